@@ -1,0 +1,76 @@
+/**
+ * The rooms of src/ from the bottom up. A room may import from rooms above it in this list only,
+ * and only through their door (index.ts). Rooms on one line do not import each other.
+ */
+const floors = [
+  ['common'],
+  ['keys', 'JSON'],
+  ['catalogue'],
+  ['driver_link'],
+  ['devices'],
+  ['store'],
+  ['sync'],
+  ['ui_kit'],
+  ['cloud'],
+  [
+    'pages/keyboard',
+    'pages/editors',
+    'pages/mouse',
+    'pages/community',
+    'ai_panel',
+    'figma组件_Keybord_unsafe',
+  ],
+  ['app'],
+];
+const processes = ['driver_service', 'shell'];
+
+const inRooms = (rooms) => `^src/(${rooms.join('|')})/`;
+const rooms = floors.flat();
+
+const directionRules = floors.flatMap((floor, level) =>
+  floor.map((room) => ({
+    name: `direction-of-${room}`,
+    severity: 'error',
+    comment: `${room} must not import a room of its own floor or a higher one`,
+    from: { path: `^src/${room}/` },
+    to: {
+      path: inRooms(
+        floors
+          .slice(level)
+          .flat()
+          .filter((other) => other !== room)
+          .concat(processes),
+      ),
+    },
+  })),
+);
+
+const doorRules = rooms.concat(processes).map((room) => ({
+  name: `door-of-${room}`,
+  severity: 'error',
+  comment: `${room} is entered through its index.ts alone`,
+  from: { path: '^src/', pathNot: `^src/${room}/` },
+  to: { path: `^src/${room}/`, pathNot: `^src/${room}/index\\.tsx?$` },
+}));
+
+module.exports = {
+  forbidden: [
+    { name: 'no-cycles', severity: 'error', from: {}, to: { circular: true } },
+    {
+      name: 'processes-stand-alone',
+      severity: 'error',
+      comment: 'the driver service and the shell share no code with the page',
+      from: { path: inRooms(processes) },
+      to: { path: inRooms(rooms) },
+    },
+    ...directionRules,
+    ...doorRules,
+  ],
+  options: {
+    parser: 'swc',
+    doNotFollow: { path: 'node_modules' },
+    exclude: { path: '\\.test\\.tsx?$' },
+    tsPreCompilationDeps: false,
+    enhancedResolveOptions: { extensions: ['.ts', '.tsx', '.js', '.json'] },
+  },
+};

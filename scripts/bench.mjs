@@ -1,0 +1,21 @@
+/** Runs every bench in bench/ and prints its ratios. One name as argument runs that bench alone. */
+import { spawnSync } from 'node:child_process';
+import { readdirSync } from 'node:fs';
+import { join } from 'node:path';
+import { findChromium, installPackages, requireNode, root } from './prepare.mjs';
+
+requireNode();
+installPackages();
+const wanted = process.argv[2];
+const benches = readdirSync(join(root, 'bench')).filter((file) => file.endsWith('.bench.ts'));
+let failed = 0;
+for (const file of benches.filter((name) => !wanted || name.startsWith(wanted))) {
+  console.log(`\n${file.replace('.bench.ts', '')}`);
+  const done = spawnSync(process.execPath, ['--import', 'tsx', join(root, 'bench', file)], {
+    cwd: root,
+    stdio: 'inherit',
+    env: { ...process.env, CHROMIUM: findChromium() ?? '' },
+  });
+  if (done.status !== 0) failed += 1;
+}
+process.exit(failed > 0 ? 1 : 0);

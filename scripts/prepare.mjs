@@ -1,0 +1,48 @@
+/** What every command needs first: a fitting Node and the installed packages. Uses nothing but Node itself. */
+import { spawnSync } from 'node:child_process';
+import { existsSync, readFileSync, writeFileSync } from 'node:fs';
+import { dirname, join } from 'node:path';
+import { fileURLToPath } from 'node:url';
+
+export const root = join(dirname(fileURLToPath(import.meta.url)), '..');
+const onWindows = process.platform === 'win32';
+
+/** Ends the command with one sentence for the person in front of it. */
+export function giveUp(sentence) {
+  console.error(`\n${sentence}`);
+  process.exit(1);
+}
+
+export function requireNode() {
+  const [major, minor] = process.versions.node.split('.').map(Number);
+  if (major > 20 || (major === 20 && minor >= 19)) return;
+  giveUp(`This program needs Node 20.19 or newer, and this is ${process.version}: install a newer Node.`);
+}
+
+/** Installs the packages when there are none or the lock file has changed since. */
+export function installPackages() {
+  const lock = readFileSync(join(root, 'package-lock.json'), 'utf8');
+  const stamp = join(root, 'node_modules', '.installed-lock.json');
+  if (existsSync(stamp) && readFileSync(stamp, 'utf8') === lock) return;
+  console.log('Installing packages …');
+  const done = spawnSync('npm', ['ci', '--no-audit', '--no-fund', '--loglevel=error'], {
+    cwd: root,
+    stdio: ['ignore', 'inherit', 'inherit'],
+    shell: onWindows,
+  });
+  if (done.status !== 0)
+    giveUp('The packages could not be installed: check the network connection and start the command again.');
+  writeFileSync(stamp, lock);
+}
+
+/** The path of a system Chromium, or nothing. */
+export function findChromium() {
+  if (process.env.CHROMIUM && existsSync(process.env.CHROMIUM)) return process.env.CHROMIUM;
+  const lookup = onWindows ? 'where' : 'which';
+  for (const name of ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable', 'chrome']) {
+    const found = spawnSync(lookup, [name], { encoding: 'utf8' });
+    if (found.status === 0) return found.stdout.split(/\r?\n/)[0];
+  }
+  const bundles = ['/Applications/Chromium.app/Contents/MacOS/Chromium'];
+  return bundles.find((path) => existsSync(path));
+}
