@@ -3,7 +3,7 @@ import { defineConfig } from 'vite';
 
 export default defineConfig({
   plugins: [react()],
-  define: { 'import.meta.env.COMPANY': JSON.stringify(process.env.COMPANY ?? 'Lirma') },
+  define: { 'import.meta.env.COMPANY': JSON.stringify(process.env['COMPANY'] ?? 'Lirma') },
   build: { outDir: 'dist/page', chunkSizeWarningLimit: 2000 },
   server: { host: '127.0.0.1', port: 3815 },
   preview: { host: '127.0.0.1', port: 3815 },

@@ -1,1 +1,17 @@
-export {};
+export {
+  isLanguageCode,
+  type LanguageCode,
+  languageCodes,
+  languageCodeToDisplayName,
+  languageNameToCode,
+} from './languages';
+export {
+  codesWithTable,
+  getCachedLanguages,
+  loadStringsTable,
+  preloadStringsTable,
+} from './load_strings_table';
+export { createStringsGetter, getStrings, registerLanguageReader } from './strings_getter';
+export type { StringsTable } from './strings_table';
+export type { TextKey } from './text_keys';
+export { useLanguage, useLanguageStrings } from './use_language';

@@ -1,0 +1,57 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+
+type Texts = typeof import('./index');
+let texts: Texts;
+let wanted: string | undefined;
+const announced: string[] = [];
+
+/** A window that only passes events on, as far as the getter needs one. */
+const page = new EventTarget();
+page.addEventListener('languageChanged', (event) => announced.push((event as CustomEvent<string>).detail));
+
+beforeEach(async () => {
+  vi.resetModules();
+  vi.stubGlobal('window', page);
+  announced.length = 0;
+  wanted = undefined;
+  texts = await import('./index');
+  texts.registerLanguageReader(() => wanted);
+});
+
+const settled = () => vi.waitFor(() => expect(announced.length).toBeGreaterThan(0));
+
+test('a chosen language replaces the table once it has arrived, and is announced once', async () => {
+  wanted = 'en';
+  texts.getStrings();
+  await settled();
+  expect(texts.getStrings()).toBe(await texts.loadStringsTable('en'));
+  expect(announced).toEqual(['en']);
+});
+
+test('a language without a table shows the Chinese texts, also at the very start', async () => {
+  wanted = 'no such language';
+  texts.getStrings();
+  await settled();
+  expect(texts.getStrings()).toBe(await texts.loadStringsTable('cn'));
+  expect(texts.getStrings().主页).toBe('主页');
+  expect(texts.getCachedLanguages()).toEqual(['cn']);
+  texts.getStrings();
+  await new Promise((done) => setTimeout(done, 20));
+  expect(announced).toEqual(['no such language']);
+});
+
+test('languages chosen during a load follow one after another', async () => {
+  wanted = 'en';
+  texts.getStrings();
+  wanted = 'cn';
+  texts.getStrings();
+  await settled();
+  texts.getStrings();
+  await vi.waitFor(() => expect(announced).toEqual(['en', 'cn']));
+  expect(texts.getStrings().主页).toBe('主页');
+});
+
+test('configuration names and codes fall back to Chinese', () => {
+  expect(['日文', '日语', '英语', '世界语'].map(texts.languageNameToCode)).toEqual(['jp', 'jp', 'en', 'cn']);
+  expect(['tr', 'zz'].map(texts.languageCodeToDisplayName)).toEqual(['Turkish', '中文简体']);
+});

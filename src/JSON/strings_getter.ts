@@ -1,0 +1,57 @@
+import { loadStringsTable } from './load_strings_table';
+import type { StringsTable } from './strings_table';
+
+let readWantedLanguage: () => string | undefined = () => undefined;
+
+/** The texts lie below the store, so start-up tells here where the chosen language is kept. */
+export function registerLanguageReader(reader: () => string | undefined): void {
+  readWantedLanguage = reader;
+}
+
+export function getWantedLanguage(): string {
+  return readWantedLanguage() || 'cn';
+}
+
+/**
+ * Makes the one getter of the current table. It answers at once with the table it holds; a changed language
+ * is noticed at the next call, loaded beside, and announced with "languageChanged" once it is in place.
+ */
+export function createStringsGetter(): () => StringsTable {
+  let table = {} as StringsTable;
+  let tableCode: string | undefined;
+  let isLoading = false;
+
+  void loadStringsTable('cn').then((loaded) => {
+    if (tableCode !== undefined) return;
+    table = loaded;
+    tableCode = 'cn';
+  });
+
+  function load(code: string) {
+    isLoading = true;
+    loadStringsTable(code).then(
+      (loaded) => {
+        table = loaded;
+        tableCode = code;
+        isLoading = false;
+        setTimeout(() => announce(code), 0);
+      },
+      () => {
+        isLoading = false;
+      },
+    );
+  }
+
+  return function getStrings() {
+    const wanted = readWantedLanguage() || 'cn';
+    if (!isLoading && wanted !== tableCode) load(wanted);
+    return table;
+  };
+}
+
+function announce(code: string) {
+  if (typeof window === 'undefined') return;
+  window.dispatchEvent(new CustomEvent('languageChanged', { detail: code }));
+}
+
+export const getStrings = createStringsGetter();
