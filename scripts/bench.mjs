@@ -11,7 +11,7 @@ const benches = readdirSync(join(root, 'bench')).filter((file) => file.endsWith(
 let failed = 0;
 for (const file of benches.filter((name) => !wanted || name.startsWith(wanted))) {
   console.log(`\n${file.replace('.bench.ts', '')}`);
-  const done = spawnSync(process.execPath, ['--import', 'tsx', join(root, 'bench', file)], {
+  const done = spawnSync(process.execPath, [join(root, 'scripts/run_bench.mjs'), join(root, 'bench', file)], {
     cwd: root,
     stdio: 'inherit',
     env: { ...process.env, CHROMIUM: findChromium() ?? '' },
