@@ -1,1 +1,21 @@
-export {};
+export type {
+  CalibrationCallback,
+  DeviceObject,
+  KeyboardDevice,
+  ProgressCallback,
+} from './device_object';
+export { KeyActionCodec, KeyConfigEncodingError } from './key_action_codec';
+export { fillMacroBuffer } from './macro_buffer';
+export {
+  MacroUtil,
+  type MouseKey,
+  macroListToUiMacroEventList,
+  macroTypeToUiMacroType,
+  mouseKeyLabels,
+  type RecordedInput,
+  type UiMacro,
+  type UiMacroEvent,
+  type UiMacroType,
+} from './macro_util';
+export { MagnetismModeConverter, type TravelSettingsOfLayer } from './magnetism_mode_converter';
+export type * from './types';

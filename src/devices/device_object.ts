@@ -1,0 +1,139 @@
+import type { DeviceRecord } from '../driver_link';
+import type {
+  CalibrationSample,
+  HostSystem,
+  KBOption,
+  KeyColor,
+  KeyConfig,
+  KeyConfigOf,
+  LightAnimationFrame,
+  LightSetting,
+  MagnetismMode,
+  OldKBOption,
+  ScreenMode,
+  ScreenPicture,
+  SleepTime,
+  SystemFigures,
+} from './types';
+
+/** Told how far a transfer is, from 0 to 1. */
+export type ProgressCallback = (fraction: number) => void;
+
+/**
+ * What every attached device offers. A read gives nothing when the device did not answer whole; a write
+ * gives whether all of it was taken, and rejects when the driver service refused a packet.
+ */
+export interface DeviceObject {
+  /** Selects the tasks that keep the device in step. */
+  readonly type: 'keyboard' | 'mouse' | 'mousePan1080' | 'audio' | 'dongle';
+  /** The shared record of the device; versions are written into it after the attach. */
+  readonly deviceType: DeviceRecord;
+  vendorSleep(milliseconds?: number): Promise<void>;
+
+  getDeviceIsBoot(): Promise<boolean>;
+  getUSBVersion(): Promise<number | undefined>;
+  getRFVersion(): Promise<number | undefined>;
+  getMledVersion(): Promise<number | undefined>;
+  getOledVersion(): Promise<{ oledVersion: number; flashVersion: number } | undefined>;
+  /** Back to the factory state; with `sendCommand` false the device has done so by itself. */
+  reset(sendCommand?: boolean): Promise<boolean>;
+
+  upgrade(image: Uint8Array, progress?: ProgressCallback): Promise<boolean>;
+  rfUpgrade(image: Uint8Array, progress?: ProgressCallback): Promise<boolean>;
+  oledUpgrade(image: Uint8Array, progress?: ProgressCallback): Promise<boolean>;
+  flashUpgrade(image: Uint8Array, progress?: ProgressCallback): Promise<boolean>;
+}
+
+/** Called after each calibration round, without samples when the round failed. */
+export type CalibrationCallback = (samples: CalibrationSample[] | undefined) => void;
+
+/** What every keyboard offers, whatever its chip; what a model lacks gives false or nothing. */
+export interface KeyboardDevice extends DeviceObject {
+  /** Factory cells, 128 of four bytes each, in the order of the firmware's key positions. */
+  readonly defaultMatrix: readonly number[];
+  readonly defaultFnMatrix: readonly number[];
+  readonly defaultFnMacMatrix: readonly number[];
+  readonly isMagnetism: boolean;
+  readonly 支持更换轴体: boolean;
+
+  getDongleUSBVersion(): Promise<number | undefined>;
+  getDongleRFVersion(): Promise<number | undefined>;
+  getWangBaReset(): Promise<number | undefined>;
+  getFeatureList(): Promise<number[] | undefined>;
+  getPrecisionEnum(): Promise<number | undefined>;
+
+  getCurrentProfile(): Promise<number | undefined>;
+  setCurrentProfile(profile?: number): Promise<boolean>;
+
+  getKeyConfig(profile: number, sonProfile?: number): Promise<KeyConfig[] | undefined>;
+  setKeyConfigSimple(
+    config: KeyConfig,
+    profile: number,
+    sonProfile?: number,
+    isLast?: boolean,
+  ): Promise<boolean>;
+  setKeyConfig(configs: readonly KeyConfig[], profile?: number, sonProfile?: number): Promise<boolean>;
+  getFnKeyConfig(layer: number, system: HostSystem): Promise<KeyConfig[] | undefined>;
+  /** Gives the record that the key has afterwards: for a restore, that of its factory Fn action. */
+  setFnKeyConfigSimple(config: KeyConfig, layer: number, system: HostSystem): Promise<KeyConfig | undefined>;
+  setFnKeyConfig(configs: readonly KeyConfig[], layer: number, system: HostSystem): Promise<boolean>;
+  setMacro(config: KeyConfigOf<'ConfigMacro'>, slot: number): Promise<boolean>;
+
+  getMultiMagnetismInfo(): Promise<MagnetismMode[] | undefined>;
+  setMultiMagnetismInfo(modes: readonly MagnetismMode[]): Promise<boolean>;
+  /** With the previous mode, only what differs from it is written. */
+  setMagnetismInfoSimple(mode: MagnetismMode, previous?: MagnetismMode): Promise<boolean>;
+  setSnapKeySimple(mode: MagnetismMode, partner?: MagnetismMode): Promise<boolean>;
+  getKeyMagnetismMode(): Promise<string | undefined>;
+  setKeyMagnetismMode(mode: string): Promise<boolean>;
+  /** Device steps per millimetre. */
+  get磁轴行程步进倍数(): number;
+  get支持顶部死区(): boolean;
+
+  setKeyMagnetismReport(on: boolean): Promise<boolean>;
+  /** With `open`, ends when the readings end; it never rejects. */
+  getJiaoZhunXinXiLoop(open: boolean, callback?: CalibrationCallback): Promise<void>;
+  setJiaoZhunKaiGuan(on: boolean, callback?: CalibrationCallback): Promise<void>;
+
+  getLightSetting(): Promise<LightSetting | undefined>;
+  setLightSetting(light: LightSetting): Promise<boolean>;
+  getSideLightSetting(): Promise<LightSetting | undefined>;
+  setSideLightSetting(light: LightSetting): Promise<boolean>;
+  getLightPic(picture?: number): Promise<KeyColor[] | undefined>;
+  setLightPic(colors: readonly KeyColor[], picture?: number): Promise<boolean>;
+  setUserGifStart(): Promise<boolean>;
+  setUserGif(frame: LightAnimationFrame, progress?: ProgressCallback): Promise<boolean>;
+
+  getSleepTime(): Promise<SleepTime>;
+  setSleepTime(sleepTime: SleepTime): Promise<boolean>;
+  getReportRate(): Promise<number | undefined>;
+  setReportRate(rate: number): Promise<boolean>;
+  getDeBounce(): Promise<number | undefined>;
+  setDeBounce(value: number): Promise<boolean>;
+  getKBOption(): Promise<KBOption | undefined>;
+  setKBOption(option: KBOption): Promise<boolean>;
+  getOldKBOption(profile: number): Promise<OldKBOption | undefined>;
+  setOldKBOption(profile: number, option: OldKBOption): Promise<boolean>;
+  getAutoOsen(): Promise<boolean>;
+  setAutoOsen(on: boolean): Promise<boolean>;
+  getKbPowerSaveMode(): Promise<boolean | undefined>;
+  setKbPowerSaveMode(on: boolean): Promise<boolean>;
+
+  /** Number of keycap themes of the model. */
+  readonly skuCount: number;
+  skuToText(sku: number): string;
+  getSku(): Promise<number>;
+  setSku(sku: number): Promise<boolean>;
+
+  /** Announces a picture; true when the screen is ready for its data. */
+  getTFTLCDDataRGBImg(mode: ScreenMode, picture: ScreenPicture, slot?: number): Promise<boolean>;
+  setTFTLCDDataRGBImg(
+    mode: ScreenMode,
+    picture: ScreenPicture,
+    progress?: ProgressCallback,
+  ): Promise<boolean>;
+  setOLEDClock(): Promise<boolean>;
+  setOLEDSysInfo(figures: SystemFigures): Promise<boolean>;
+  setOLEDLanguageSwitch(on: boolean): Promise<boolean>;
+  setFlashChipErase(): Promise<boolean>;
+}
