@@ -1,0 +1,28 @@
+/** Keys of the page's local storage whose values are JSON text. */
+export enum WebLoaclKey {
+  /** Boolean: a browser page talks to the driver service instead of the browser's own HID access. */
+  IOTSwitch = 'IOTSwitch',
+  ALL_MACROS = 'ALL_MACROS',
+  /** Milliseconds since 1970. */
+  DISABLE_DOWNLOAD_IOT_PROMPT_TIME = 'DISABLE_DOWNLOAD_IOT_PROMPT_TIME',
+}
+
+export const LocalStorageUtil = {
+  /** Nothing when the value is missing or no JSON. */
+  getLocalStorage<Value>(key: string): Value | undefined {
+    try {
+      return JSON.parse(localStorage.getItem(key) ?? 'null') ?? undefined;
+    } catch {
+      return undefined;
+    }
+  },
+
+  /** Throws when the storage is full, so that nobody takes a lost value for a stored one. */
+  setLocalStorage(key: string, value: unknown): void {
+    localStorage.setItem(key, JSON.stringify(value));
+  },
+
+  removeLocalStorage(key: string): void {
+    localStorage.removeItem(key);
+  },
+};
