@@ -1,1 +1,9 @@
-export {};
+export { currentCompany, customDriverCompanies, isCustomDriverBuild, isDesktopShell } from './build_company';
+export { ColorUtil, type Hsv, type Rgb } from './color_util';
+export { deepEqual } from './deep_equal';
+export { findKeyByValue, findNumericKeyByValue } from './find_key';
+export { LocalStorageUtil, WebLoaclKey } from './local_storage';
+export { currentPlatform, type Platform, PlatformProbe, setCurrentPlatform } from './platform_probe';
+export { reportFault } from './report_fault';
+export { SwitchType } from './switch_type';
+export type { KeyboardUiInfo, KeyboardUiKey } from './UILayOut/keyboard_ui_info/types';

@@ -1,1 +1,30 @@
-export {};
+export type { KeyboardUiInfo, KeyboardUiKey } from '../common';
+export { arrayBufferToBuffer, bytesToUint32, uint32ToBytes } from './bytes';
+export * from './key_action_cells';
+export { getKeyCharacterSet, type KeyCharacterSet } from './key_character_sets';
+export { getKeyIndex, KeyCodeConverter } from './key_code_converter';
+export { type KeyCodeEntry, keyCodeTable } from './key_code_table';
+export {
+  defaultKeyLabels,
+  defaultKeyLabelsWrapped,
+  getKeyLabelMap,
+  type KeyboardLanguage,
+  type KeyLabelMap,
+} from './key_labels';
+export { KeyLayout } from './key_layout';
+export { allKeyCodes, type KeyLayoutKeyList, keyListForLayout } from './key_lists';
+export {
+  defaultKeyboardUiInfoModule,
+  keyboardUiInfoModuleNames,
+  loadKeyboardUiInfo,
+  loadKeyboardUiInfoModule,
+} from './keyboard_ui_info';
+export * from './light_layouts';
+export { MouseButton } from './mouse_buttons';
+export {
+  keyNameLabels,
+  keyNameLabelsMac,
+  keyShiftLabels,
+  mouseActionByLabel,
+  mouseActionLabels,
+} from './mouse_page_labels';
