@@ -13,8 +13,10 @@ export interface CatalogueRow {
   id: number;
   vid: number;
   pid: number;
-  /** Selects the device's class in the finder tables, letter case included. */
+  /** Selects the device's class, letter case included. */
   name: string;
+  /** The keyboard's file of key maps, which its class is made from. Several models may share one. */
+  board?: string;
   /** Shown to the user; "help" on boot rows. */
   displayName: string;
   type: DeviceKind;
