@@ -1,3 +1,9 @@
+const swc = require('@swc/core');
+
+// The cruiser reads every file as plain TypeScript; those with components hold JSX as well.
+const { parseFileSync } = swc;
+swc.parseFileSync = (path, options) => parseFileSync(path, { ...options, tsx: path.endsWith('.tsx') });
+
 /**
  * The rooms of src/ from the bottom up. A room may import from rooms above it in this list only,
  * and only through their door (index.ts). Rooms on one line do not import each other.
