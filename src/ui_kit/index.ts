@@ -1,1 +1,22 @@
-export {};
+export { ArtCell, type ArtStateRecord } from './art/art_cell';
+export {
+  type ArtBuilder,
+  type ArtBuilderTable,
+  artCellFactory,
+  getArtCell,
+  mapValues,
+  pickByPrefix,
+  releaseArtCell,
+} from './art/art_cells';
+export type { ArtDescriptor, ArtTable } from './art/art_descriptor';
+export { getArtTemplate } from './art/art_template';
+export { domHelper, setAttribute, setStyle } from './art/dom_helper';
+export * from './art/drawing';
+export { palette } from './art/palette';
+export { createTypedWidget } from './art/typed_widget';
+export { type DivRef, releaseOnly, useArtCell, useDivRef } from './art/use_art_cell';
+export { useHover, usePressed, useScrollbarHover } from './hooks/pointer';
+export { useForceUpdate, useResizeRefresh } from './hooks/use_force_update';
+export { useFrameRefresh } from './hooks/use_frame_refresh';
+export { useWindowKeys, type WindowKeysOptions } from './hooks/use_window_keys';
+export { FlexBox, type FlexBoxProps, type FlexKind } from './layout/flex_box';

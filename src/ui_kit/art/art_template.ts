@@ -1,0 +1,54 @@
+import type { ArtDescriptor } from './art_descriptor';
+
+export interface ArtTemplate {
+  htmlStr: string;
+  componentInfo: ArtDescriptor;
+  /** A fresh element tree of the sprite, or nothing when its markup holds no element. */
+  cloneNode: () => Element | undefined;
+}
+
+const artTemplateCache = new Map<ArtDescriptor, Map<string, ArtTemplate>>();
+let definitionIdCounter = 0;
+
+export function getArtTemplate(descriptor: ArtDescriptor, key: string): ArtTemplate {
+  let templates = artTemplateCache.get(descriptor);
+  if (!templates) artTemplateCache.set(descriptor, (templates = new Map()));
+  let template = templates.get(key);
+  if (!template) templates.set(key, (template = createArtTemplate(descriptor)));
+  return template;
+}
+
+function createArtTemplate(descriptor: ArtDescriptor): ArtTemplate {
+  let scratchBox: HTMLElement | undefined;
+  const template: ArtTemplate = {
+    htmlStr: descriptor.str,
+    componentInfo: descriptor,
+    cloneNode: () => {
+      scratchBox ??= document.createElement('div');
+      scratchBox.innerHTML = template.htmlStr;
+      const copy = scratchBox.firstElementChild?.cloneNode(true) as Element | undefined;
+      scratchBox.replaceChildren();
+      if (copy instanceof SVGElement) giveOwnDefinitionIds(copy);
+      return copy;
+    },
+  };
+  return template;
+}
+
+/** Ids hold for the whole page: without this, copies of a sprite would share gradients and lose them together. */
+function giveOwnDefinitionIds(copy: Element) {
+  const newIds = new Map<string, string>();
+  for (const element of copy.querySelectorAll('*')) {
+    for (const attribute of element.attributes) {
+      if (!/url\(#__id__\d+\)/.test(attribute.value)) continue;
+      const oldId = attribute.value.match(/#(__id__\d+)/)![1];
+      let newId = newIds.get(oldId);
+      if (!newId) {
+        newId = `__def__${definitionIdCounter++}`;
+        newIds.set(oldId, newId);
+        copy.querySelector(`[id="${oldId}"]`)?.setAttribute('id', newId);
+      }
+      attribute.value = attribute.value.replace(oldId, newId);
+    }
+  }
+}

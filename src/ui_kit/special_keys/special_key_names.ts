@@ -1,0 +1,23 @@
+/** The media and system functions that a key can take, in the order in which they are offered. */
+export const specialKeyNames = [
+  'fn',
+  '上一曲',
+  '下一曲',
+  '停止',
+  '播放暂停',
+  '静音',
+  '音量加',
+  '音量减',
+  '播放器',
+  '计算器',
+  '邮件',
+  '我的电脑',
+  '搜索',
+  '主页',
+  '亮度加',
+  '亮度减',
+  '刷新',
+  '放大',
+  '缩小',
+  '麦克风开关',
+] as const;
