@@ -1,1 +1,48 @@
-export {};
+export { SwitchType } from '../common';
+export { CheckSumType } from './checksum_type';
+export {
+  createDeviceObject,
+  type DeviceFinder,
+  type HelpClass,
+  registerFinders,
+  registerHelpClasses,
+} from './device_factory';
+export {
+  AudioRecord,
+  type DeviceConnection,
+  DeviceRecord,
+  type DeviceRecordSeed,
+  DongleRecord,
+  type FirmwareVersions,
+  KeyboardRecord,
+  MouseRecord,
+} from './device_records';
+export { type Bytes, DeviceTransport } from './device_transport';
+export { DriverClient } from './driver_client';
+export { DriverLauncher, type LaunchResult } from './driver_launcher';
+export {
+  type DeviceListEvent,
+  type DevicePowerEvent,
+  type DeviceSupportError,
+  deviceListEvents,
+  devicePowerEvents,
+  deviceSupportErrors,
+  type ServerRequestStatus,
+  serverRequestStatus,
+  type ToastRequest,
+  toastRequests,
+  type VendorMessage,
+  type VendorMessageType,
+  vendorMessages,
+} from './event_buses';
+export { EventSubject, type Observer } from './event_subject';
+/** The messages and enumerations of the driver service. */
+export * as driver from './gen/driver';
+export { createGrpcWebTransport } from './grpc_web_transport';
+export { hidManager } from './hid_manager';
+export type { LinkStatus, StatusReceiver } from './kept_stream';
+export { lightEffectTypes } from './light_effect_types';
+export { companyCatalogue, lookupDeviceRecord } from './look_up_device';
+export { parseDeviceNotification } from './notification_decoder';
+export { sleep } from './sleep';
+export { type DirectToast, registerToastView } from './toast_view';

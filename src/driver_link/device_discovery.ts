@@ -1,0 +1,165 @@
+import { bleHidFilters, deviceCatalogue } from '../catalogue';
+import { reportFault } from '../common';
+import type { DeviceConnection, DeviceRecord } from './device_records';
+import { inTurn } from './device_turns';
+import { deviceListEvents, devicePowerEvents, deviceSupportErrors } from './event_buses';
+import {
+  CheckSumType,
+  type DangleCommon,
+  type DangleStatus,
+  type Device,
+  DeviceType,
+  type WJDev,
+} from './gen/driver';
+import { lookupDeviceRecord } from './look_up_device';
+import { readRawMsg, sendRawMsg } from './report_calls';
+import { sleep } from './sleep';
+
+export const discovery = {
+  /** What the driver service listed last. */
+  devlistList: [] as WJDev[],
+  /** The announced records, oldest first. */
+  insertList: [] as DeviceRecord[],
+};
+
+interface DeviceEntry {
+  id: number;
+  vid: number;
+  pid: number;
+  addr: string;
+  connect: DeviceConnection;
+  isOnline: boolean;
+  /** In percent. */
+  battery: number;
+}
+
+/** The id that the service reported. A record in upgrade mode carries the id of its catalogue row instead. */
+const reportedIds = new WeakMap<DeviceRecord, number>();
+
+let running: Promise<void> | undefined;
+let next: Promise<void> | undefined;
+
+/**
+ * Announces devices that came, withdraws those that went and tells of wireless ones that sleep or wake.
+ * One update at a time, since receivers are asked on the way; calls during an update share the next one,
+ * which reads the newest list.
+ */
+export function findSupportDev(): Promise<void> {
+  if (!running) {
+    running = update()
+      .catch(reportFault)
+      .finally(() => {
+        running = undefined;
+      });
+    return running;
+  }
+  next ??= running.then(() => {
+    next = undefined;
+    return findSupportDev();
+  });
+  return next;
+}
+
+/** Withdraws a device, so that the next update announces it afresh. */
+export function removeDevice(id: number, devAddr: string): void {
+  const record = discovery.insertList.find((known) => known.id === id && known.devAddr === devAddr);
+  if (record) withdraw(record);
+}
+
+async function update(): Promise<void> {
+  const entries = await listEntries(discovery.devlistList);
+  for (const record of [...discovery.insertList])
+    if (!entries.some((entry) => isOf(record, entry))) withdraw(record);
+  for (const entry of entries) {
+    const record = discovery.insertList.find((known) => isOf(known, entry));
+    if (record) reportPower(record, entry);
+    else if (entry.isOnline) announce(entry);
+  }
+}
+
+function isOf(record: DeviceRecord, entry: DeviceEntry): boolean {
+  return record.devAddr === entry.addr && reportedIds.get(record) === entry.id;
+}
+
+function withdraw(record: DeviceRecord): void {
+  deviceListEvents.next({ type: 'remove', deviceType: record });
+  discovery.insertList = discovery.insertList.filter((known) => known !== record);
+}
+
+function announce({ id, vid, pid, connect, addr, battery }: DeviceEntry): void {
+  const record = lookupDeviceRecord(id, vid, pid, connect, addr);
+  if (!record) return;
+  reportedIds.set(record, id);
+  discovery.insertList.push(record);
+  deviceListEvents.next({ type: 'add', deviceType: record, battery });
+}
+
+function reportPower(record: DeviceRecord, { isOnline, battery }: DeviceEntry): void {
+  if (record.connect === 'usb') return;
+  devicePowerEvents.next({ type: isOnline ? 'wake' : 'sleep', deviceType: record, battery });
+}
+
+async function listEntries(devices: WJDev[]): Promise<DeviceEntry[]> {
+  const entries: DeviceEntry[] = [];
+  for (const { oneofDev } of devices) {
+    if (oneofDev.oneofKind === 'dev') entries.push(...directEntry(oneofDev.dev));
+    if (oneofDev.oneofKind === 'dangleCommonDev')
+      entries.push(...(await receiverEntries(oneofDev.dangleCommonDev)));
+  }
+  // Models of another brand's build are known, only not served here: no reason to call them unsupported.
+  if (entries.some((entry) => !deviceCatalogue.some((row) => row.id === entry.id)))
+    deviceSupportErrors.next({ errMsg: '存在不支持的设备' });
+  return entries;
+}
+
+function directEntry(device: Device): DeviceEntry[] {
+  if (device.devType === DeviceType.XRLVender) return [];
+  const { id, vid, pid, path: addr, battery } = device;
+  const isBluetooth = bleHidFilters.some((row) => row.vid === vid && row.pid === pid);
+  return [
+    isBluetooth
+      ? { id, vid, pid, addr, connect: 'bt', isOnline: device.isOnline, battery }
+      : { id, vid, pid, addr, connect: 'usb', isOnline: true, battery },
+  ];
+}
+
+async function receiverEntries(receiver: DangleCommon): Promise<DeviceEntry[]> {
+  const { vid, pid, path: addr } = receiver;
+  const peer = (status: DangleStatus | undefined, id: number): DeviceEntry[] => {
+    if (status?.dangleDev.oneofKind !== 'status' || id === 0) return [];
+    const { isOnline, battery } = status.dangleDev.status;
+    return [{ id: id & 0xffff, vid, pid, addr, connect: '24g', isOnline, battery }];
+  };
+  const ownId = await askReceiverId(receiver);
+  const own: DeviceEntry[] =
+    ownId === undefined ? [] : [{ id: ownId, vid, pid, addr, connect: 'usb', isOnline: true, battery: 100 }];
+  return [...peer(receiver.keyboard, receiver.keyboardId), ...peer(receiver.mouse, receiver.mouseId), ...own];
+}
+
+/** Receivers that are devices of their own, with a model id and settings. */
+const idQueryDongles = [
+  { vid: 0x3151, pid: 0x5007 },
+  { vid: 0x3151, pid: 0x5020 },
+  { vid: 0x3151, pid: 0x503f },
+  { vid: 0x3151, pid: 0x5040 },
+  { vid: 0x347a, pid: 0xa302 },
+  { vid: 0x3151, pid: 0x504b },
+  { vid: 0x374a, pid: 0xa329 },
+];
+
+const receiverIdQuery = 0xf1;
+
+/** Nothing when the receiver has no id, or gives none now: the rest of the list must not suffer from it. */
+async function askReceiverId({ vid, pid, path }: DangleCommon): Promise<number | undefined> {
+  if (!idQueryDongles.some((row) => row.vid === vid && row.pid === pid)) return undefined;
+  try {
+    const reply = await inTurn(path, async () => {
+      if (!(await sendRawMsg([receiverIdQuery], path, CheckSumType.Bit7))) return undefined;
+      await sleep(10);
+      return readRawMsg(path);
+    });
+    return reply?.[0] === receiverIdQuery ? reply[1] + 256 * reply[2] : undefined;
+  } catch {
+    return undefined;
+  }
+}

@@ -1,0 +1,76 @@
+import { DriverClient } from './driver_client';
+import type { LinkStatus, StatusReceiver } from './kept_stream';
+import { getIsUseIOTSDK } from './service_choice';
+import { sleep } from './sleep';
+
+export interface LaunchResult {
+  result: boolean;
+}
+
+let launch: Promise<LaunchResult> | undefined;
+
+export const DriverLauncher = {
+  getIsUseIOTSDK,
+
+  /**
+   * Finds the running driver service, or asks the system to start it, and follows its devices. Who calls
+   * during a launch gets that launch's result.
+   */
+  autoConnect(status?: StatusReceiver): Promise<LaunchResult> {
+    launch ??= connectWebBuild(status).finally(() => {
+      launch = undefined;
+    });
+    return launch;
+  },
+};
+
+async function connectWebBuild(status?: StatusReceiver): Promise<LaunchResult> {
+  // Without the service the user himself picks the devices that the browser may open.
+  if (!(await getIsUseIOTSDK())) return { result: true };
+  if (!(await findService())) return { result: false };
+  await startDriverWatch(status);
+  return { result: true };
+}
+
+async function findService(): Promise<boolean> {
+  if (await DriverClient.getIotVersion()) return true;
+  openServiceLink();
+  for (let look = 0; look < 5; look += 1) {
+    await sleep(100);
+    if (await DriverClient.getIotVersion()) return true;
+  }
+  return false;
+}
+
+/** Starts an installed service; without one nothing happens. The page itself stays where it is. */
+function openServiceLink(): void {
+  if (typeof document === 'undefined') return;
+  const link = document.createElement('a');
+  link.href = 'iotdriver://';
+  document.body.append(link);
+  link.click();
+  link.remove();
+}
+
+async function startDriverWatch(status?: StatusReceiver): Promise<void> {
+  const follow = (state: LinkStatus) => {
+    status?.(state);
+    if (state === 'reconnect_failed') void comeBack(status);
+  };
+  await DriverClient.changeWirelessLoopStatus('start');
+  DriverClient.watchDevList(follow);
+  DriverClient.watchVender(follow);
+}
+
+let isLookingForService = false;
+
+/** The streams gave up, but the service may be started again at any time. */
+async function comeBack(status?: StatusReceiver): Promise<void> {
+  if (isLookingForService) return;
+  isLookingForService = true;
+  do await sleep(3000);
+  while (!(await DriverClient.getIotVersion()));
+  isLookingForService = false;
+  status?.('success');
+  await startDriverWatch(status);
+}

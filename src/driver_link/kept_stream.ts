@@ -1,0 +1,67 @@
+import type { ServerStreamingCall } from '@protobuf-ts/runtime-rpc';
+
+/** "reconnecting" comes a second before each new try, "success" with the first message after one. */
+export type LinkStatus = 'reconnecting' | 'success' | 'reconnect_failed';
+export type StatusReceiver = (status: LinkStatus) => void;
+
+export type OpenStream<Message extends object> = (abort: AbortSignal) => ServerStreamingCall<object, Message>;
+
+const mostRetries = 5;
+const retryPause = 1000;
+
+/** A stream of the driver service that is opened again when it breaks. */
+export class KeptStream<Message extends object> {
+  private isOpen = false;
+  /** Failures since the last message. */
+  private failures = 0;
+  private retry: ReturnType<typeof setTimeout> | undefined;
+  private abort = new AbortController();
+
+  constructor(
+    private readonly open: OpenStream<Message>,
+    private readonly receive: (message: Message) => void,
+  ) {}
+
+  /** One stream serves every caller: while it is open, nothing happens. */
+  watch(status?: StatusReceiver): void {
+    if (this.isOpen) return;
+    clearTimeout(this.retry);
+    this.isOpen = true;
+    void this.follow(this.abort.signal, status);
+  }
+
+  /** Ends the stream for good, until somebody watches again. */
+  close(): void {
+    this.abort.abort();
+    this.abort = new AbortController();
+    clearTimeout(this.retry);
+    this.isOpen = false;
+    this.failures = 0;
+  }
+
+  private async follow(signal: AbortSignal, status?: StatusReceiver): Promise<void> {
+    try {
+      // The library keeps every message for an iterator to come, so a callback alone would fill the memory.
+      for await (const message of this.open(signal).responses) {
+        if (signal.aborted) return;
+        if (this.failures > 0) status?.('success');
+        this.failures = 0;
+        this.receive(message);
+      }
+      if (!signal.aborted) this.isOpen = false;
+    } catch {
+      if (!signal.aborted) this.reopen(status);
+    }
+  }
+
+  private reopen(status?: StatusReceiver): void {
+    this.isOpen = false;
+    if (this.failures >= mostRetries) {
+      status?.('reconnect_failed');
+      return;
+    }
+    this.failures += 1;
+    status?.('reconnecting');
+    this.retry = setTimeout(() => this.watch(status), retryPause);
+  }
+}

@@ -1,0 +1,84 @@
+import { bootHelpRows, bootModeHidFilters, type CatalogueRow, deviceCatalogue } from '../catalogue';
+import { currentCompany, customDriverCompanies, isDesktopShell } from '../common';
+import {
+  AudioRecord,
+  type DeviceConnection,
+  type DeviceRecord,
+  type DeviceRecordSeed,
+  DongleRecord,
+  KeyboardRecord,
+  MouseRecord,
+} from './device_records';
+
+/** The models that this build serves. A browser serves every brand, the desktop program its own. */
+export const companyCatalogue: CatalogueRow[] =
+  !isDesktopShell || currentCompany === ''
+    ? deviceCatalogue
+    : deviceCatalogue.filter((row) => row.company === currentCompany || row.isBoot);
+
+/**
+ * The record of a device by what it tells of itself, or nothing when no model fits. The record carries the
+ * ids of the catalogue row, not the device's own.
+ */
+export function lookupDeviceRecord(
+  id: number,
+  vid: number,
+  pid: number,
+  connect: DeviceConnection,
+  devAddr: string,
+): DeviceRecord | undefined {
+  let row = findModel(id);
+  if (id === -1 && pid in bootProductWithoutId) row = findBootRow(0x3151, bootProductWithoutId[pid]);
+  if (bootModeHidFilters.some((filter) => filter.vid === vid && filter.pid === pid))
+    row = findUpgradeModeRow(vid, pid);
+  return row && createRecord({ devAddr, connect, ...row });
+}
+
+const universalIds = [9996, 9997, 9998, 9999];
+
+function findModel(id: number): CatalogueRow | undefined {
+  const row = companyCatalogue.find(
+    (row) =>
+      row.id === id &&
+      (row.company === currentCompany || !customDriverCompanies.includes(row.company)) &&
+      row.displayName !== 'Plume68',
+  );
+  if (row && universalIds.includes(id)) row.displayName = `id:${id}/万能驱`;
+  return row;
+}
+
+/** A device without an id is in upgrade mode, and its product id alone tells the chip. Two of these have no row. */
+const bootProductWithoutId: Record<number, number> = {
+  16426: 0x402b,
+  16437: 0x4035,
+  20489: 0x5009,
+  16429: 0x402e,
+  20487: 0x402e,
+};
+
+/** Products in upgrade mode that are served by the row of another one. */
+const sharedBootProduct: Record<number, number> = { 20550: 0x503e, 20548: 0x503b };
+
+function findUpgradeModeRow(vid: number, pid: number): CatalogueRow | undefined {
+  if (vid !== 0x3151) return undefined;
+  return findBootRow(0x3151, sharedBootProduct[pid] ?? pid) ?? findBootRow(0x0461, 0x4001);
+}
+
+function findBootRow(vid: number, pid: number): CatalogueRow | undefined {
+  return bootHelpRows.find((row) => row.vid === vid && row.pid === pid);
+}
+
+function createRecord(seed: DeviceRecordSeed): DeviceRecord | undefined {
+  switch (seed.type) {
+    case 'keyboard':
+      return new KeyboardRecord(seed);
+    case 'mouse':
+      return new MouseRecord(seed);
+    case 'audio':
+      return new AudioRecord(seed);
+    case 'dongle':
+      return new DongleRecord(seed);
+    default:
+      return undefined;
+  }
+}

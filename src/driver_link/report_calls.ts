@@ -1,0 +1,47 @@
+import { driverService } from './driver_service';
+import { type CheckSumType, DangleDevType } from './gen/driver';
+
+/** To the device at the path, or to the peer behind the receiver there. A refusal rejects with its reason. */
+export async function sendMsg(
+  bytes: ArrayLike<number>,
+  devicePath: string,
+  checkSumType: CheckSumType,
+  dangleDevType: DangleDevType,
+): Promise<boolean> {
+  const msg = Uint8Array.from(bytes);
+  const { response } = await driverService.client.sendMsg({ devicePath, msg, checkSumType, dangleDevType });
+  return accepted(response);
+}
+
+/** To the very device at the path. False when the service cannot be reached; a refusal rejects. */
+export async function sendRawMsg(
+  bytes: ArrayLike<number>,
+  devicePath: string,
+  checkSumType: CheckSumType,
+): Promise<boolean> {
+  const msg = Uint8Array.from(bytes);
+  const dangleDevType = DangleDevType.DangleDevTypeNone;
+  const reply = await driverService.client
+    .sendRawFeature({ devicePath, msg, checkSumType, dangleDevType })
+    .then(({ response }) => response)
+    .catch(() => undefined);
+  return reply ? accepted(reply) : false;
+}
+
+export async function readMsg(devicePath: string): Promise<Uint8Array> {
+  const { response } = await driverService.client.readMsg({ devicePath });
+  accepted(response);
+  return response.msg;
+}
+
+export async function readRawMsg(devicePath: string): Promise<Uint8Array> {
+  const { response } = await driverService.client.readRawFeature({ devicePath });
+  accepted(response);
+  return response.msg;
+}
+
+/** The service's own text is the reason of the rejection, word for word. */
+function accepted({ err }: { err: string }): true {
+  if (err) throw new Error(err);
+  return true;
+}
