@@ -1,7 +1,13 @@
 export type { KeyboardUiInfo, KeyboardUiKey } from '../common';
 export { arrayBufferToBuffer, bytesToUint32, uint32ToBytes } from './bytes';
 export * from './key_action_cells';
-export { getKeyCharacterSet, type KeyCharacterSet } from './key_character_sets';
+export {
+  getKeyCharacterSet,
+  type KeyCharacterSet,
+  keyNameLabels,
+  keyNameLabelsMac,
+  keyShiftLabels,
+} from './key_character_sets';
 export { getKeyIndex, KeyCodeConverter } from './key_code_converter';
 export { type KeyCodeEntry, keyCodeTable } from './key_code_table';
 export {
@@ -20,11 +26,4 @@ export {
   loadKeyboardUiInfoModule,
 } from './keyboard_ui_info';
 export * from './light_layouts';
-export { MouseButton } from './mouse_buttons';
-export {
-  keyNameLabels,
-  keyNameLabelsMac,
-  keyShiftLabels,
-  mouseActionByLabel,
-  mouseActionLabels,
-} from './mouse_page_labels';
+export * from './mouse_buttons';

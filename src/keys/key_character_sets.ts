@@ -11,3 +11,7 @@ export interface KeyCharacterSet {
 export function getKeyCharacterSet(_keyboardLanguage: string): KeyCharacterSet {
   throw new Error('not built yet');
 }
+
+export const keyShiftLabels: KeyLabelMap = {};
+export const keyNameLabels: KeyLabelMap = {};
+export const keyNameLabelsMac: KeyLabelMap = {};
