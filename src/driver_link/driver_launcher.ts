@@ -1,4 +1,5 @@
 import { DriverClient } from './driver_client';
+import { BrowserHidDiscovery } from './hid_manager';
 import type { LinkStatus, StatusReceiver } from './kept_stream';
 import { getIsUseIOTSDK } from './service_choice';
 import { sleep } from './sleep';
@@ -25,8 +26,10 @@ export const DriverLauncher = {
 };
 
 async function connectWebBuild(status?: StatusReceiver): Promise<LaunchResult> {
-  // Without the service the user himself picks the devices that the browser may open.
-  if (!(await getIsUseIOTSDK())) return { result: true };
+  if (!(await getIsUseIOTSDK())) {
+    await BrowserHidDiscovery.autoConnect();
+    return { result: true };
+  }
   if (!(await findService())) return { result: false };
   await startDriverWatch(status);
   return { result: true };

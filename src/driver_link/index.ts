@@ -39,10 +39,10 @@ export { EventSubject, type Observer } from './event_subject';
 /** The messages and enumerations of the driver service. */
 export * as driver from './gen/driver';
 export { createGrpcWebTransport } from './grpc_web_transport';
-export { hidManager } from './hid_manager';
+export { BrowserHidDiscovery, hidManager } from './hid_manager';
 export type { LinkStatus, StatusReceiver } from './kept_stream';
 export { lightEffectTypes } from './light_effect_types';
 export { companyCatalogue, lookupDeviceRecord } from './look_up_device';
 export { parseDeviceNotification } from './notification_decoder';
 export { sleep } from './sleep';
-export { type DirectToast, registerToastView } from './toast_view';
+export { type DirectToast, registerToastView, showToast } from './toast_view';

@@ -1,6 +1,8 @@
-/** A toast that goes to the view itself: it gets no id, and its own options. */
+import type { ToastRequest } from './event_buses';
+
+/** A toast that goes to the view itself: a literal text with options of its own, and equal ones stack. */
 export interface DirectToast {
-  type: 'error';
+  type: ToastRequest['type'];
   message: string;
   options: {
     position: 'top-center';
@@ -11,6 +13,7 @@ export interface DirectToast {
     pauseOnHover: boolean;
     draggable: boolean;
     theme: 'light';
+    zIndex?: number;
   };
 }
 
