@@ -19,4 +19,11 @@ export { useHover, usePressed, useScrollbarHover } from './hooks/pointer';
 export { useForceUpdate, useResizeRefresh } from './hooks/use_force_update';
 export { useFrameRefresh } from './hooks/use_frame_refresh';
 export { useWindowKeys, type WindowKeysOptions } from './hooks/use_window_keys';
+export { toHexColor, toRgbaColor } from './layout/colours';
 export { FlexBox, type FlexBoxProps, type FlexKind } from './layout/flex_box';
+export { AutoFillGrid, PixelAutoFillGrid, UserDataGrid } from './layout/grids';
+export { ScrollContainer } from './layout/scroll_container';
+export { FontFitWrapper } from './text/font_fit_wrapper';
+export { PlainText, SectionTitle } from './text/plain_text';
+
+import './theme/theme.css';

@@ -2,7 +2,7 @@ import { ArtCell, liveArtCells } from './art_cell';
 import type { ArtDescriptor, ArtTable } from './art_descriptor';
 import { getArtTemplate } from './art_template';
 
-export type ArtBuilder = (container: Element) => ArtCell;
+export type ArtBuilder<State extends string = string> = (container: Element) => ArtCell<object, State>;
 export type ArtBuilderTable = Record<string, ArtBuilder>;
 
 const artCellsByContainer = new WeakMap<Element, ArtCell>();
@@ -27,7 +27,9 @@ export function releaseArtCell(container: Element) {
 const builderTables = new WeakMap<ArtTable, ArtBuilderTable>();
 
 /** One builder for each sprite of the table, the same ones at every call: callers tell sprites apart by them. */
-export function artCellFactory<Table extends ArtTable>(artTable: Table): Record<keyof Table, ArtBuilder> {
+export function artCellFactory<Table extends ArtTable>(
+  artTable: Table,
+): { [Name in keyof Table]: ArtBuilder<Table[Name] extends ArtDescriptor<infer State> ? State : string> } {
   let builders = builderTables.get(artTable);
   if (!builders) {
     builders = mapValues(artTable as ArtTable, (descriptor, name): ArtBuilder => {
@@ -35,7 +37,7 @@ export function artCellFactory<Table extends ArtTable>(artTable: Table): Record<
     });
     builderTables.set(artTable, builders);
   }
-  return builders as Record<keyof Table, ArtBuilder>;
+  return builders as never;
 }
 
 export function mapValues<Value, Result>(
@@ -46,12 +48,12 @@ export function mapValues<Value, Result>(
 }
 
 /** The entries whose name begins with the prefix, named without it. */
-export function pickByPrefix<Value, Names extends string, Prefix extends string>(
-  table: Record<Names, Value>,
+export function pickByPrefix<Table extends object, Prefix extends string>(
+  table: Table,
   prefix: Prefix,
-): Record<Names extends `${Prefix}${infer Rest}` ? Rest : never, Value> {
-  const picked = Object.entries<Value>(table)
+): { [Name in keyof Table as Name extends `${Prefix}${infer Rest}` ? Rest : never]: Table[Name] } {
+  const picked = Object.entries(table)
     .filter(([name]) => name.startsWith(prefix))
     .map(([name, value]) => [name.slice(prefix.length), value]);
-  return Object.fromEntries(picked);
+  return Object.fromEntries(picked) as never;
 }

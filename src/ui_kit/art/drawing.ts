@@ -26,7 +26,11 @@ export interface ArtSymbol {
 }
 
 /** An SVG sprite from the markup of its states, in their order. */
-export function svgArt(width: number, height: number, states: Record<string, string>): ArtDescriptor {
+export function svgArt<State extends string>(
+  width: number,
+  height: number,
+  states: Record<State, string>,
+): ArtDescriptor<State> {
   const size = `width="${width}" height="${height}" overflow="visible"`;
   const pictures = mapStates(states, (name, markup) => `<svg id="${name}" ${size}>${markup}</svg>`);
   return { type: 'svg', str: `<svg ${size}>${pictures}</svg>`, id: partsOf(states) };
@@ -39,18 +43,26 @@ export interface HtmlState {
 }
 
 /** An HTML sprite: one flex box for each state. */
-export function htmlArt(states: Record<string, HtmlState>): ArtDescriptor {
+export function htmlArt<State extends string>(states: Record<State, HtmlState>): ArtDescriptor<State> {
   const boxes = mapStates(states, (name, { style = '', content }) => {
     const centred = 'display:flex;align-items:center;justify-content:center;box-sizing:border-box;';
     return `<div id="${name}" style="${centred}${style}">${content}</div>`;
   });
-  const markup = Object.fromEntries(Object.entries(states).map(([name, { content }]) => [name, content]));
-  return { type: 'html', str: `<div style="display:flex">${boxes}</div>`, id: partsOf(markup) };
+  const contents = Object.entries<HtmlState>(states).map(([name, { content }]) => [name, content]);
+  return {
+    type: 'html',
+    str: `<div style="display:flex">${boxes}</div>`,
+    id: partsOf(Object.fromEntries(contents)),
+  };
 }
 
 /** The sheet of a family of symbols in one colour, one state for each. */
-export function symbolSheet(size: number, symbols: Record<string, ArtSymbol>, colour: string): ArtDescriptor {
-  const pictures = Object.entries(symbols).map(([name, symbol]) => [
+export function symbolSheet<Name extends string>(
+  size: number,
+  symbols: Record<Name, ArtSymbol>,
+  colour: string,
+): ArtDescriptor<Name> {
+  const pictures = Object.entries<ArtSymbol>(symbols).map(([name, symbol]) => [
     name,
     drawSymbol(symbol, { size, colour }),
   ]);
@@ -125,15 +137,15 @@ export function gradient(
 }
 
 function mapStates<State>(states: Record<string, State>, draw: (name: string, state: State) => string) {
-  return Object.entries(states)
+  return Object.entries<State>(states)
     .map(([name, state]) => draw(name, state))
     .join('');
 }
 
-function partsOf(states: Record<string, string>): ArtDescriptor['id'] {
-  const parts = Object.entries(states).map(([name, markup]) => {
+function partsOf<State extends string>(states: Record<State, string>): ArtDescriptor<State>['id'] {
+  const parts = Object.entries<string>(states).map(([name, markup]) => {
     const found = [...markup.matchAll(/<(\w+)[^>]*? id="#([^"]+)"/g)].map(([, tag, part]) => [part, tag]);
     return [name, Object.fromEntries(found)];
   });
-  return Object.fromEntries(parts);
+  return Object.fromEntries(parts) as ArtDescriptor<State>['id'];
 }
