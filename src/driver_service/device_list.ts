@@ -1,0 +1,77 @@
+import { EventEmitter, on } from 'node:events';
+import type { Device } from './device';
+import { DeviceListChangeType } from './gen/driver_pb';
+
+interface Events {
+  devices: [DeviceListChangeType];
+  notification: [Uint8Array];
+}
+
+/** Every device that is attached now, and what they send on their own. */
+export class DeviceList {
+  readonly #devices = new Map<string, Device>();
+  readonly #events = new EventEmitter<Events>().setMaxListeners(0);
+  #wirelessLoopLocked = false;
+  #peersChanged = false;
+
+  all(): Device[] {
+    return [...this.#devices.values()];
+  }
+
+  /** The device at a path, or a failure that says what to do. */
+  at(path: string): Device {
+    const device = this.#devices.get(path);
+    if (!device) throw new Error('The device is not attached: plug it in again.');
+    return device;
+  }
+
+  add(device: Device): void {
+    this.#devices.set(device.path, device);
+    this.#events.emit('devices', DeviceListChangeType.Add);
+  }
+
+  remove(path: string): void {
+    const device = this.#devices.get(path);
+    if (!device) return;
+    this.#devices.delete(path);
+    device.close();
+    this.#events.emit('devices', DeviceListChangeType.Remove);
+  }
+
+  /** To be called when a device fell asleep, woke up, or anything else of its listing changed. */
+  changed(): void {
+    this.#events.emit('devices', DeviceListChangeType.Change);
+  }
+
+  /** As `changed`, for a peer behind a receiver: nobody asks the receivers while the loop is locked. */
+  peerChanged(): void {
+    if (this.#wirelessLoopLocked) this.#peersChanged = true;
+    else this.changed();
+  }
+
+  lockWirelessLoop(lock: boolean): void {
+    this.#wirelessLoopLocked = lock;
+    if (lock || !this.#peersChanged) return;
+    this.#peersChanged = false;
+    this.changed();
+  }
+
+  /** Passes a report on that a device sent on its own: the report id, then its data. */
+  notify(report: Uint8Array): void {
+    this.#events.emit('notification', report);
+  }
+
+  /** What happened, each time it happens; ends with the signal. Starts to listen at once. */
+  changes(signal: AbortSignal): AsyncIterable<[DeviceListChangeType]> {
+    return on(this.#events, 'devices', { signal }) as AsyncIterable<[DeviceListChangeType]>;
+  }
+
+  notifications(signal: AbortSignal): AsyncIterable<[Uint8Array]> {
+    return on(this.#events, 'notification', { signal }) as AsyncIterable<[Uint8Array]>;
+  }
+
+  close(): void {
+    for (const device of this.#devices.values()) device.close();
+    this.#devices.clear();
+  }
+}

@@ -1,0 +1,112 @@
+import { Code, ConnectError, type HandlerContext, type ServiceImpl } from '@connectrpc/connect';
+import { toReport } from './checksum';
+import type { Database } from './database';
+import type { DeviceList } from './device_list';
+import { type DangleDevType, DeviceListChangeType, type DriverGrpc, type SendMsg } from './gen/driver_pb';
+import { watchComputer } from './system_info';
+import { version } from './version';
+
+const NO_MICROPHONE = 'This driver service does not control the microphone: use the system settings.';
+
+/** The methods that the page calls. */
+export function driverGrpc(devices: DeviceList, database: Database): ServiceImpl<typeof DriverGrpc> {
+  function devList(type: DeviceListChangeType) {
+    return { devList: devices.all().map((device) => device.listing()), type };
+  }
+
+  function send(request: SendMsg, peer: DangleDevType) {
+    return devices.at(request.devicePath).send(toReport(request.msg, request.checkSumType), peer);
+  }
+
+  return {
+    async *watchDevList(_, { signal }: HandlerContext) {
+      const changes = devices.changes(signal);
+      yield devList(DeviceListChangeType.Init);
+      for await (const [type] of changes) yield devList(type);
+    },
+
+    async *watchVender(_, { signal }: HandlerContext) {
+      for await (const [msg] of devices.notifications(signal)) yield { msg };
+    },
+
+    async *watchSystemInfo(_, { signal }: HandlerContext) {
+      yield* watchComputer(signal);
+    },
+
+    sendMsg: (request) => outcome(() => send(request, request.dangleDevType)),
+    readMsg: ({ devicePath }) => answer(() => devices.at(devicePath).read()),
+    sendRawFeature: (request) =>
+      outcome(() => devices.at(request.devicePath).sendRaw(toReport(request.msg, request.checkSumType))),
+    readRawFeature: ({ devicePath }) => answer(() => devices.at(devicePath).readRaw()),
+
+    setLightType({ devicePath, lightType, dangleDevType }) {
+      devices.at(devicePath).setLight(lightType, dangleDevType);
+      return {};
+    },
+
+    changeWirelessLoopStatus({ lock }) {
+      devices.lockWirelessLoop(lock);
+      return {};
+    },
+
+    insertDb: ({ dbPath, key, value }) => outcome(() => database.put(dbPath, key, value)),
+    deleteItemFromDb: ({ dbPath, key }) => outcome(() => database.delete(dbPath, key)),
+
+    async getItemFromDb({ dbPath, key }) {
+      try {
+        const value = await database.get(dbPath, key);
+        return value ? { value } : { errStr: 'There is no entry of this key.' };
+      } catch (error) {
+        return { errStr: sentence(error) };
+      }
+    },
+    getAllKeysFromDb: ({ dbPath }) => list(() => database.keys(dbPath)),
+    getAllValuesFromDb: ({ dbPath }) => list(() => database.values(dbPath)),
+
+    cleanDev: ({ devicePath }) => outcome(async () => devices.at(devicePath).close()),
+    getVersion: () => version,
+
+    async *upgradeOTAGATT() {
+      yield {
+        progress: 0,
+        err: 'This driver service does not upgrade devices over Bluetooth: use the cable.',
+      };
+    },
+    muteMicrophone: () => ({ err: NO_MICROPHONE }),
+    toggleMicrophoneMute: () => ({ err: NO_MICROPHONE }),
+    getMicrophoneMute: () => ({ err: NO_MICROPHONE }),
+    getWeather() {
+      throw new ConnectError('This driver service knows no weather.', Code.Unimplemented);
+    },
+  };
+}
+
+async function outcome(work: () => Promise<void>) {
+  try {
+    await work();
+    return {};
+  } catch (error) {
+    return { err: sentence(error) };
+  }
+}
+
+async function answer(read: () => Promise<Uint8Array>) {
+  try {
+    return { msg: await read() };
+  } catch (error) {
+    return { err: sentence(error) };
+  }
+}
+
+async function list(read: () => Promise<Uint8Array[]>) {
+  try {
+    return { data: await read() };
+  } catch (error) {
+    return { errStr: sentence(error) };
+  }
+}
+
+/** Never empty, since an empty text would mean success. */
+function sentence(error: unknown): string {
+  return (error instanceof Error && error.message) || String(error) || 'The call failed.';
+}

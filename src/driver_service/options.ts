@@ -1,0 +1,75 @@
+import { homedir } from 'node:os';
+import { join } from 'node:path';
+import { parseArgs } from 'node:util';
+import { PAGE_ORIGINS } from './access';
+import type { Connection, SimulatedDeviceOptions } from './simulated/device_options';
+
+export interface ServiceOptions {
+  port: number;
+  /** The folder that the service keeps its data in. */
+  data: string;
+  /** The pages that may use the devices. */
+  origins: string[];
+  /** The simulated devices to offer; without it one is offered while no real device is attached. */
+  simulate?: SimulatedDeviceOptions[];
+  /** Whether the simulated devices can be controlled from outside. */
+  control: boolean;
+}
+
+export const USAGE = `
+Options:
+  --port N          the port to listen on, 3814 without it
+  --data FOLDER     where to keep saved works and settings
+  --origin ADDRESS  lets a page of another address use the devices; may be repeated
+  --simulate DEVICE offers a simulated keyboard; may be repeated. DEVICE is "none", "default" or a
+                    list such as id=2116,connect=24g,version=0x400 of:
+                      id, version, radioVersion, battery, vid, pid   numbers
+                      connect                                       usb, bt or 24g
+                      boot                                          true: in its boot loader
+  --control         lets programs on this computer control the simulated devices
+`;
+
+export function readOptions(args: string[]): ServiceOptions {
+  const { values } = parseArgs({
+    args,
+    options: {
+      port: { type: 'string', default: '3814' },
+      data: { type: 'string', default: join(userDataFolder(), 'device-configurator', 'driver-data') },
+      origin: { type: 'string', multiple: true, default: [] },
+      simulate: { type: 'string', multiple: true },
+      control: { type: 'boolean', default: false },
+    },
+  });
+  const port = Number(values.port);
+  if (!Number.isInteger(port) || port < 0 || port > 65535) throw new Error(`${values.port} is no port`);
+  return {
+    port,
+    data: values.data,
+    origins: [...PAGE_ORIGINS, ...values.origin],
+    simulate: values.simulate?.filter((device) => device !== 'none').map(readDevice),
+    control: values.control,
+  };
+}
+
+function userDataFolder(): string {
+  if (process.platform === 'win32') return process.env['APPDATA'] ?? join(homedir(), 'AppData', 'Roaming');
+  if (process.platform === 'darwin') return join(homedir(), 'Library', 'Application Support');
+  return process.env['XDG_DATA_HOME'] ?? join(homedir(), '.local', 'share');
+}
+
+const numbers = ['id', 'vid', 'pid', 'version', 'radioVersion', 'battery'];
+const connections: Connection[] = ['usb', 'bt', '24g'];
+
+function readDevice(description: string): SimulatedDeviceOptions {
+  if (description === 'default') return {};
+  return Object.fromEntries(
+    description.split(',').map((part) => {
+      const [name, text] = part.split('=') as [string, string | undefined];
+      const number = Number(text);
+      if (numbers.includes(name) && text && Number.isInteger(number)) return [name, number];
+      if (name === 'connect' && connections.includes(text as Connection)) return [name, text];
+      if (name === 'boot') return [name, text !== 'false'];
+      throw new Error(`A simulated device has no "${part}"`);
+    }),
+  );
+}

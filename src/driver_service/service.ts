@@ -1,0 +1,66 @@
+import { createServer, type Server, type ServerResponse } from 'node:http';
+import type { AddressInfo } from 'node:net';
+import { connectNodeAdapter } from '@connectrpc/connect-node';
+import { admit, MAX_REQUEST_BYTES } from './access';
+import { Database } from './database';
+import { DeviceList } from './device_list';
+import { driverGrpc } from './driver_grpc';
+import { DriverGrpc } from './gen/driver_pb';
+import type { ServiceOptions } from './options';
+import { SimulatedBench } from './simulated/bench';
+import { Control } from './simulated/control';
+import { answerControl, CONTROL_PATH } from './simulated/control_channel';
+
+export interface RunningService {
+  port: number;
+  stop(): Promise<void>;
+}
+
+export async function startService(options: ServiceOptions): Promise<RunningService> {
+  const database = await Database.open(options.data);
+  const devices = new DeviceList();
+  const bench = new SimulatedBench(devices);
+  for (const device of options.simulate ?? [{}]) bench.plug(device);
+
+  const open = new Set<ServerResponse>();
+  const breakStreams = () => {
+    for (const response of open) response.destroy();
+  };
+  const control = new Control(bench, breakStreams);
+  const handleCall = connectNodeAdapter({
+    routes: (router) => router.service(DriverGrpc, driverGrpc(devices, database)),
+    connect: false,
+    grpc: false,
+    acceptCompression: [],
+    readMaxBytes: MAX_REQUEST_BYTES,
+  });
+
+  const server = createServer((request, response) => {
+    if (!admit(request, response, options.origins)) return;
+    if (options.control && request.url?.startsWith(CONTROL_PATH)) {
+      answerControl(request, response, control);
+      return;
+    }
+    open.add(response);
+    response.once('close', () => open.delete(response));
+    handleCall(request, response);
+  });
+  const port = await listen(server, options.port);
+  return {
+    port,
+    async stop() {
+      server.close();
+      // Breaks the streams off: the page reopens those, but never one that ended well.
+      server.closeAllConnections();
+      devices.close();
+      await database.close();
+    },
+  };
+}
+
+function listen(server: Server, port: number): Promise<number> {
+  return new Promise((resolve, reject) => {
+    server.once('error', reject);
+    server.listen(port, '127.0.0.1', () => resolve((server.address() as AddressInfo).port));
+  });
+}

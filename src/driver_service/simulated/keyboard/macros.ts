@@ -1,0 +1,48 @@
+import { dataOf, demand, pageOf, type Subject } from './protocol';
+
+const SLOTS = 50;
+const SIZE = 256;
+const PAGE = 56;
+
+/** The macros that keys play: one buffer a slot, for all profiles together. */
+export class Macros implements Subject {
+  readonly slots: Uint8Array[] = [];
+  #incoming = { slot: -1, next: 0, bytes: new Uint8Array(SIZE) };
+
+  readonly commands = {
+    11: (report: Uint8Array) => this.#write(report),
+    139: ([, slot, page]: Uint8Array) => {
+      demand(slot! < SLOTS, `there is no macro ${slot}`);
+      return pageOf(this.slots[slot!]!, page!);
+    },
+  };
+
+  constructor() {
+    this.reset();
+  }
+
+  reset(): void {
+    for (let slot = 0; slot < SLOTS; slot += 1) this.slots[slot] = new Uint8Array(SIZE);
+  }
+
+  /** A short macro comes in fewer pages: its last flag ends it, and the rest of the slot is empty. */
+  #write(report: Uint8Array): undefined {
+    const [, slot, page, length, last] = report;
+    demand(slot! < SLOTS, `there is no macro ${slot}`);
+    demand(length === PAGE, `page ${page} announces ${length} bytes`);
+    demand(last === 0 || last === 1, `the last flag is ${last}`);
+    if (page === 0) this.#incoming = { slot: slot!, next: 0, bytes: new Uint8Array(SIZE) };
+    const incoming = this.#incoming;
+    demand(
+      slot === incoming.slot && page === incoming.next,
+      `page ${page} of macro ${slot} came out of turn`,
+    );
+    const start = page! * PAGE;
+    demand(start < SIZE, `there is no page ${page}`);
+    incoming.bytes.set(dataOf(report, Math.min(PAGE, SIZE - start)), start);
+    incoming.next += 1;
+    if (last === 0) return;
+    this.slots[slot!] = incoming.bytes;
+    incoming.slot = -1;
+  }
+}
