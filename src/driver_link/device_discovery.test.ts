@@ -1,0 +1,134 @@
+import { afterEach, describe, expect, test, vi } from 'vitest';
+import type { DeviceRecord } from './device_records';
+import { DriverClient } from './driver_client';
+import { deviceListEvents, devicePowerEvents, deviceSupportErrors } from './event_buses';
+import { type DangleCommon, Device, DeviceType, type WJDev } from './gen/driver';
+import * as reportCalls from './report_calls';
+
+vi.mock('../catalogue', async (importOriginal) => {
+  const original = await importOriginal<typeof import('../catalogue')>();
+  const row = {
+    vid: 0x3151,
+    pid: 0x4444,
+    name: 'board',
+    displayName: 'Board',
+    type: 'keyboard',
+    company: 'tessavik',
+  };
+  const models = [1, 2, 0x2345].map((id) => ({ ...row, id }));
+  const receiver = { ...row, id: 0x1234, type: 'dongle' };
+  const ofOtherBrand = { ...row, id: 77, company: 'ruvo' };
+  return { ...original, deviceCatalogue: [...models, receiver, ofOtherBrand, ...original.bootHelpRows] };
+});
+vi.mock('./report_calls', { spy: true });
+
+const direct = (id: number, path: string, fields: Partial<Device> = {}): WJDev => ({
+  oneofDev: {
+    oneofKind: 'dev',
+    dev: Device.create({ id, path, vid: 1, pid: 1, battery: 90, isOnline: true, ...fields }),
+  },
+});
+
+const online = (battery: number, isOnline = true) =>
+  ({ dangleDev: { oneofKind: 'status', status: { battery, isOnline } } }) as const;
+const noState = { dangleDev: { oneofKind: 'empty', empty: {} } } as const;
+
+const receiver = (fields: Partial<DangleCommon>): WJDev => ({
+  oneofDev: {
+    oneofKind: 'dangleCommonDev',
+    dangleCommonDev: { path: 'r', keyboardId: 0, mouseId: 0, vid: 0x3151, pid: 0x4011, ...fields },
+  },
+});
+const bluetooth = { vid: 0x3151, pid: 0x5027 };
+const receiverWithId = { vid: 0x3151, pid: 0x5007 };
+
+let events: string[] = [];
+const name = ({ id, devAddr }: DeviceRecord) => `${id}@${devAddr}`;
+deviceListEvents.subscribe(({ type, deviceType, battery }) => {
+  events.push(`${type} ${name(deviceType)} ${battery ?? '-'}`);
+});
+devicePowerEvents.subscribe(({ type, deviceType, battery }) => {
+  events.push(`${type} ${name(deviceType)} ${battery}`);
+});
+deviceSupportErrors.subscribe(({ errMsg }) => events.push(errMsg));
+
+afterEach(async () => {
+  await list();
+  vi.restoreAllMocks();
+});
+
+/** What the page tells when the service lists these devices. */
+async function list(...devices: WJDev[]): Promise<string[]> {
+  events = [];
+  DriverClient.devlistList = devices;
+  await DriverClient.findSupportDev();
+  return events;
+}
+
+describe('the first list with', () => {
+  test.each([
+    { name: 'a cable', device: direct(1, 'a'), tells: ['add 1@a 90'] },
+    { name: 'a notification channel', device: direct(1, 'a', { devType: DeviceType.XRLVender }), tells: [] },
+    { name: 'Bluetooth', device: direct(1, 'a', bluetooth), tells: ['add 1@a 90'] },
+    { name: 'Bluetooth, asleep', device: direct(1, 'a', { ...bluetooth, isOnline: false }), tells: [] },
+    {
+      name: 'peers of a receiver',
+      device: receiver({ keyboard: online(80), keyboardId: 0x12345, mouse: online(70), mouseId: 2 }),
+      tells: ['add 9029@r 80', 'add 2@r 70'],
+    },
+    {
+      name: 'peers without state or id',
+      device: receiver({ keyboard: noState, keyboardId: 1, mouse: online(70), mouseId: 0 }),
+      tells: [],
+    },
+    { name: 'an unknown model', device: direct(555, 'a'), tells: ['存在不支持的设备'] },
+    { name: 'a model of another brand', device: direct(77, 'a'), tells: [] },
+  ])('$name', async ({ device, tells }) => {
+    expect(await list(device)).toEqual(tells);
+  });
+});
+
+test('devices come once, tell of sleep in between when they are wireless, and go', async () => {
+  const wired = direct(1, 'a');
+  const wireless = (isOnline: boolean) => direct(2, 'b', { ...bluetooth, isOnline, battery: 60 });
+  expect(await list(wired, wireless(true))).toEqual(['add 1@a 90', 'add 2@b 60']);
+  expect(await list(wired, wireless(false))).toEqual(['sleep 2@b 60']);
+  expect(await list(wireless(true), wired)).toEqual(['wake 2@b 60']);
+  expect(await list(direct(2, 'a'))).toEqual(['remove 1@a -', 'remove 2@b -', 'add 2@a 90']);
+  DriverClient.removeDevice(2, 'a');
+  expect(events.at(-1)).toBe('remove 2@a -');
+  expect(await list(direct(2, 'a'))).toEqual(['add 2@a 90']);
+});
+
+test('a device in upgrade mode comes once, under the id of its row', async () => {
+  const booting = direct(-1, 'a', { pid: 0x402a, devType: DeviceType.XRLBoot });
+  expect(await list(booting)).toEqual(['存在不支持的设备', 'add -110@a 90']);
+  expect(await list(booting)).toEqual(['存在不支持的设备']);
+  expect(await list(direct(1, 'a'))).toEqual(['remove -110@a -', 'add 1@a 90']);
+});
+
+describe('a receiver that is a device of its own', () => {
+  test.each([
+    {
+      name: 'its id',
+      read: async () => Uint8Array.of(0xf1, 0x34, 0x12),
+      tells: ['add 4660@r 100', 'add 1@a 90'],
+    },
+    { name: 'something else', read: async () => Uint8Array.of(0, 0x34, 0x12), tells: ['add 1@a 90'] },
+    { name: 'nothing', read: async () => Promise.reject(new Error('no answer')), tells: ['add 1@a 90'] },
+  ])('answers $name', async ({ read, tells }) => {
+    vi.mocked(reportCalls.sendRawMsg).mockResolvedValue(true);
+    vi.mocked(reportCalls.readRawMsg).mockImplementation(read);
+    expect(await list(receiver(receiverWithId), direct(1, 'a'))).toEqual(tells);
+  });
+});
+
+test('updates run one after another, and the newest list is the last', async () => {
+  vi.mocked(reportCalls.sendRawMsg).mockResolvedValue(true);
+  vi.mocked(reportCalls.readRawMsg).mockResolvedValue(Uint8Array.of(0xf1, 0x34, 0x12));
+  const older = list(receiver(receiverWithId), direct(1, 'a'));
+  const skipped = list(direct(1, 'a'));
+  const newest = list(direct(2, 'b'));
+  await Promise.all([older, skipped, newest]);
+  expect(DriverClient.insertList.map(({ id }) => id)).toEqual([2]);
+});
