@@ -29,6 +29,8 @@ export interface DeviceObject {
   /** The shared record of the device; versions are written into it after the attach. */
   readonly deviceType: DeviceRecord;
   vendorSleep(milliseconds?: number): Promise<void>;
+  /** Whoever drops the object calls this. */
+  dispose(): void;
 
   getDeviceIsBoot(): Promise<boolean>;
   getUSBVersion(): Promise<number | undefined>;

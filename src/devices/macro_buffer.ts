@@ -1,12 +1,96 @@
+import { MouseButton } from '../keys';
+import { MacroUtil } from './macro_util';
 import type { MacroEvent } from './types';
+
+const bufferSize = 256;
+
+export interface DeviceMacro {
+  macroEvents: MacroEvent[];
+  repeatCount: number;
+}
 
 /**
  * The 256 bytes that a macro takes in a device, or nothing when it does not fit or is not made of events
  * that are each followed by one delay.
  */
 export function fillMacroBuffer(
-  _events: readonly MacroEvent[],
-  _repeatCount: number,
+  events: readonly MacroEvent[],
+  repeatCount: number,
 ): Uint8Array<ArrayBuffer> | undefined {
-  throw new Error('not built yet');
+  const bytes = [repeatCount & 0xff, (repeatCount >> 8) & 0xff];
+  for (let i = 0; i < events.length; i += 2) {
+    const [event, delay] = [events[i], events[i + 1]];
+    if (event.type === 'delay' || delay?.type !== 'delay') return undefined;
+    bytes.push(...MacroUtil.macroEventToByte(event, delay));
+  }
+  if (bytes.length > bufferSize) return undefined;
+  const buffer = new Uint8Array(bufferSize);
+  buffer.set(bytes);
+  return buffer;
+}
+
+const buttonsByCode: Readonly<Record<number, MouseButton>> = {
+  240: MouseButton.Left,
+  241: MouseButton.Right,
+  242: MouseButton.Middle,
+  243: MouseButton.Back,
+  244: MouseButton.Forward,
+};
+
+function eventOfCode(code: number, action: 'down' | 'up'): MacroEvent | undefined {
+  if (code >= 4 && code <= 239) return { type: 'keyboard', action, value: code };
+  const button = buttonsByCode[code];
+  return button === undefined ? undefined : { type: 'mouse_button', action, value: button };
+}
+
+const signed = (byte: number) => (byte << 24) >> 24;
+
+/** Reads the buffer of a device macro. Delays of 0 have no event of their own. */
+export function buffToMacroEvents(buffer: ArrayLike<number>): DeviceMacro {
+  const byte = (position: number) => buffer[position] ?? 0;
+  const number16 = (position: number) => byte(position) + 256 * byte(position + 1);
+
+  const macroEvents: MacroEvent[] = [];
+  let position = 2;
+  while (position < buffer.length) {
+    const [code, flags] = [byte(position), byte(position + 1)];
+    if (code === 0 && flags === 0 && number16(position + 2) === 0) break;
+
+    let delay: number;
+    if (code === 0xf9) {
+      macroEvents.push({
+        type: 'mouse_move',
+        dx: signed(byte(position + 2)),
+        dy: signed(byte(position + 3)),
+      });
+      delay = flags || number16(position + 4);
+      position += flags ? 4 : 6;
+    } else {
+      const event = eventOfCode(code, flags > 127 ? 'down' : 'up');
+      if (event) macroEvents.push(event);
+      const shortDelay = flags & 0x7f;
+      delay = shortDelay || number16(position + 2);
+      position += shortDelay ? 2 : 4;
+    }
+    if (delay > 0) macroEvents.push({ type: 'delay', value: delay });
+  }
+  return { macroEvents, repeatCount: number16(0) };
+}
+
+/**
+ * Brings the events of a device macro into the form that can be written again: one delay after each event
+ * and none before the first.
+ */
+export function toPlayableEvents(events: readonly MacroEvent[]): MacroEvent[] {
+  const playable: MacroEvent[] = [];
+  let delay: { type: 'delay'; value: number } | undefined;
+  for (const event of events) {
+    if (event.type === 'delay') {
+      if (delay) delay.value = Math.min(delay.value + event.value, 65_535);
+    } else {
+      delay = { type: 'delay', value: 0 };
+      playable.push(event, delay);
+    }
+  }
+  return playable;
 }

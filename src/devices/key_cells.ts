@@ -1,0 +1,20 @@
+import { bytesToUint32, type KeyActionCell } from '../keys';
+
+/** A matrix holds one cell of four bytes for each key position of the firmware. */
+export const cellAt = (matrix: ArrayLike<number>, position: number): KeyActionCell => {
+  const start = position * 4;
+  return [matrix[start], matrix[start + 1], matrix[start + 2], matrix[start + 3]];
+};
+
+/** The four bytes of a cell as one number, by which cells are compared and looked up. */
+export const codeOfCell = (cell: KeyActionCell): number => bytesToUint32(cell);
+
+/** Numbers equal values 0, 1, 2... in the order in which they come. */
+export function createOccurrenceCounter(): (value: number) => number {
+  const seen = new Map<number, number>();
+  return (value) => {
+    const earlier = seen.get(value) ?? 0;
+    seen.set(value, earlier + 1);
+    return earlier;
+  };
+}

@@ -1,0 +1,76 @@
+import { configOfLayerCell, KeyActionCodec } from '../key_action_codec';
+import { cellAt } from '../key_cells';
+import type { HostSystem, KeyConfig } from '../types';
+import type { CommonKbVq5088 } from './common_kb_vq5088';
+import { buildMatrix, sendMatrix, writeMacroOf, writeMacrosOf } from './key_matrix';
+import { findWritablePosition } from './key_positions';
+import { ask, packet, packetWithData, readPages, sendSetting, toPages } from './packets';
+
+const matrixPages = 8;
+const systemCodes: Readonly<Record<HostSystem, number>> = { win: 0, mac: 1, android: 2, ios: 3 };
+
+/** The number of a host system in the Fn commands; the option record numbers them otherwise. */
+export const codeOfSystem = (system: string): number =>
+  Object.hasOwn(systemCodes, system) ? systemCodes[system as HostSystem] : 0;
+
+/** Fn layers are told by their difference from the key layer, so the factory functions are records too. */
+export async function getFnKeyConfig(
+  keyboard: CommonKbVq5088,
+  layer: number,
+  system: HostSystem,
+): Promise<KeyConfig[] | undefined> {
+  const systemCode = keyboard._解码fnSys(system);
+  const matrix = await readPages(matrixPages, (page) =>
+    ask(keyboard, packet([keyboard.FEA_CMD_GET_FN, systemCode, layer, 255, page])),
+  );
+  return matrix && keyboard.matrixToConfigValues(matrix);
+}
+
+/** A combination of the key with itself alone asks for the factory Fn action of the key. */
+const isRestore = (config: KeyConfig) =>
+  config.type === 'combo' && [config.skey, config.key, config.key2].every((code) => code === config.original);
+
+export async function setFnKeyConfigSimple(
+  keyboard: CommonKbVq5088,
+  config: KeyConfig,
+  layer: number,
+  system: HostSystem,
+): Promise<KeyConfig | undefined> {
+  const position = findWritablePosition(keyboard, config);
+  if (position === undefined) return undefined;
+
+  const factoryMatrix = system === 'mac' ? keyboard.defaultFnMacMatrix : keyboard.defaultFnMatrix;
+  const factoryCell = isRestore(config) ? [...packet(cellAt(factoryMatrix, position), 4)] : undefined;
+  const cell = factoryCell ?? KeyActionCodec.configToMatrix(config);
+  if (!cell) return undefined;
+
+  const header = [keyboard.FEA_CMD_SET_FN, keyboard._解码fnSys(system), layer, position];
+  if (!(await sendSetting(keyboard, packetWithData(header, cell)))) return undefined;
+
+  if (factoryCell) {
+    const { original, index } = config;
+    return (
+      KeyActionCodec.changeArrToConfig(factoryCell, original, index) ??
+      configOfLayerCell(factoryCell, { original, index })
+    );
+  }
+  return (await writeMacroOf(keyboard, config)) ? config : undefined;
+}
+
+export async function setFnKeyConfig(
+  keyboard: CommonKbVq5088,
+  configs: readonly KeyConfig[],
+  layer: number,
+  system: HostSystem,
+): Promise<boolean> {
+  const matrix = buildMatrix(keyboard, configs);
+  if (!(await writeMacrosOf(keyboard, configs))) return false;
+  const systemCode = keyboard._解码fnSys(system);
+  const pages = toPages(matrix).map(({ data, page, isLast }) => {
+    // The firmware wants length 0 on the last page and takes its bytes all the same.
+    const length = isLast ? 0 : data.length;
+    const header = [keyboard.FEA_CMD_SET_FN, systemCode, layer, 255, page, length, isLast ? 1 : 0];
+    return packetWithData(header, data);
+  });
+  return sendMatrix(keyboard, pages);
+}

@@ -1,0 +1,36 @@
+import { KeyActionCodec } from '../key_action_codec';
+import { cellAt } from '../key_cells';
+import type { KeyIdentity } from '../types';
+
+export const positionCount = 128;
+
+/**
+ * The firmware position of a key, found by its factory cell: keyboards differ in the order of their keys.
+ * Code 0 finds the empty positions.
+ */
+export function findIndexInDefaultMatrix(
+  defaultMatrix: ArrayLike<number>,
+  hidCode: number,
+  index: number,
+): number | undefined {
+  const wanted = KeyActionCodec.hidToMatrix(hidCode);
+  let equalCells = 0;
+  for (let position = 0; position * 4 < defaultMatrix.length; position++) {
+    const start = position * 4;
+    const isEqual = wanted.every((byte, i) => defaultMatrix[start + i] === byte);
+    if (isEqual && equalCells++ === index) return position;
+  }
+  return undefined;
+}
+
+/** As `findIndexInDefaultMatrix`, for commands that carry the position in one byte. */
+export function findWritablePosition(
+  keyboard: { findIndexInDefaultMatrix(hidCode: number, index?: number): number | undefined },
+  { original, index }: KeyIdentity,
+): number | undefined {
+  const position = keyboard.findIndexInDefaultMatrix(original, index);
+  return position !== undefined && position < positionCount ? position : undefined;
+}
+
+export const findHidWithIndexInMatrix = (defaultMatrix: ArrayLike<number>, position: number) =>
+  KeyActionCodec.matrixToHid(cellAt(defaultMatrix, position));

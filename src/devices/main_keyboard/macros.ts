@@ -1,0 +1,37 @@
+import { type DeviceMacro, fillMacroBuffer } from '../macro_buffer';
+import type { KeyConfigOf } from '../types';
+import type { CommonKbVq5088 } from './common_kb_vq5088';
+import { ask, askAgain, packet, packetWithData, send, sendAll, toPages } from './packets';
+
+const readablePages = 4;
+
+export async function setMacro(
+  keyboard: CommonKbVq5088,
+  config: KeyConfigOf<'ConfigMacro'>,
+  slot: number,
+): Promise<boolean> {
+  const buffer = fillMacroBuffer(config.macro, config.repeatCount);
+  if (!buffer) return false;
+  const usedLength = buffer.findLastIndex((byte) => byte !== 0) + 1;
+  const pages = toPages(buffer.subarray(0, usedLength)).map(({ data, page, isLast }) =>
+    packetWithData([keyboard.FEA_CMD_SET_MACRO, slot, page, 56, isLast ? 1 : 0], data),
+  );
+  if (!(await sendAll(pages, (page) => send(keyboard, page)))) return false;
+  await keyboard.vendorSleep();
+  return true;
+}
+
+export async function getMacro(keyboard: CommonKbVq5088, slot: number): Promise<DeviceMacro | undefined> {
+  const bytes: number[] = [];
+  for (let page = 0; page < readablePages; page++) {
+    const reply = await askAgain(() => ask(keyboard, packet([keyboard.FEA_CMD_GET_MACRO, slot, page])));
+    if (!reply) return undefined;
+    bytes.push(...reply);
+    if (hasFourZeroBytes(reply)) break;
+  }
+  return keyboard.buffToMacroEvents(bytes);
+}
+
+/** Four zeros in a row end a macro. */
+const hasFourZeroBytes = (bytes: Uint8Array) =>
+  bytes.some((_, i) => i + 4 <= bytes.length && bytes.subarray(i, i + 4).every((byte) => byte === 0));

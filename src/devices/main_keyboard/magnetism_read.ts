@@ -1,0 +1,132 @@
+import { CheckSumType } from '../../driver_link';
+import { cellAt, codeOfCell, createOccurrenceCounter } from '../key_cells';
+import type { KeyIdentity, MagnetismMode } from '../types';
+import type { CommonKbVq5088 } from './common_kb_vq5088';
+import { positionCount } from './key_positions';
+import { modeOfCode, magnetismOp as op } from './magnetism_values';
+import { number16, packet, readPages } from './packets';
+
+/** A key with the magnetic mode that the keyboard reports for its position. */
+export type KeyMode = Pick<MagnetismMode, 'original' | 'index' | 'option' | 'fire'> & { pos: number };
+
+/** Three device functions that stand among the keys and have no magnetic mode. */
+const keysWithoutMode: ReadonlySet<number> = new Set(
+  [1, 2, 3].map((number) => codeOfCell([19, 3, number, 0])),
+);
+
+/**
+ * Reads one value of every position. A list that misses a page also ends a running calibration: the
+ * keyboard does not keep up.
+ */
+export async function readList(
+  keyboard: CommonKbVq5088,
+  operation: number,
+  pageCount: number,
+  delay?: number,
+): Promise<Uint8Array | undefined> {
+  const list = await readPages(pageCount, (page) =>
+    keyboard.commonMsg(
+      packet([keyboard.FEA_CMD_GET_MULTI_MAGNETISM, operation, 1, page], 8),
+      CheckSumType.Bit7,
+      delay,
+      delay,
+    ),
+  );
+  if (!list) keyboard._callbackJiaoZhunXinXiMark = false;
+  return list;
+}
+
+/** Magnetic records name a key by the bytes of its factory cell alone, without the mouse table. */
+function identifyKeys({ defaultMatrix }: CommonKbVq5088): (KeyIdentity & { cell: number })[] {
+  const countEqualCells = createOccurrenceCounter();
+  return Array.from({ length: defaultMatrix.length / 4 }, (_, position) => {
+    const [type, b1, b2, b3] = cellAt(defaultMatrix, position);
+    const cell = codeOfCell([type, b1, b2, b3]);
+    const isPlainKey = type === 0 && b1 === 0 && b3 === 0;
+    return { cell, original: isPlainKey ? b2 : cell, index: countEqualCells(cell) };
+  });
+}
+
+export function decodeMagnetismKeyModes(keyboard: CommonKbVq5088, modeCodes: ArrayLike<number>): KeyMode[] {
+  return identifyKeys(keyboard).flatMap(({ cell, original, index }, pos) => {
+    const mode = modeOfCode(modeCodes[pos]);
+    return mode && !keysWithoutMode.has(cell) ? [{ original, index, pos, ...mode }] : [];
+  });
+}
+
+export async function getMultiMagnetismInfo(keyboard: CommonKbVq5088): Promise<MagnetismMode[] | undefined> {
+  const modeCodes = await readList(keyboard, op.mode, 2);
+  if (!modeCodes) return undefined;
+  const keys = keyboard._decodeMagnetismKeyModes(modeCodes);
+
+  const has = (option: MagnetismMode['option']) => keys.some((key) => key.option === option);
+  const hasFire = keys.some(({ fire }) => fire);
+  const wantedLists: [operation: number, pageCount: number, isWanted: boolean][] = [
+    [op.travel, 4, true],
+    [op.liftTravel, 4, true],
+    [op.deadZone, 4, true],
+    [op.firePressTravel, 4, hasFire],
+    [op.fireLiftTravel, 4, hasFire],
+    [op.dynamicTravel, 4, has('dks')],
+    [op.triggerTable, 8, has('dks')],
+    [op.holdTime, 2, has('mt')],
+    [op.snapPartner, 2, has('snap')],
+    [op.switchType, 2, keyboard.支持更换轴体],
+    [op.topDeadZone, 2, keyboard.get支持顶部死区()],
+  ];
+  const lists = new Map<number, Uint8Array>();
+  for (const [operation, pageCount, isWanted] of wantedLists) {
+    if (!isWanted) continue;
+    const list = await readList(keyboard, operation, pageCount);
+    if (!list) return undefined;
+    lists.set(operation, list);
+  }
+
+  const byte = (operation: number, position: number) => lists.get(operation)?.[position] ?? 0;
+  const multiplier = keyboard.get磁轴行程步进倍数();
+  const travel = (operation: number, position: number) => {
+    const list = lists.get(operation);
+    return list ? number16(list, position * 2) / multiplier : 0;
+  };
+
+  const plainFields = (pos: number): Partial<MagnetismMode> => ({
+    travel: travel(op.travel, pos),
+    liftTravel: travel(op.liftTravel, pos),
+    deadZoneTravel: travel(op.deadZone, pos),
+    ...(lists.has(op.topDeadZone) && { topDeadZoneTravel: byte(op.topDeadZone, pos) / multiplier }),
+  });
+  const allKeys = identifyKeys(keyboard);
+  const partnerFields = (pos: number): Partial<MagnetismMode> => {
+    const partner = allKeys[byte(op.snapPartner, pos)];
+    return { bindKeyOriginal: partner?.original ?? 0, bindKeyIndex: partner?.index ?? 0 };
+  };
+  const optionFields = ({ option, pos }: KeyMode): Partial<MagnetismMode> => {
+    switch (option) {
+      case 'normal':
+        return plainFields(pos);
+      case 'snap':
+        return { ...plainFields(pos), ...partnerFields(pos) };
+      case 'dks':
+        return {
+          dynamicTravel: travel(op.dynamicTravel, pos),
+          triggerModes: [0, 1, 2, 3].map((stage) => byte(op.triggerTable, stage * positionCount + pos)),
+        };
+      case 'mt':
+        return { mt_time: byte(op.holdTime, pos) * 10 };
+      default:
+        return {};
+    }
+  };
+
+  return keys.map((key) => ({
+    mode: 'normal',
+    original: key.original,
+    index: key.index,
+    option: key.option,
+    fire: key.fire,
+    firePressTravel: travel(op.firePressTravel, key.pos),
+    fireLiftTravel: travel(op.fireLiftTravel, key.pos),
+    ...(lists.has(op.switchType) && { 轴体: keyboard._解码轴体(byte(op.switchType, key.pos)) }),
+    ...optionFields(key),
+  }));
+}

@@ -1,0 +1,87 @@
+import { CheckSumType, sleep } from '../../driver_link';
+import type { ProgressCallback } from '../device_object';
+import type { ScreenMode, ScreenPicture, SystemFigures } from '../types';
+import type { CommonKbVq5088 } from './common_kb_vq5088';
+import { ask, lowHigh, packet, packetWithData, send, sendSetting, toPages } from './packets';
+
+const readinessTries = 11;
+const readinessPause = 100;
+
+/** Announces a picture; a screen that is still busy with the one before is asked again. */
+export async function getTFTLCDDataRGBImg(
+  keyboard: CommonKbVq5088,
+  mode: ScreenMode,
+  { currentFrame, frameNum, frameDelay, data, left, top, right, bottom }: ScreenPicture,
+  slot: number,
+): Promise<boolean> {
+  const command = mode === '16' ? keyboard.FEA_CMD_GETTFTLCDDATA : keyboard.FEA_CMD_GET_SCREEN_24BITDATA;
+  const box = [left, top, right, bottom];
+  const announcement = packetWithData(
+    [command, currentFrame, frameNum, frameDelay, ...lowHigh(data.length)],
+    [...box, ...box.map((edge) => edge >> 8), ...lowHigh(data.length >> 16), slot],
+  );
+  let answer = 0;
+  for (let tries = 0; tries < readinessTries && answer === 0; tries++) {
+    const reply = await keyboard.commonMsg(announcement, CheckSumType.Bit7, 10, readinessPause);
+    answer = reply?.[1] ?? 0;
+    await sleep(readinessPause);
+  }
+  return answer === 1;
+}
+
+export async function setTFTLCDDataRGBImg(
+  keyboard: CommonKbVq5088,
+  mode: ScreenMode,
+  { currentFrame, frameNum, frameDelay, data }: ScreenPicture,
+  progress?: ProgressCallback,
+): Promise<boolean> {
+  const command = mode === '16' ? keyboard.FEA_CMD_SETTFTLCDDATA : keyboard.FEA_CMD_SET_SCREEN_24BITDATA;
+  const pages = toPages(Uint8Array.from(data));
+  for (const { data: bytes, page } of pages) {
+    const header = [command, currentFrame, frameNum, frameDelay, ...lowHigh(page), bytes.length];
+    if (!(await keyboard.sendMsg(packetWithData(header, bytes), CheckSumType.Bit7, 1))) return false;
+    progress?.(page / pages.length);
+  }
+  progress?.(1);
+  return true;
+}
+
+/** Sets the clock of the screen to local time. It goes out at once, or it would be late. */
+export function setOLEDClock(keyboard: CommonKbVq5088): Promise<boolean> {
+  const now = new Date();
+  const year = now.getFullYear();
+  const time = [now.getMonth() + 1, now.getDate(), now.getHours(), now.getMinutes(), now.getSeconds()];
+  const clock = packetWithData([keyboard.FEA_CMD_SET_OLEDCLOCK], [year >> 8, year, ...time]);
+  return keyboard.sendMsg(clock, CheckSumType.Bit7, 0);
+}
+
+export function setOLEDSysInfo(keyboard: CommonKbVq5088, figures: SystemFigures): Promise<boolean> {
+  const gibibytes = (bytes: string | number) => lowHigh(Math.round(Number(bytes) / 1024 ** 3));
+  return send(
+    keyboard,
+    packetWithData(
+      [keyboard.FEA_CMD_SET_OLEDOPTION],
+      [
+        ...gibibytes(figures.diskSpceAvailable),
+        ...gibibytes(figures.diskSpaceTotal),
+        ...gibibytes(figures.memUsed),
+        ...gibibytes(figures.memTotal),
+        figures.cpuUsage,
+        figures.cpuTemperater,
+        ...gibibytes(figures.netWorkTotalUp),
+        ...gibibytes(figures.netWorkTotalDown),
+      ],
+    ),
+  );
+}
+
+export const setOLEDLanguageSwitch = (keyboard: CommonKbVq5088, on: boolean) =>
+  sendSetting(keyboard, [keyboard.FEA_CMD_SET_OLEDLUANGAGE, on ? 1 : 0]);
+
+const eraseAccepted = [0xaa, 0xaa, 0x55, 0x55];
+
+export async function setFlashChipErase(keyboard: CommonKbVq5088): Promise<boolean> {
+  const command = keyboard.FEA_CMD_SET_FLASHCHIPERASSE;
+  const reply = await ask(keyboard, packet([command]));
+  return [command, ...eraseAccepted].every((byte, position) => reply?.[position] === byte);
+}
