@@ -1,3 +1,5 @@
+import './models/register';
+
 export type {
   CalibrationCallback,
   DeviceObject,

@@ -4,35 +4,35 @@ import type { CalibrationCallback } from '../device_object';
 import { KeyActionCodec } from '../key_action_codec';
 import { cellAt, createOccurrenceCounter } from '../key_cells';
 import type { CalibrationSample } from '../types';
-import type { CommonKbVq5088 } from './common_kb_vq5088';
 import { readList } from './magnetism_read';
 import { magnetismOp } from './magnetism_values';
+import type { MainKeyboard } from './main_keyboard';
 import { number16, packet, sendSetting } from './packets';
 
 const lowTravelTime = 2000;
 
-export const setKeyMagnetismReport = (keyboard: CommonKbVq5088, on: boolean) =>
+export const setKeyMagnetismReport = (keyboard: MainKeyboard, on: boolean) =>
   sendSetting(keyboard, packet([keyboard.FEA_CMD_SET_MAGNETISM_REPOR, on ? 1 : 0], 8));
 
-const setLowTravelCalibration = (keyboard: CommonKbVq5088, on: boolean) =>
+const setLowTravelCalibration = (keyboard: MainKeyboard, on: boolean) =>
   sendSetting(keyboard, packet([keyboard.FEA_CMD_SET_MAGNETISM_CAL, on ? 1 : 0], 8));
 
-const setFullTravelCalibration = (keyboard: CommonKbVq5088, on: boolean) =>
+const setFullTravelCalibration = (keyboard: MainKeyboard, on: boolean) =>
   sendSetting(keyboard, packet([keyboard.FEA_CMD_SET_MAGNETISM_MAXIMUM_CALIBRATION, on ? 1 : 0], 8));
 
-async function roundIsOver(keyboard: CommonKbVq5088): Promise<void> {
+async function roundIsOver(keyboard: MainKeyboard): Promise<void> {
   while (keyboard._stateJiaoZhunXinXi === 'ing') await sleep(10);
 }
 
 /** The latest loop of each keyboard: one that was closed and opened again within a round must not double. */
-const latestLoops = new WeakMap<CommonKbVq5088, object>();
+const latestLoops = new WeakMap<MainKeyboard, object>();
 
 /**
  * Reads the travels of a calibration again and again until it is closed or a reading fails. Nobody awaits
  * it, so no failure leaves it, and no failure keeps it running.
  */
 export async function getJiaoZhunXinXiLoop(
-  keyboard: CommonKbVq5088,
+  keyboard: MainKeyboard,
   open: boolean,
   callback: CalibrationCallback = () => {},
 ): Promise<void> {
@@ -54,7 +54,7 @@ export async function getJiaoZhunXinXiLoop(
 }
 
 /** The raw travel of every position, empty ones included. */
-async function readSamples(keyboard: CommonKbVq5088): Promise<CalibrationSample[] | undefined> {
+async function readSamples(keyboard: MainKeyboard): Promise<CalibrationSample[] | undefined> {
   const travels = await readList(keyboard, magnetismOp.calibration, 4, 1);
   const { defaultMatrix } = keyboard;
   if (travels?.length !== defaultMatrix.length / 2) return undefined;
@@ -67,7 +67,7 @@ async function readSamples(keyboard: CommonKbVq5088): Promise<CalibrationSample[
 
 /** First the travel of the keys at rest is taken, then that of the keys pressed down. */
 export async function setJiaoZhunKaiGuan(
-  keyboard: CommonKbVq5088,
+  keyboard: MainKeyboard,
   on: boolean,
   callback?: CalibrationCallback,
 ): Promise<void> {

@@ -1,4 +1,4 @@
-import type { CalibrationCallback, KeyboardDevice, ProgressCallback } from '../device_object';
+import type { CalibrationCallback, ProgressCallback } from '../device_object';
 import { buffToMacroEvents, type DeviceMacro } from '../macro_buffer';
 import type {
   HostSystem,
@@ -27,8 +27,10 @@ import * as magnetismRead from './magnetism_read';
 import * as magnetismValues from './magnetism_values';
 import * as magnetismWrite from './magnetism_write';
 import { mainDefaultMatrix } from './main_default_matrix';
+import type { KeyMode, MainKeyboard } from './main_keyboard';
 import * as screen from './screen';
 import * as settings from './settings';
+import { nothingWritten, type WrittenMagnetism } from './written_magnetism';
 
 /**
  * A keyboard of the main chip family, and the base of most keyboard models.
@@ -36,7 +38,7 @@ import * as settings from './settings';
  * Models and other chips replace fields and operations after this constructor has run. So every operation
  * reads them when it is called, and nothing is derived from them beforehand.
  */
-export class CommonKbVq5088 extends KeyboardCommandSet implements KeyboardDevice {
+export class CommonKbVq5088 extends KeyboardCommandSet implements MainKeyboard {
   readonly canControlSingleKey: boolean = true;
   readonly type = 'keyboard';
 
@@ -101,7 +103,6 @@ export class CommonKbVq5088 extends KeyboardCommandSet implements KeyboardDevice
   async getPrecisionEnum(): Promise<number | undefined> {
     return undefined;
   }
-  /** The profile that the keyboard was last seen or set to work on. */
   lastKnownProfile?: number;
   setCurrentProfile(profile = 0): Promise<boolean> {
     return settings.setCurrentProfile(this, profile);
@@ -215,7 +216,7 @@ export class CommonKbVq5088 extends KeyboardCommandSet implements KeyboardDevice
 
   // Magnetic switches
 
-  上一笔的磁轴数据: Partial<magnetismWrite.WrittenMagnetism> = magnetismWrite.nothingWritten();
+  上一笔的磁轴数据: Partial<WrittenMagnetism> = nothingWritten();
 
   get支持顶部死区(): boolean {
     return magnetismValues.supportsTopDeadZone(this.deviceType.version);
@@ -229,7 +230,7 @@ export class CommonKbVq5088 extends KeyboardCommandSet implements KeyboardDevice
   _解码轴体(code: number): string {
     return magnetismValues.switchOfCode(code);
   }
-  _decodeMagnetismKeyModes(modeCodes: ArrayLike<number>): magnetismRead.KeyMode[] {
+  _decodeMagnetismKeyModes(modeCodes: ArrayLike<number>): KeyMode[] {
     return magnetismRead.decodeMagnetismKeyModes(this, modeCodes);
   }
   getMultiMagnetismInfo(): Promise<MagnetismMode[] | undefined> {
@@ -253,9 +254,7 @@ export class CommonKbVq5088 extends KeyboardCommandSet implements KeyboardDevice
 
   // Key test and calibration
 
-  /** The calibration loop runs while true. */
   _callbackJiaoZhunXinXiMark = false;
-  /** "ing" while a round of it reads. */
   _stateJiaoZhunXinXi: 'ing' | 'end' = 'end';
 
   setKeyMagnetismReport(on: boolean): Promise<boolean> {
@@ -271,10 +270,8 @@ export class CommonKbVq5088 extends KeyboardCommandSet implements KeyboardDevice
   // Lights
 
   MAXSPEED = 4;
-  /** Colour codes for cycling colours and for one colour of the user's choice. */
   DAZZLE = 8;
   NORMAL = 7;
-  /** The preset colours that the other colour codes stand for. */
   COMMONCOLOR: Readonly<Record<number, number>> = lights.presetColors;
   LightList: Readonly<Record<number, string>> = lights.mainLightEffects;
 

@@ -1,9 +1,9 @@
 import { configOfLayerCell, KeyActionCodec } from '../key_action_codec';
 import { cellAt } from '../key_cells';
 import type { HostSystem, KeyConfig } from '../types';
-import type { CommonKbVq5088 } from './common_kb_vq5088';
 import { buildMatrix, sendMatrix, writeMacroOf, writeMacrosOf } from './key_matrix';
 import { findWritablePosition } from './key_positions';
+import type { MainKeyboard } from './main_keyboard';
 import { ask, packet, packetWithData, readPages, sendSetting, toPages } from './packets';
 
 const matrixPages = 8;
@@ -15,7 +15,7 @@ export const codeOfSystem = (system: string): number =>
 
 /** Fn layers are told by their difference from the key layer, so the factory functions are records too. */
 export async function getFnKeyConfig(
-  keyboard: CommonKbVq5088,
+  keyboard: MainKeyboard,
   layer: number,
   system: HostSystem,
 ): Promise<KeyConfig[] | undefined> {
@@ -31,7 +31,7 @@ const isRestore = (config: KeyConfig) =>
   config.type === 'combo' && [config.skey, config.key, config.key2].every((code) => code === config.original);
 
 export async function setFnKeyConfigSimple(
-  keyboard: CommonKbVq5088,
+  keyboard: MainKeyboard,
   config: KeyConfig,
   layer: number,
   system: HostSystem,
@@ -58,7 +58,7 @@ export async function setFnKeyConfigSimple(
 }
 
 export async function setFnKeyConfig(
-  keyboard: CommonKbVq5088,
+  keyboard: MainKeyboard,
   configs: readonly KeyConfig[],
   layer: number,
   system: HostSystem,

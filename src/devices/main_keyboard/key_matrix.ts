@@ -1,14 +1,14 @@
 import { KeyActionCodec, recoilMethodCode } from '../key_action_codec';
 import { toPlayableEvents } from '../macro_buffer';
 import type { KeyConfig } from '../types';
-import type { CommonKbVq5088 } from './common_kb_vq5088';
 import { findWritablePosition } from './key_positions';
+import type { MainKeyboard } from './main_keyboard';
 import { ask, packet, packetWithData, readPages, send, sendAll, sendSetting, toPages } from './packets';
 
 const matrixPages = 8;
 
 export async function getKeyConfig(
-  keyboard: CommonKbVq5088,
+  keyboard: MainKeyboard,
   profile: number,
   sonProfile: number,
 ): Promise<KeyConfig[] | undefined> {
@@ -20,7 +20,7 @@ export async function getKeyConfig(
 
 /** The remaps of a layer with their macros; nothing when a macro could not be read. */
 export async function matrixToConfigValues(
-  keyboard: CommonKbVq5088,
+  keyboard: MainKeyboard,
   matrix: ArrayLike<number>,
 ): Promise<KeyConfig[] | undefined> {
   if (matrix.length !== keyboard.defaultMatrix.length) return [];
@@ -46,7 +46,7 @@ function toPairRecord(config: KeyConfig): KeyConfig {
 }
 
 export async function setKeyConfigSimple(
-  keyboard: CommonKbVq5088,
+  keyboard: MainKeyboard,
   config: KeyConfig,
   profile: number,
   sonProfile: number,
@@ -60,7 +60,7 @@ export async function setKeyConfigSimple(
 }
 
 export async function setKeyConfig(
-  keyboard: CommonKbVq5088,
+  keyboard: MainKeyboard,
   configs: readonly KeyConfig[],
   profile: number,
   sonProfile: number,
@@ -76,7 +76,7 @@ export async function setKeyConfig(
 }
 
 /** The factory key layer with the given records in their places. */
-export function buildMatrix(keyboard: CommonKbVq5088, configs: readonly KeyConfig[]): Uint8Array {
+export function buildMatrix(keyboard: MainKeyboard, configs: readonly KeyConfig[]): Uint8Array {
   const matrix = Uint8Array.from(keyboard.defaultMatrix);
   for (const config of configs) {
     const cell = KeyActionCodec.configToMatrix(config);
@@ -86,22 +86,19 @@ export function buildMatrix(keyboard: CommonKbVq5088, configs: readonly KeyConfi
   return matrix;
 }
 
-export async function sendMatrix(keyboard: CommonKbVq5088, pages: Uint8Array[]): Promise<boolean> {
+export async function sendMatrix(keyboard: MainKeyboard, pages: Uint8Array[]): Promise<boolean> {
   const isTaken = await sendAll(pages, (page) => send(keyboard, page));
   if (isTaken) await keyboard.vendorSleep();
   return isTaken;
 }
 
 /** A key plays what stands in its macro slot, so the slot is written with the key. */
-export async function writeMacroOf(keyboard: CommonKbVq5088, config: KeyConfig): Promise<boolean> {
+export async function writeMacroOf(keyboard: MainKeyboard, config: KeyConfig): Promise<boolean> {
   if (config.type !== 'ConfigMacro' || config.macroIndex === undefined) return true;
   return keyboard.setMacro(config, config.macroIndex);
 }
 
-export async function writeMacrosOf(
-  keyboard: CommonKbVq5088,
-  configs: readonly KeyConfig[],
-): Promise<boolean> {
+export async function writeMacrosOf(keyboard: MainKeyboard, configs: readonly KeyConfig[]): Promise<boolean> {
   for (const config of configs) {
     if (!(await writeMacroOf(keyboard, config))) return false;
   }

@@ -3,8 +3,8 @@ import { CheckSumType, sleep } from '../../driver_link';
 import type { ProgressCallback } from '../device_object';
 import { createOccurrenceCounter } from '../key_cells';
 import type { KeyColor, LightAnimationFrame } from '../types';
-import type { CommonKbVq5088 } from './common_kb_vq5088';
 import { findWritablePosition, positionCount } from './key_positions';
+import type { MainKeyboard } from './main_keyboard';
 import { ask, packet, packetWithData, readPages, send, sendAll, sendSetting, toPages } from './packets';
 
 const readablePages = 6;
@@ -12,7 +12,7 @@ const animationStartTime = 300;
 const pauseBetweenFramePages = 5;
 
 /** Three bytes for each position; keys without a colour stay dark. */
-function fillColorBuffer(keyboard: CommonKbVq5088, colors: readonly KeyColor[]): Uint8Array {
+function fillColorBuffer(keyboard: MainKeyboard, colors: readonly KeyColor[]): Uint8Array {
   const buffer = new Uint8Array(positionCount * 3);
   for (const { hid, index, rgb } of colors) {
     const position = findWritablePosition(keyboard, { original: hid, index });
@@ -23,7 +23,7 @@ function fillColorBuffer(keyboard: CommonKbVq5088, colors: readonly KeyColor[]):
 }
 
 export async function setLightPic(
-  keyboard: CommonKbVq5088,
+  keyboard: MainKeyboard,
   colors: readonly KeyColor[],
   picture: number,
 ): Promise<boolean> {
@@ -37,10 +37,7 @@ export async function setLightPic(
   return true;
 }
 
-export async function getLightPic(
-  keyboard: CommonKbVq5088,
-  picture: number,
-): Promise<KeyColor[] | undefined> {
+export async function getLightPic(keyboard: MainKeyboard, picture: number): Promise<KeyColor[] | undefined> {
   const buffer = await readPages(readablePages, (page) =>
     ask(keyboard, packet([keyboard.FEA_CMD_GET_USERPIC, picture, 255, page], 8)),
   );
@@ -53,11 +50,11 @@ export async function getLightPic(
   }).filter(({ hid }) => hid !== 0);
 }
 
-export const setUserGifStart = (keyboard: CommonKbVq5088) =>
+export const setUserGifStart = (keyboard: MainKeyboard) =>
   sendSetting(keyboard, packet([keyboard.FEA_CMD_SET_USERGIF], 8), { pause: animationStartTime });
 
 export async function setUserGif(
-  keyboard: CommonKbVq5088,
+  keyboard: MainKeyboard,
   { currentFrame, frameNum, frameDelay, picArr }: LightAnimationFrame,
   progress?: ProgressCallback,
 ): Promise<boolean> {

@@ -1,7 +1,7 @@
 import { ColorUtil } from '../../common';
 import { CheckSumType } from '../../driver_link';
 import type { LightSetting } from '../types';
-import type { CommonKbVq5088 } from './common_kb_vq5088';
+import type { MainKeyboard } from './main_keyboard';
 import { ask, packet, sendSetting } from './packets';
 
 /** Effect names of the main light by the numbers of the firmware. */
@@ -70,18 +70,18 @@ function colorBytes(rgb: number | undefined): number[] {
 const followsMusic = (type: string) => type === 'LightMusicFollow3' || type === 'LightMusicFollow2';
 
 /** The colour code shares a byte with the variant of the effect. */
-function colorCodeOf(keyboard: CommonKbVq5088, { type, dazzle }: LightSetting): number {
+function colorCodeOf(keyboard: MainKeyboard, { type, dazzle }: LightSetting): number {
   if (followsMusic(type)) return dazzle ? 0 : 4;
   return dazzle ? keyboard.DAZZLE : keyboard.NORMAL;
 }
 
-function mainEffectByte(keyboard: CommonKbVq5088, light: LightSetting): number {
+function mainEffectByte(keyboard: MainKeyboard, light: LightSetting): number {
   if (light.type === 'LightScreenColor') return 0;
   if (light.type === 'LightUserPicture') return light.option << 4;
   return (light.option << 4) | colorCodeOf(keyboard, light);
 }
 
-export const setLightSetting = (keyboard: CommonKbVq5088, light: LightSetting) =>
+export const setLightSetting = (keyboard: MainKeyboard, light: LightSetting) =>
   sendSetting(
     keyboard,
     packet([
@@ -95,7 +95,7 @@ export const setLightSetting = (keyboard: CommonKbVq5088, light: LightSetting) =
     { checksum: CheckSumType.Bit8 },
   );
 
-export const setSideLightSetting = (keyboard: CommonKbVq5088, light: LightSetting) =>
+export const setSideLightSetting = (keyboard: MainKeyboard, light: LightSetting) =>
   sendSetting(
     keyboard,
     packet([
@@ -110,7 +110,7 @@ export const setSideLightSetting = (keyboard: CommonKbVq5088, light: LightSettin
   );
 
 function decodeLight(
-  keyboard: CommonKbVq5088,
+  keyboard: MainKeyboard,
   reply: Uint8Array | undefined,
   effects: Readonly<Record<number, string>>,
 ): LightSetting | undefined {
@@ -132,11 +132,11 @@ function decodeLight(
   };
 }
 
-export async function getLightSetting(keyboard: CommonKbVq5088): Promise<LightSetting | undefined> {
+export async function getLightSetting(keyboard: MainKeyboard): Promise<LightSetting | undefined> {
   const reply = await ask(keyboard, packet([keyboard.FEA_CMD_GET_LEDPARAM]));
   const light = decodeLight(keyboard, reply, keyboard.LightList);
   return light && { ...light, speed: keyboard.MAXSPEED - light.speed };
 }
 
-export const getSideLightSetting = async (keyboard: CommonKbVq5088) =>
+export const getSideLightSetting = async (keyboard: MainKeyboard) =>
   decodeLight(keyboard, await ask(keyboard, packet([keyboard.FEA_CMD_GET_SLEDPARAM])), sideLightEffects);

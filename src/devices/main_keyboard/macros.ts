@@ -1,12 +1,12 @@
 import { type DeviceMacro, fillMacroBuffer } from '../macro_buffer';
 import type { KeyConfigOf } from '../types';
-import type { CommonKbVq5088 } from './common_kb_vq5088';
+import type { MainKeyboard } from './main_keyboard';
 import { ask, askAgain, packet, packetWithData, send, sendAll, toPages } from './packets';
 
 const readablePages = 4;
 
 export async function setMacro(
-  keyboard: CommonKbVq5088,
+  keyboard: MainKeyboard,
   config: KeyConfigOf<'ConfigMacro'>,
   slot: number,
 ): Promise<boolean> {
@@ -21,7 +21,7 @@ export async function setMacro(
   return true;
 }
 
-export async function getMacro(keyboard: CommonKbVq5088, slot: number): Promise<DeviceMacro | undefined> {
+export async function getMacro(keyboard: MainKeyboard, slot: number): Promise<DeviceMacro | undefined> {
   const bytes: number[] = [];
   for (let page = 0; page < readablePages; page++) {
     const reply = await askAgain(() => ask(keyboard, packet([keyboard.FEA_CMD_GET_MACRO, slot, page])));

@@ -1,13 +1,10 @@
 import { CheckSumType } from '../../driver_link';
 import { cellAt, codeOfCell, createOccurrenceCounter } from '../key_cells';
 import type { KeyIdentity, MagnetismMode } from '../types';
-import type { CommonKbVq5088 } from './common_kb_vq5088';
 import { positionCount } from './key_positions';
 import { modeOfCode, magnetismOp as op } from './magnetism_values';
+import type { KeyMode, MainKeyboard } from './main_keyboard';
 import { number16, packet, readPages } from './packets';
-
-/** A key with the magnetic mode that the keyboard reports for its position. */
-export type KeyMode = Pick<MagnetismMode, 'original' | 'index' | 'option' | 'fire'> & { pos: number };
 
 /** Three device functions that stand among the keys and have no magnetic mode. */
 const keysWithoutMode: ReadonlySet<number> = new Set(
@@ -19,7 +16,7 @@ const keysWithoutMode: ReadonlySet<number> = new Set(
  * keyboard does not keep up.
  */
 export async function readList(
-  keyboard: CommonKbVq5088,
+  keyboard: MainKeyboard,
   operation: number,
   pageCount: number,
   delay?: number,
@@ -37,7 +34,7 @@ export async function readList(
 }
 
 /** Magnetic records name a key by the bytes of its factory cell alone, without the mouse table. */
-function identifyKeys({ defaultMatrix }: CommonKbVq5088): (KeyIdentity & { cell: number })[] {
+function identifyKeys({ defaultMatrix }: MainKeyboard): (KeyIdentity & { cell: number })[] {
   const countEqualCells = createOccurrenceCounter();
   return Array.from({ length: defaultMatrix.length / 4 }, (_, position) => {
     const [type, b1, b2, b3] = cellAt(defaultMatrix, position);
@@ -47,14 +44,14 @@ function identifyKeys({ defaultMatrix }: CommonKbVq5088): (KeyIdentity & { cell:
   });
 }
 
-export function decodeMagnetismKeyModes(keyboard: CommonKbVq5088, modeCodes: ArrayLike<number>): KeyMode[] {
+export function decodeMagnetismKeyModes(keyboard: MainKeyboard, modeCodes: ArrayLike<number>): KeyMode[] {
   return identifyKeys(keyboard).flatMap(({ cell, original, index }, pos) => {
     const mode = modeOfCode(modeCodes[pos]);
     return mode && !keysWithoutMode.has(cell) ? [{ original, index, pos, ...mode }] : [];
   });
 }
 
-export async function getMultiMagnetismInfo(keyboard: CommonKbVq5088): Promise<MagnetismMode[] | undefined> {
+export async function getMultiMagnetismInfo(keyboard: MainKeyboard): Promise<MagnetismMode[] | undefined> {
   const modeCodes = await readList(keyboard, op.mode, 2);
   if (!modeCodes) return undefined;
   const keys = keyboard._decodeMagnetismKeyModes(modeCodes);

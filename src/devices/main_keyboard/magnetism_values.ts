@@ -1,7 +1,7 @@
 import { SwitchType } from '../../common';
 import type { FirmwareVersions } from '../../driver_link';
 import type { MagnetismMode, MagnetismOption } from '../types';
-import type { CommonKbVq5088 } from './common_kb_vq5088';
+import type { MainKeyboard } from './main_keyboard';
 
 /** The second byte of the magnetic commands: which value of the keys they carry. */
 export const magnetismOp = {
@@ -55,13 +55,13 @@ export const supportsTopDeadZone = ({ rf = 0, usb = 0 }: FirmwareVersions) => Ma
  * Millimetres in whole steps of the keyboard. The nearest step, or a value would sink a little each time it
  * is read and written back.
  */
-export function toSteps(keyboard: CommonKbVq5088, millimetres: number | undefined, highest = 0xffff): number {
+export function toSteps(keyboard: MainKeyboard, millimetres: number | undefined, highest = 0xffff): number {
   const steps = Math.round((millimetres ?? 0) * keyboard.get磁轴行程步进倍数());
   return Math.min(Math.max(steps, 0), highest);
 }
 
 /** The top dead zone travels in one byte. */
-export const toTopDeadZoneSteps = (keyboard: CommonKbVq5088, millimetres: number | undefined) =>
+export const toTopDeadZoneSteps = (keyboard: MainKeyboard, millimetres: number | undefined) =>
   toSteps(keyboard, millimetres, 0xff);
 
 /** Hold times travel in steps of 10 ms. */

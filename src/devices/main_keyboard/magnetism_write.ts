@@ -1,6 +1,5 @@
 import { deepEqual } from '../../common';
 import type { MagnetismMode } from '../types';
-import type { CommonKbVq5088 } from './common_kb_vq5088';
 import { findWritablePosition, positionCount } from './key_positions';
 import {
   codeOfMode,
@@ -9,57 +8,22 @@ import {
   toSteps,
   toTopDeadZoneSteps,
 } from './magnetism_values';
+import type { MainKeyboard } from './main_keyboard';
 import { lowHigh, send, sendAll, toPages } from './packets';
-
-/** One number for each position, as the keyboard keeps them. */
-interface MagnetismLists {
-  options: number[];
-  travels: number[];
-  liftTravels: number[];
-  firePressTravels: number[];
-  fireLiftTravels: number[];
-  topDeadZoneTravels: number[];
-  deadZoneTravels: number[];
-  dynamicTravels: number[];
-  mt_times: number[];
-  bindKeyOriginals: number[];
-  axisTypes: number[];
-}
-
-/** What a whole write has brought to the keyboard, so that the next one can leave out what is equal. */
-export interface WrittenMagnetism extends MagnetismLists {
-  dksList: MagnetismMode[];
-  snapKeys: MagnetismMode[];
-}
-
-export const nothingWritten = (): WrittenMagnetism => ({
-  options: [],
-  travels: [],
-  liftTravels: [],
-  firePressTravels: [],
-  fireLiftTravels: [],
-  topDeadZoneTravels: [],
-  deadZoneTravels: [],
-  dynamicTravels: [],
-  mt_times: [],
-  bindKeyOriginals: [],
-  axisTypes: [],
-  dksList: [],
-  snapKeys: [],
-});
+import { type MagnetismLists, nothingWritten, type WrittenMagnetism } from './written_magnetism';
 
 const pauseBeforeSwitchTypes = 500;
 
 type Packet = Uint8Array<ArrayBuffer>;
 
 /** All positions of one value, in pages. */
-const listPackets = (keyboard: CommonKbVq5088, operation: number, bytes: number[]): Packet[] =>
+const listPackets = (keyboard: MainKeyboard, operation: number, bytes: number[]): Packet[] =>
   toPages(Uint8Array.from(bytes)).map(({ data, page }) =>
     Uint8Array.of(keyboard.FEA_CMD_SET_MULTI_MAGNETISM, operation, 1, page, 0, 0, 0, 0, ...data),
   );
 
 /** One value of one key. */
-const keyPacket = (keyboard: CommonKbVq5088, operation: number, position: number, data: number[]): Packet =>
+const keyPacket = (keyboard: MainKeyboard, operation: number, position: number, data: number[]): Packet =>
   Uint8Array.of(keyboard.FEA_CMD_SET_MULTI_MAGNETISM, operation, 0, position, 0, 0, 0, 0, ...data);
 
 /** Tells the keyboard that nothing follows. */
@@ -69,15 +33,15 @@ function markLast(packets: Packet[]): Packet[] {
   return packets;
 }
 
-const sendPackets = (keyboard: CommonKbVq5088, packets: Packet[]) =>
+const sendPackets = (keyboard: MainKeyboard, packets: Packet[]) =>
   sendAll(packets, (bytes) => send(keyboard, bytes));
 
-const partnerOf = (keyboard: CommonKbVq5088, { bindKeyOriginal, bindKeyIndex }: MagnetismMode) =>
+const partnerOf = (keyboard: MainKeyboard, { bindKeyOriginal, bindKeyIndex }: MagnetismMode) =>
   bindKeyOriginal === undefined
     ? undefined
     : findWritablePosition(keyboard, { original: bindKeyOriginal, index: bindKeyIndex ?? 0 });
 
-function listsOf(keyboard: CommonKbVq5088, placed: readonly (MagnetismMode | undefined)[]): MagnetismLists {
+function listsOf(keyboard: MainKeyboard, placed: readonly (MagnetismMode | undefined)[]): MagnetismLists {
   const list = (read: (mode: MagnetismMode) => number) =>
     Array.from({ length: positionCount }, (_, position) => {
       const mode = placed[position];
@@ -106,7 +70,7 @@ function listsOf(keyboard: CommonKbVq5088, placed: readonly (MagnetismMode | und
  * Nothing counts as written until all of it is: a write that breaks off leaves a mixture in the keyboard.
  */
 export async function setMultiMagnetismInfo(
-  keyboard: CommonKbVq5088,
+  keyboard: MainKeyboard,
   modes: readonly MagnetismMode[],
 ): Promise<boolean> {
   const placed: (MagnetismMode | undefined)[] = Array(positionCount).fill(undefined);
@@ -152,7 +116,7 @@ export async function setMultiMagnetismInfo(
 
 /** The lists of travels and times in the order in which they go out. */
 function valueListsOf(
-  keyboard: CommonKbVq5088,
+  keyboard: MainKeyboard,
   lists: MagnetismLists,
 ): { name: keyof MagnetismLists; operation: number; bytes: number[] }[] {
   const wide = (name: keyof MagnetismLists, operation: number) => ({
@@ -180,7 +144,7 @@ function valueListsOf(
   ];
 }
 
-const triggerPackets = (keyboard: CommonKbVq5088, dksList: readonly MagnetismMode[]): Packet[] =>
+const triggerPackets = (keyboard: MainKeyboard, dksList: readonly MagnetismMode[]): Packet[] =>
   dksList.flatMap((mode) => {
     const position = findWritablePosition(keyboard, mode);
     return position === undefined
@@ -188,7 +152,7 @@ const triggerPackets = (keyboard: CommonKbVq5088, dksList: readonly MagnetismMod
       : [keyPacket(keyboard, op.triggerModes, position, mode.triggerModes ?? [0, 0, 0, 0])];
   });
 
-const partnerPackets = (keyboard: CommonKbVq5088, snapKeys: readonly MagnetismMode[]): Packet[] =>
+const partnerPackets = (keyboard: MainKeyboard, snapKeys: readonly MagnetismMode[]): Packet[] =>
   snapKeys.flatMap((mode) => {
     const [position, partner] = [findWritablePosition(keyboard, mode), partnerOf(keyboard, mode)];
     return position === undefined || partner === undefined
@@ -198,7 +162,7 @@ const partnerPackets = (keyboard: CommonKbVq5088, snapKeys: readonly MagnetismMo
 
 /** Writes what differs from the previous mode of the key, or all of it without one. */
 export async function setMagnetismInfoSimple(
-  keyboard: CommonKbVq5088,
+  keyboard: MainKeyboard,
   mode: MagnetismMode,
   previous?: MagnetismMode,
 ): Promise<boolean> {
@@ -228,7 +192,7 @@ export async function setMagnetismInfoSimple(
 
 /** The values of a key to write, in the order in which they go out. */
 function changedValues(
-  keyboard: CommonKbVq5088,
+  keyboard: MainKeyboard,
   mode: MagnetismMode,
   previous: MagnetismMode | undefined,
 ): { operation: number; data: number[] }[] {
@@ -262,7 +226,7 @@ function changedValues(
 
 /** Makes two keys each other's SnapKey partner. */
 export async function setSnapKeySimple(
-  keyboard: CommonKbVq5088,
+  keyboard: MainKeyboard,
   mode: MagnetismMode,
   partnerMode: MagnetismMode | undefined,
 ): Promise<boolean> {

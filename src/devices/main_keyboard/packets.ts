@@ -1,5 +1,5 @@
 import { CheckSumType } from '../../driver_link';
-import type { CommonKbVq5088 } from './common_kb_vq5088';
+import type { MainKeyboard } from './main_keyboard';
 
 const pageSize = 56;
 const attemptsPerPage = 3;
@@ -23,15 +23,15 @@ export const lowHigh = (value: number): number[] => [value & 0xff, (value >> 8) 
 export const number16 = (bytes: ArrayLike<number>, position: number) =>
   bytes[position] + 256 * bytes[position + 1];
 
-export const ask = (keyboard: CommonKbVq5088, bytes: ArrayLike<number>) =>
+export const ask = (keyboard: MainKeyboard, bytes: ArrayLike<number>) =>
   keyboard.commonMsg(bytes, CheckSumType.Bit7);
 
-export const send = (keyboard: CommonKbVq5088, bytes: ArrayLike<number>) =>
+export const send = (keyboard: MainKeyboard, bytes: ArrayLike<number>) =>
   keyboard.sendMsg(bytes, CheckSumType.Bit7);
 
 /** Writes one setting and leaves the keyboard the time to take it. */
 export async function sendSetting(
-  keyboard: CommonKbVq5088,
+  keyboard: MainKeyboard,
   bytes: ArrayLike<number>,
   { checksum = CheckSumType.Bit7, pause }: { checksum?: CheckSumType; pause?: number } = {},
 ): Promise<boolean> {

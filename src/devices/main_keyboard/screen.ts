@@ -1,7 +1,7 @@
 import { CheckSumType, sleep } from '../../driver_link';
 import type { ProgressCallback } from '../device_object';
 import type { ScreenMode, ScreenPicture, SystemFigures } from '../types';
-import type { CommonKbVq5088 } from './common_kb_vq5088';
+import type { MainKeyboard } from './main_keyboard';
 import { ask, lowHigh, packet, packetWithData, send, sendSetting, toPages } from './packets';
 
 const readinessTries = 11;
@@ -9,7 +9,7 @@ const readinessPause = 100;
 
 /** Announces a picture; a screen that is still busy with the one before is asked again. */
 export async function getTFTLCDDataRGBImg(
-  keyboard: CommonKbVq5088,
+  keyboard: MainKeyboard,
   mode: ScreenMode,
   { currentFrame, frameNum, frameDelay, data, left, top, right, bottom }: ScreenPicture,
   slot: number,
@@ -30,7 +30,7 @@ export async function getTFTLCDDataRGBImg(
 }
 
 export async function setTFTLCDDataRGBImg(
-  keyboard: CommonKbVq5088,
+  keyboard: MainKeyboard,
   mode: ScreenMode,
   { currentFrame, frameNum, frameDelay, data }: ScreenPicture,
   progress?: ProgressCallback,
@@ -47,7 +47,7 @@ export async function setTFTLCDDataRGBImg(
 }
 
 /** Sets the clock of the screen to local time. It goes out at once, or it would be late. */
-export function setOLEDClock(keyboard: CommonKbVq5088): Promise<boolean> {
+export function setOLEDClock(keyboard: MainKeyboard): Promise<boolean> {
   const now = new Date();
   const year = now.getFullYear();
   const time = [now.getMonth() + 1, now.getDate(), now.getHours(), now.getMinutes(), now.getSeconds()];
@@ -55,7 +55,7 @@ export function setOLEDClock(keyboard: CommonKbVq5088): Promise<boolean> {
   return keyboard.sendMsg(clock, CheckSumType.Bit7, 0);
 }
 
-export function setOLEDSysInfo(keyboard: CommonKbVq5088, figures: SystemFigures): Promise<boolean> {
+export function setOLEDSysInfo(keyboard: MainKeyboard, figures: SystemFigures): Promise<boolean> {
   const gibibytes = (bytes: string | number) => lowHigh(Math.round(Number(bytes) / 1024 ** 3));
   return send(
     keyboard,
@@ -75,12 +75,12 @@ export function setOLEDSysInfo(keyboard: CommonKbVq5088, figures: SystemFigures)
   );
 }
 
-export const setOLEDLanguageSwitch = (keyboard: CommonKbVq5088, on: boolean) =>
+export const setOLEDLanguageSwitch = (keyboard: MainKeyboard, on: boolean) =>
   sendSetting(keyboard, [keyboard.FEA_CMD_SET_OLEDLUANGAGE, on ? 1 : 0]);
 
 const eraseAccepted = [0xaa, 0xaa, 0x55, 0x55];
 
-export async function setFlashChipErase(keyboard: CommonKbVq5088): Promise<boolean> {
+export async function setFlashChipErase(keyboard: MainKeyboard): Promise<boolean> {
   const command = keyboard.FEA_CMD_SET_FLASHCHIPERASSE;
   const reply = await ask(keyboard, packet([command]));
   return [command, ...eraseAccepted].every((byte, position) => reply?.[position] === byte);

@@ -1,8 +1,8 @@
 import { CheckSumType } from '../../driver_link';
 import type { HostSystem, KBOption, SleepTime } from '../types';
-import type { CommonKbVq5088 } from './common_kb_vq5088';
-import { nothingWritten } from './magnetism_write';
+import type { MainKeyboard } from './main_keyboard';
 import { ask, lowHigh, number16, packet, packetWithData, send, sendSetting } from './packets';
+import { nothingWritten } from './written_magnetism';
 
 const resetTime = 2000;
 
@@ -10,24 +10,24 @@ const resetTime = 2000;
 const versionIn = (reply: Uint8Array | undefined, position: number) =>
   (reply && number16(reply, position)) || undefined;
 
-export const reset = (keyboard: CommonKbVq5088) =>
+export const reset = (keyboard: MainKeyboard) =>
   sendSetting(keyboard, packet([keyboard.FEA_CMD_SET_RESERT]), { pause: resetTime });
 
-export async function getUSBVersion(keyboard: CommonKbVq5088): Promise<number | undefined> {
+export async function getUSBVersion(keyboard: MainKeyboard): Promise<number | undefined> {
   const reply = await ask(keyboard, [keyboard.FEA_CMD_GET_USB_VERSION]);
   return reply && number16(reply, 7);
 }
 
-export const getRFVersion = async (keyboard: CommonKbVq5088) =>
+export const getRFVersion = async (keyboard: MainKeyboard) =>
   versionIn(await ask(keyboard, [keyboard.FEA_CMD_GET_RF_VERSION]), 1);
 
-export async function getMledVersion(keyboard: CommonKbVq5088): Promise<number | undefined> {
+export async function getMledVersion(keyboard: MainKeyboard): Promise<number | undefined> {
   const reply = await ask(keyboard, [keyboard.FEA_CMD_GETMLED_VERSION]);
   return reply?.[0] === keyboard.FEA_CMD_GETMLED_VERSION ? versionIn(reply, 1) : undefined;
 }
 
 export async function getOledVersion(
-  keyboard: CommonKbVq5088,
+  keyboard: MainKeyboard,
 ): Promise<{ oledVersion: number; flashVersion: number } | undefined> {
   const reply = await ask(keyboard, [keyboard.FEA_CMD_GETOLED_VERSION]);
   if (reply?.[0] !== keyboard.FEA_CMD_GETOLED_VERSION) return undefined;
@@ -35,24 +35,24 @@ export async function getOledVersion(
 }
 
 /** Only one brand's receivers tell their versions. */
-async function askReceiver(keyboard: CommonKbVq5088, command: number): Promise<number | undefined> {
+async function askReceiver(keyboard: MainKeyboard, command: number): Promise<number | undefined> {
   if (keyboard.deviceType.company !== 'vornel') return undefined;
   const reply = await keyboard.commonMsgByPath([command], CheckSumType.Bit7, keyboard.deviceKey);
   return reply && number16(reply, 1);
 }
 
-export const getDongleUSBVersion = (keyboard: CommonKbVq5088) => askReceiver(keyboard, 240);
-export const getDongleRFVersion = (keyboard: CommonKbVq5088) => askReceiver(keyboard, 128);
+export const getDongleUSBVersion = (keyboard: MainKeyboard) => askReceiver(keyboard, 240);
+export const getDongleRFVersion = (keyboard: MainKeyboard) => askReceiver(keyboard, 128);
 
 /** The magnetic lists that were written belong to the profile that the keyboard works on. */
-export async function setCurrentProfile(keyboard: CommonKbVq5088, profile: number): Promise<boolean> {
+export async function setCurrentProfile(keyboard: MainKeyboard, profile: number): Promise<boolean> {
   keyboard.上一笔的磁轴数据 = nothingWritten();
   const isTaken = await sendSetting(keyboard, packet([keyboard.FEA_CMD_SET_PROFILE, profile], 8));
   if (isTaken) keyboard.lastKnownProfile = profile;
   return isTaken;
 }
 
-export async function getCurrentProfile(keyboard: CommonKbVq5088): Promise<number | undefined> {
+export async function getCurrentProfile(keyboard: MainKeyboard): Promise<number | undefined> {
   const profile = (await ask(keyboard, packet([keyboard.FEA_CMD_GET_PROFILE])))?.[1];
   if (profile === undefined) return undefined;
   const isOther = profile !== (keyboard.lastKnownProfile ?? profile);
@@ -61,13 +61,13 @@ export async function getCurrentProfile(keyboard: CommonKbVq5088): Promise<numbe
   return profile;
 }
 
-export const setDeBounce = (keyboard: CommonKbVq5088, value: number) =>
+export const setDeBounce = (keyboard: MainKeyboard, value: number) =>
   sendSetting(keyboard, packet([keyboard.FEA_CMD_SET_DEBOUNCE, value], 8));
 
-export const getDeBounce = async (keyboard: CommonKbVq5088) =>
+export const getDeBounce = async (keyboard: MainKeyboard) =>
   (await ask(keyboard, packet([keyboard.FEA_CMD_GET_DEBOUNCE], 8)))?.[1];
 
-export const setSleepTime = (keyboard: CommonKbVq5088, times: SleepTime) =>
+export const setSleepTime = (keyboard: MainKeyboard, times: SleepTime) =>
   sendSetting(
     keyboard,
     packetWithData(
@@ -76,7 +76,7 @@ export const setSleepTime = (keyboard: CommonKbVq5088, times: SleepTime) =>
     ),
   );
 
-export async function getSleepTime(keyboard: CommonKbVq5088): Promise<SleepTime> {
+export async function getSleepTime(keyboard: MainKeyboard): Promise<SleepTime> {
   const reply = await ask(keyboard, packet([keyboard.FEA_CMD_GET_SLEEPTIME], 8));
   return {
     time_bt: reply ? number16(reply, 8) : 120,
@@ -88,7 +88,7 @@ export async function getSleepTime(keyboard: CommonKbVq5088): Promise<SleepTime>
 
 const hostSystems: Readonly<Record<number, HostSystem>> = { 1: 'mac', 2: 'ios', 3: 'android' };
 
-export const setKBOption = (keyboard: CommonKbVq5088, option: KBOption) =>
+export const setKBOption = (keyboard: MainKeyboard, option: KBOption) =>
   sendSetting(
     keyboard,
     packet(
@@ -104,7 +104,7 @@ export const setKBOption = (keyboard: CommonKbVq5088, option: KBOption) =>
     ),
   );
 
-export async function getKBOption(keyboard: CommonKbVq5088): Promise<KBOption | undefined> {
+export async function getKBOption(keyboard: MainKeyboard): Promise<KBOption | undefined> {
   const reply = await ask(keyboard, packet([keyboard.FEA_CMD_GET_KBOPTION], 8));
   if (!reply) return undefined;
   const [, system, fnIndex, protection, stabilisation, swap] = reply;
@@ -117,7 +117,7 @@ export async function getKBOption(keyboard: CommonKbVq5088): Promise<KBOption | 
   };
 }
 
-export async function getKbPowerSaveMode(keyboard: CommonKbVq5088): Promise<boolean | undefined> {
+export async function getKbPowerSaveMode(keyboard: MainKeyboard): Promise<boolean | undefined> {
   const reply = await ask(keyboard, [keyboard.FEA_CMD_GET_LEDONOFF]);
   return reply && reply[1] === 1;
 }
@@ -125,29 +125,29 @@ export async function getKbPowerSaveMode(keyboard: CommonKbVq5088): Promise<bool
 /** Hz, in the order of their codes. */
 const reportRates = [8000, 4000, 2000, 1000, 500, 250, 125];
 
-export async function setReportRate(keyboard: CommonKbVq5088, rate: number): Promise<boolean> {
+export async function setReportRate(keyboard: MainKeyboard, rate: number): Promise<boolean> {
   const code = reportRates.indexOf(rate);
   return code >= 0 && sendSetting(keyboard, packet([keyboard.FEA_CMD_SET_REPORT, 0, code], 8));
 }
 
-export async function getReportRate(keyboard: CommonKbVq5088): Promise<number | undefined> {
+export async function getReportRate(keyboard: MainKeyboard): Promise<number | undefined> {
   const reply = await ask(keyboard, packet([keyboard.FEA_CMD_GET_REPORT], 8));
   return reply && reportRates[reply[2]];
 }
 
-export const setAutoOsen = (keyboard: CommonKbVq5088, on: boolean) =>
+export const setAutoOsen = (keyboard: MainKeyboard, on: boolean) =>
   sendSetting(keyboard, packet([keyboard.FEA_CMD_SET_CMD_AUTOOSEN, on ? 1 : 0], 8));
 
-export const getAutoOsen = async (keyboard: CommonKbVq5088) =>
+export const getAutoOsen = async (keyboard: MainKeyboard) =>
   (await ask(keyboard, packet([keyboard.FEA_CMD_GET_CMD_AUTOOSEN], 8)))?.[1] === 1;
 
 /** Only one brand sells its keyboards with several keycap themes. */
-const hasKeycapThemes = (keyboard: CommonKbVq5088) => keyboard.deviceType.company === 'MERQUALD';
+const hasKeycapThemes = (keyboard: MainKeyboard) => keyboard.deviceType.company === 'MERQUALD';
 
-export async function getSku(keyboard: CommonKbVq5088): Promise<number> {
+export async function getSku(keyboard: MainKeyboard): Promise<number> {
   if (!hasKeycapThemes(keyboard)) return 0;
   return (await ask(keyboard, packet([keyboard.FEA_CMD_GET_SKU])))?.[1] ?? 0;
 }
 
-export const setSku = async (keyboard: CommonKbVq5088, sku: number) =>
+export const setSku = async (keyboard: MainKeyboard, sku: number) =>
   hasKeycapThemes(keyboard) && send(keyboard, packet([keyboard.FEA_CMD_SET_SKU, sku], 8));
