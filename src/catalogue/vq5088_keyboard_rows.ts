@@ -11,7 +11,7 @@ export const vq5088KeyboardRows: CatalogueRow[] = [
     vid: 0x3151,
     pid: 0x5030,
     keyLayout: KeyLayout.Common104,
-    name: 'vq5088_lumo85_3m_8k_1k',
+    name: 'vq5088_lumo85_8k_1k',
     board: 'KbDm_85_01',
     displayName: 'Lumo 85',
     type: 'keyboard',

@@ -1,4 +1,5 @@
 import { functionKeyActionCells, getKeyIndex, KeyCodeConverter, uint32ToBytes } from '../../keys';
+import type { ProtocolClassName } from './protocol_classes';
 
 /**
  * The data file of a board: what its keys do when it leaves the factory. Cells are written as the id of
@@ -7,7 +8,7 @@ import { functionKeyActionCells, getKeyIndex, KeyCodeConverter, uint32ToBytes } 
  */
 export interface BoardData {
   /** The protocol class that serves the board. */
-  base: string;
+  base: ProtocolClassName;
   /**
    * The key in each position of the firmware's matrix: six lines, one for each row from the function row
    * to the bottom row, with one cell for each column.

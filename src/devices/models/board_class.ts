@@ -1,0 +1,32 @@
+import type { DeviceRecord } from '../../driver_link';
+import { type BoardData, expandBoard } from './board';
+import { type DeviceClass, protocolClassLoaders } from './protocol_classes';
+
+const loaded = new Map<string, Promise<DeviceClass | undefined>>();
+
+/**
+ * The class of a board: its protocol class with the board's own key maps and light codes. Its data file is
+ * loaded once, with the first keyboard that needs it. Nothing while the protocol class is missing.
+ */
+export function loadBoardClass(board: string): Promise<DeviceClass | undefined> {
+  let boardClass = loaded.get(board);
+  if (!boardClass) loaded.set(board, (boardClass = createBoardClass(board)));
+  return boardClass;
+}
+
+async function createBoardClass(board: string): Promise<DeviceClass | undefined> {
+  const data = await loadBoardData(board);
+  const Protocol = await protocolClassLoaders[data.base]?.();
+  if (!Protocol) return undefined;
+  const members = expandBoard(data);
+  return class extends Protocol {
+    constructor(record: DeviceRecord) {
+      super(record);
+      Object.assign(this, members);
+    }
+  };
+}
+
+export async function loadBoardData(board: string): Promise<BoardData> {
+  return (await import(`./boards/${board}.json`)).default;
+}

@@ -1,0 +1,42 @@
+import { deviceCatalogue } from '../../catalogue';
+import { reportFault } from '../../common';
+import type { DeviceFinder } from '../../driver_link';
+import { loadBoardClass } from './board_class';
+import { type DeviceClass, protocolClassLoaders } from './protocol_classes';
+
+/** Catalogue name of a model to the loader of its class. */
+type ModelLoaders = ReadonlyMap<string, () => Promise<DeviceClass | undefined>>;
+
+/** The finder of a board follows its protocol class, with one exception. */
+const isYc3121Board = (board: string) => board.startsWith('KbYc500_') || board === 'KbV300_84_01';
+
+export const vq5088ModelLoaders = boardLoaders((board) => !isYc3121Board(board));
+export const yc3121ModelLoaders = boardLoaders(isYc3121Board);
+export const vq5081ModelLoaders: ModelLoaders = new Map([
+  ['commonKbYc500', async () => protocolClassLoaders.CommonKbYc500?.()],
+]);
+
+export const findVq5088Device = createFinder(vq5088ModelLoaders);
+export const findKbVq5081Device = createFinder(vq5081ModelLoaders);
+export const findYC3121Device = createFinder(yc3121ModelLoaders);
+
+function boardLoaders(belongs: (board: string) => boolean): ModelLoaders {
+  return new Map(
+    deviceCatalogue.flatMap(({ name, board }) =>
+      board && belongs(board) ? [[name, () => loadBoardClass(board)]] : [],
+    ),
+  );
+}
+
+/** Gives a new device object with every call; nothing for an unknown name and when the class cannot be had. */
+function createFinder(loaders: ModelLoaders): DeviceFinder {
+  return async (record) => {
+    try {
+      const Model = await loaders.get(record.name)?.();
+      return Model && new Model(record);
+    } catch (fault) {
+      reportFault(fault);
+      return undefined;
+    }
+  };
+}
