@@ -16,14 +16,18 @@ export { palette } from './art/palette';
 export { createTypedWidget } from './art/typed_widget';
 export { type DivRef, releaseOnly, useArtCell, useDivRef } from './art/use_art_cell';
 export { useHover, usePressed, useScrollbarHover } from './hooks/pointer';
+export { useControl } from './hooks/use_control';
 export { useForceUpdate, useResizeRefresh } from './hooks/use_force_update';
 export { useFrameRefresh } from './hooks/use_frame_refresh';
 export { useWindowKeys, type WindowKeysOptions } from './hooks/use_window_keys';
+export { useWindowWidth } from './hooks/use_window_width';
 export { toHexColor, toRgbaColor } from './layout/colours';
 export { FlexBox, type FlexBoxProps, type FlexKind } from './layout/flex_box';
 export { AutoFillGrid, PixelAutoFillGrid, UserDataGrid } from './layout/grids';
 export { ScrollContainer } from './layout/scroll_container';
 export { FontFitWrapper } from './text/font_fit_wrapper';
+export { LoadingOverlay } from './text/loading_overlay';
 export { PlainText, SectionTitle } from './text/plain_text';
+export { TextLabel, type TextLabelProps, textLabelRenderer } from './text/text_label';
 
 import './theme/theme.css';

@@ -1,3 +1,5 @@
+import type { CSSProperties } from 'react';
+
 const svgNamespace = 'http://www.w3.org/2000/svg';
 
 /**
@@ -90,7 +92,7 @@ export const domHelper = {
 };
 
 /** Writes an attribute only when it changes. */
-export function setAttribute(element: Element, name: string, value: string | number) {
+export function setAttribute(element: Element, name: string, value: string | number | boolean) {
   const text = String(value);
   if (element.getAttribute(name) !== text) element.setAttribute(name, text);
 }
@@ -109,6 +111,26 @@ export function setStyle(element: HTMLElement | SVGElement, name: StyleName, val
   if (read === value) return;
   if (!respelled.has(element)) respelled.set(element, new Map());
   respelled.get(element)!.set(name, { given: value, read });
+}
+
+const unitless = new Set([
+  'opacity',
+  'zIndex',
+  'zoom',
+  'flex',
+  'flexGrow',
+  'flexShrink',
+  'order',
+  'fontWeight',
+]);
+
+/** Writes the style values of a component onto an element of its art; plain numbers are px, as in components. */
+export function setStyles(element: HTMLElement | SVGElement, style: CSSProperties) {
+  for (const [name, value] of Object.entries(style)) {
+    if (value === undefined || value === null) continue;
+    const isLength = typeof value === 'number' && value !== 0 && !unitless.has(name);
+    setStyle(element, name as StyleName, isLength ? `${value}px` : String(value));
+  }
 }
 
 export type StyleName = {

@@ -9,6 +9,7 @@
  *            centred later starts out empty, at its centre: then placing it needs no loaded font.
  * Symbols    each is drawn once, as bare paths on a 24 x 24 grid without colour (`ArtSymbol`); `drawSymbol`
  *            gives it place, size and colour, `symbolSheet` makes the sheet of one colour of a whole family.
+ *            Plain pictograms are those of Tabler Icons, outline style (tabler_icons_license.txt).
  * Parts      an element with the id "#name" is the part `name`; the descriptor lists it by itself.
  * Gradients  through `gradient`, inside the state that uses them: what a hidden state defines does not paint.
  *

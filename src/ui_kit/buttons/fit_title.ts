@@ -1,0 +1,33 @@
+import type { CSSProperties } from 'react';
+import { domHelper } from '../art/dom_helper';
+import { fontArrivals } from '../theme/fonts';
+
+const startSize = 16;
+const smallestSize = 6;
+
+interface Room {
+  w?: number;
+  h?: number;
+  zoom: number;
+  style?: CSSProperties;
+}
+
+/** What each title was last fitted for. Measuring makes the browser lay the page out, so it is done once. */
+const fittedFor = new WeakMap<HTMLElement, string>();
+
+/** Writes the text and lowers its size until it fits the button. */
+export function fitTitle(title: HTMLElement, text: string, { w, h, zoom, style }: Room) {
+  const surroundings = [fontArrivals(), w, h, zoom, window.innerWidth, ...Object.values(style ?? {})];
+  const task = `${surroundings.join()} ${text}`;
+  if (fittedFor.get(title) === task) return;
+
+  domHelper.setText(title, text);
+  title.style.fontSize = `${startSize}px`;
+  const overflows = () =>
+    title.scrollHeight > (h || title.clientHeight) || title.scrollWidth > (w || title.clientWidth);
+  for (let size = startSize; size > smallestSize && overflows(); ) {
+    size -= 1;
+    title.style.fontSize = `${size * zoom}px`;
+  }
+  fittedFor.set(title, task);
+}
