@@ -1,0 +1,66 @@
+import type { KeyTravelSetting } from '../../devices';
+import type { AppStore } from '../app_store_shape';
+import { travelRecordOf } from '../keyboard/key_records';
+import { createTravelRecord, modelTravel } from '../keyboard/travel_records';
+
+/** One advanced function with the one or two keys that it stands on. */
+export interface AdvancedBinding {
+  originalKeys: string[];
+  type: 'SnapKey' | 'MDS' | 'DKS' | 'MT' | 'TGL';
+  keyBindings?: undefined;
+  removeKeyBindings(): void;
+}
+
+export interface AdvancedBindings {
+  /** Built anew at each read: for one key, ask the tests below. */
+  readonly 高级键_当前绑定项: AdvancedBinding[];
+  get高级键设置byKeyCode(key: string): AdvancedBinding | undefined;
+  getIs高级键改键(key: string): boolean;
+  /** A SnapKey pair leaves travel and dead zones free. */
+  getIs禁用当前选中按键的行程设置和死区设置(key: string): boolean;
+}
+
+declare module '../app_store_shape' {
+  interface AppStore extends AdvancedBindings {}
+}
+
+export function createAdvancedBindings(store: AppStore): AdvancedBindings {
+  /** The key keeps its switch type and gets the model's travels back. */
+  const removeTravelForm = ({ 按键, 轴体 }: KeyTravelSetting) =>
+    store.add磁轴({ ...createTravelRecord(按键, modelTravel(store.getCurrentDevice())), 轴体 });
+
+  return {
+    get 高级键_当前绑定项() {
+      const { snapKeys, mdsKeys, 所有按键 } = store.getCurrentDevice().磁轴;
+      const bindings: AdvancedBinding[] = [];
+      for (const { key1, key2 } of snapKeys) {
+        const removeKeyBindings = () => store.resetSnapKey(key1, key2);
+        bindings.push({ originalKeys: [key1, key2], type: 'SnapKey', removeKeyBindings });
+      }
+      for (const { key1, key2 } of mdsKeys) {
+        const removeKeyBindings = () => store.resetMDSKey(key1, key2);
+        bindings.push({ originalKeys: [key1, key2], type: 'MDS', removeKeyBindings });
+      }
+      for (const record of 所有按键) {
+        const { type } = record.行程设置;
+        if (type === '行程设置') continue;
+        bindings.push({
+          originalKeys: [record.按键],
+          type,
+          removeKeyBindings: () => removeTravelForm(record),
+        });
+      }
+      return bindings;
+    },
+    get高级键设置byKeyCode: (key) =>
+      store.高级键_当前绑定项.find(({ originalKeys }) => originalKeys.includes(key)),
+    getIs高级键改键(key) {
+      if (store.isFnLayer) return false;
+      if (store.getIsSnapKey(key) || store.getIsMDSKey(key)) return true;
+      const record = travelRecordOf(store.getCurrentDevice(), key);
+      return record !== undefined && record.行程设置.type !== '行程设置';
+    },
+    getIs禁用当前选中按键的行程设置和死区设置: (key) =>
+      store.getIs高级键改键(key) && !store.getIsSnapKey(key),
+  };
+}

@@ -1,0 +1,142 @@
+import type { KeyConfig, KeyPair } from '../../devices';
+import type { AppStore } from '../app_store_shape';
+import { identify, isSameKey, removeWhere, travelRecordOf } from '../keyboard/key_records';
+import { baseLayer } from '../keyboard/layers';
+import { createTravelRecord, modelTravel } from '../keyboard/travel_records';
+
+export type PairKind = 'SnapKey' | 'MDS';
+
+/** A SnapKey pair with one of these numbers would read back from the keyboard as recoil control. */
+const takenSnapNumbers = [4, 6, 7];
+
+/** Two keys that act as a pair; the SnapKey and MDS tabs share this editor. */
+export const createState_高级键_SnapKey = () => ({
+  选中类型: '按键1' as '按键1' | '按键2',
+  按键1: null as string | null,
+  按键2: null as string | null,
+});
+
+export interface KeyPairs {
+  state_高级键_SnapKey: ReturnType<typeof createState_高级键_SnapKey>;
+  createState_高级键_SnapKey: typeof createState_高级键_SnapKey;
+  reset_高级键_SnapKey(): void;
+  initialize_高级键_SnapKey(): void;
+  initialize_高级键_MDS(): void;
+  /** Puts the selected key into the chosen slot. */
+  同步到界面_高级键_SnapKey(): void;
+  /** False when refused. On "vornel" keyboards the editor keeps its keys and there is no answer. */
+  同步到设备_高级键_SnapKey(kind?: PairKind): boolean | undefined;
+
+  getIsSnapKey(key: string): boolean;
+  getIsMDSKey(key: string): boolean;
+  addSnapKey(key1: string, key2: string): void;
+  addMDSKey(key1: string, key2: string): void;
+  resetSnapKey(key1: string, key2: string): void;
+  resetMDSKey(key1: string, key2: string): void;
+}
+
+declare module '../app_store_shape' {
+  interface AppStore extends KeyPairs {}
+}
+
+const isPaired = (pairs: KeyPair[], key: string) =>
+  pairs.some(({ key1, key2 }) => key1 === key || key2 === key);
+
+export function createKeyPairs(store: AppStore): KeyPairs {
+  const pairs = (kind: PairKind) => {
+    const { 磁轴 } = store.getCurrentDevice();
+    return kind === 'SnapKey' ? 磁轴.snapKeys : 磁轴.mdsKeys;
+  };
+
+  /** Boards without magnetic switches keep a pair as two remaps with one number. */
+  function bindAsRemaps(kind: PairKind, keys: string[]) {
+    const device = store.getCurrentDevice();
+    const layer = baseLayer(store, device);
+    if (!layer) return;
+    const type = kind === 'MDS' ? 'ConfigMDS' : 'ConfigSnap';
+    let number = 0;
+    for (const config of layer.configs) {
+      if (config.type === type) number = Math.max(number, config.number + 1);
+    }
+    while (type === 'ConfigSnap' && takenSnapNumbers.includes(number)) number += 1;
+
+    for (const key of keys) {
+      const identity = identify(key);
+      if (!identity) continue;
+      const config: KeyConfig = { type, ...identity, number, keyCode: identity.original };
+      removeWhere(layer.configs, (other) => isSameKey(other, identity));
+      store.addConfig(config);
+    }
+    device.按键修改动作 = { type: '改键', keys };
+  }
+
+  /** All that binds either key, looked up before the first is removed. */
+  function removeBindings(keys: string[]) {
+    const bindings = keys.flatMap((key) =>
+      store.高级键_当前绑定项.filter(({ originalKeys }) => originalKeys.includes(key)),
+    );
+    for (const binding of bindings) binding.removeKeyBindings();
+  }
+
+  function dissolve(kind: PairKind, keys: [string, string]) {
+    removeWhere(pairs(kind), ({ key1, key2 }) => key1 !== key2 && keys.includes(key1) && keys.includes(key2));
+    store.getCurrentDevice().按键修改动作 = { type: '恢复按键', keys };
+  }
+
+  return {
+    state_高级键_SnapKey: createState_高级键_SnapKey(),
+    createState_高级键_SnapKey,
+    reset_高级键_SnapKey() {
+      store.state_高级键_SnapKey = createState_高级键_SnapKey();
+    },
+    initialize_高级键_SnapKey() {
+      store.高级键_当前页面 = 'SnapKey';
+    },
+    initialize_高级键_MDS() {
+      store.高级键_当前页面 = 'MDS';
+    },
+    同步到界面_高级键_SnapKey() {
+      const editor = store.state_高级键_SnapKey;
+      if (store.getCurrentDevice().isOnline) editor[editor.选中类型] = store.当前选中按键_单键;
+    },
+
+    同步到设备_高级键_SnapKey(kind = 'SnapKey') {
+      const device = store.getCurrentDevice();
+      const { 按键1: key1, 按键2: key2 } = store.state_高级键_SnapKey;
+      if (!device.isOnline || !key1 || !key2) return false;
+      const hasNoMagneticSwitch = device.deviceType.other?.noMagneticSwitch;
+
+      if (hasNoMagneticSwitch) bindAsRemaps(kind, [key1, key2]);
+      else device.按键修改动作 = { type: 'snap', keys: [key1, key2] };
+      // Dissolves older bindings of both keys; the edit that this posts takes the place of the one above.
+      if (kind === 'MDS') store.addMDSKey(key1, key2);
+      else store.addSnapKey(key1, key2);
+
+      if (store.getCurrentCompany() === 'vornel') return undefined;
+      store.reset_高级键_SnapKey();
+      if (hasNoMagneticSwitch) store.reset_键盘状态_UI层();
+      return true;
+    },
+
+    getIsSnapKey: (key) => isPaired(pairs('SnapKey'), key),
+    getIsMDSKey: (key) => isPaired(pairs('MDS'), key),
+    addSnapKey(key1, key2) {
+      const device = store.getCurrentDevice();
+      if (!device.isOnline) return;
+      removeBindings([key1, key2]);
+      if (store.getIsSnapKey(key1) || store.getIsSnapKey(key2)) return;
+      if (!travelRecordOf(device, key1)) {
+        device.磁轴.所有按键.push(createTravelRecord(key1, modelTravel(device)));
+      }
+      device.磁轴.snapKeys.push({ key1, key2 });
+    },
+    addMDSKey(key1, key2) {
+      const device = store.getCurrentDevice();
+      if (!device.isOnline) return;
+      removeBindings([key1, key2]);
+      if (!store.getIsMDSKey(key1) && !store.getIsMDSKey(key2)) device.磁轴.mdsKeys.push({ key1, key2 });
+    },
+    resetSnapKey: (key1, key2) => dissolve('SnapKey', [key1, key2]),
+    resetMDSKey: (key1, key2) => dissolve('MDS', [key1, key2]),
+  };
+}

@@ -1,0 +1,99 @@
+import { createAdvancedKeysPage } from './advanced_keys/advanced_keys_page';
+import { createAdvancedBindings } from './advanced_keys/bindings';
+import { createDynamicKeystroke } from './advanced_keys/dynamic_keystroke';
+import { createHoldTap } from './advanced_keys/hold_tap';
+import { createKeyPairs } from './advanced_keys/key_pairs';
+import { createToggleKey } from './advanced_keys/toggle_key';
+import type { AppStore } from './app_store_shape';
+import { createBuildSettings } from './core/build_settings';
+import { createCurrentDevice } from './core/current_device';
+import { createDriverServiceLink } from './core/driver_service';
+import { createFrameState } from './core/frame_state';
+import { createInterfaceLanguage } from './core/interface_language';
+import { createPageStates } from './core/page_states';
+import { createLightCustomization } from './editors/light_customization';
+import { createMacros } from './editors/macros';
+import { createScreenEditor } from './editors/screen';
+import { createWorks } from './editors/works';
+import { createExcludedKeys } from './keyboard/excluded_keys';
+import { createKeySelection } from './keyboard/key_selection';
+import { createLayers } from './keyboard/layers';
+import { createRemapChoices } from './keyboard/remap_choices';
+import { createRemapStatus } from './keyboard/remap_status';
+import { createRemapping } from './keyboard/remapping';
+import { createCapabilities } from './model/capabilities';
+import { createFirmware } from './model/firmware';
+import { createReportRates } from './model/report_rates';
+import { createSleepTimes } from './model/sleep_times';
+import { createCalibration } from './switches/calibration';
+import { createKeyTest } from './switches/key_test';
+import { createSwitchTypes } from './switches/switch_types';
+import { createRtStabiliser } from './travel/rt_stabiliser';
+import { createTravelLimits } from './travel/travel_limits';
+import { createTravelPageValues } from './travel/travel_page_values';
+import { createTravelSettings } from './travel/travel_settings';
+
+const theProgramAndItsDevices = [
+  createBuildSettings,
+  createFrameState,
+  createInterfaceLanguage,
+  createDriverServiceLink,
+  createCurrentDevice,
+  createPageStates,
+];
+const whatTheModelCanDo = [
+  createCapabilities,
+  createReportRates,
+  createSleepTimes,
+  createSwitchTypes,
+  createFirmware,
+];
+const keysAndTheirFunctions = [
+  createKeySelection,
+  createExcludedKeys,
+  createLayers,
+  createRemapChoices,
+  createRemapping,
+  createRemapStatus,
+];
+const travelOfMagneticSwitches = [
+  createTravelLimits,
+  createTravelSettings,
+  createTravelPageValues,
+  createRtStabiliser,
+  createCalibration,
+  createKeyTest,
+];
+const advancedKeys = [
+  createAdvancedKeysPage,
+  createAdvancedBindings,
+  createDynamicKeystroke,
+  createHoldTap,
+  createToggleKey,
+  createKeyPairs,
+];
+const macrosPicturesLightsAndWorks = [
+  createMacros,
+  createScreenEditor,
+  createLightCustomization,
+  createWorks,
+];
+
+/** Each part brings fields, getters and operations, and reaches those of the others through the one store. */
+export function createAppStore(): AppStore {
+  const store = {} as AppStore;
+  const parts: ((store: AppStore) => object)[] = [
+    ...theProgramAndItsDevices,
+    ...whatTheModelCanDo,
+    ...keysAndTheirFunctions,
+    ...travelOfMagneticSwitches,
+    ...advancedKeys,
+    ...macrosPicturesLightsAndWorks,
+  ];
+  for (const createPart of parts) {
+    Object.defineProperties(store, Object.getOwnPropertyDescriptors(createPart(store)));
+  }
+  return store;
+}
+
+export const appStore = createAppStore();

@@ -1,0 +1,183 @@
+import { type CatalogueRow, getSupportDevById } from '../../catalogue';
+import { PlatformProbe } from '../../common';
+import { KeyLayout } from '../../keys';
+import type { AppStore } from '../app_store_shape';
+import { WJ } from '../device_state/wj';
+
+const offlineKey = 'offline';
+const companiesWithoutAssistant = ['GROV', 'Palmetra', 'BIXU'];
+const companiesWithoutLocalConfig = ['MOREL_QUINTA', 'BIXU', 'DANVKB'];
+
+export interface CurrentDevice {
+  /** By device key: model id, "_" and address. Found empty, it is replaced: read it from the store every time. */
+  deviceDic: Record<string, WJ>;
+  /** The remembered choice; `getCurrentDeviceIdAddr` tells who is current. */
+  currentDeviceIdAddr: string | undefined;
+  /** Keys of the devices that are being read in. */
+  初始化设备列表: string[];
+  isInitializingDevice: boolean;
+  isDeviceConnected: boolean;
+  isAutoConnectWhenDeviceIsConnected: boolean;
+  /** Counts the offline placeholder too. */
+  readonly deviceListLength: number;
+  readonly isNoActualDeviceConnected: boolean;
+  readonly isInWirelessMode: boolean;
+  readonly isBootDevice: boolean;
+
+  getCurrentDeviceIdAddr(): string;
+  setCurrentDeviceIdAddr(id: number, devAddr: string): void;
+  /** Always a device state: the placeholder while nothing is online. */
+  getCurrentDevice(): WJ;
+  getCurrentDevice_wj(): WJ;
+  readonly currentDevice: WJ;
+  getCurrentDeviceId(): number | undefined;
+  getCurrentCompany(): string | undefined;
+  /** The online devices, in the order of their first attachment. */
+  getCurrentDeviceList(): WJ[];
+  /** For whoever took a device offline. */
+  updateIsDeviceConnected(): void;
+  getPlatform(): 'mac' | 'win' | undefined;
+
+  handleSwitchDevice(key: string, ignored?: unknown): Promise<void>;
+  读取设备配置(): void;
+
+  getSupportDevById(id: number): CatalogueRow | undefined;
+  readonly supportDev: CatalogueRow | undefined;
+  readonly keyLayout: KeyLayout;
+  setKeyLayout(layout: KeyLayout): void;
+  /** Firmware version: that of the wireless chip, else of the USB chip, else 0. */
+  getMainControlVersion(): number;
+  isNoAIAssistant(): boolean;
+  isNoLocalConfig(): boolean;
+  sku: number;
+  skuToText(value: number): string;
+}
+
+declare module '../app_store_shape' {
+  interface AppStore extends CurrentDevice {}
+}
+
+/** Asks the key syncer to load the device's keys anew. An edit that still waits does the same and must not be lost. */
+export function post切换设备(device: WJ): void {
+  device.按键修改动作 ??= { type: '切换设备', keys: [] };
+}
+
+const deviceKey = (id: number | undefined, devAddr: unknown) => `${id}_${devAddr}`;
+
+function createPlaceholder(): WJ {
+  const placeholder = new WJ({ isOnline: false });
+  placeholder.name = '离线设备';
+  return placeholder;
+}
+
+export const createCurrentDevice = (store: AppStore): CurrentDevice => ({
+  deviceDic: {},
+  currentDeviceIdAddr: undefined,
+  初始化设备列表: [],
+  isInitializingDevice: false,
+  isDeviceConnected: false,
+  isAutoConnectWhenDeviceIsConnected: true,
+  get deviceListLength() {
+    return Object.keys(store.deviceDic ?? {}).length;
+  },
+  get isNoActualDeviceConnected() {
+    return store.deviceListLength === 0 || store.getCurrentDeviceIdAddr() === offlineKey;
+  },
+  get isInWirelessMode() {
+    const { connect } = store.getCurrentDevice().deviceType;
+    return !!connect && connect !== 'usb';
+  },
+  get isBootDevice() {
+    return !!store.getCurrentDevice().deviceType.isBoot;
+  },
+
+  getCurrentDeviceIdAddr() {
+    const chosen = store.currentDeviceIdAddr;
+    if (chosen && store.deviceDic?.[chosen]?.isOnline) {
+      store.isDeviceConnected = true;
+      return chosen;
+    }
+    let isEmpty = true;
+    for (const key in store.deviceDic) {
+      isEmpty = false;
+      if (!store.deviceDic[key]!.isOnline) continue;
+      store.isDeviceConnected = true;
+      store.currentDeviceIdAddr = key;
+      return key;
+    }
+    if (isEmpty) {
+      store.deviceDic = {};
+      store.isDeviceConnected = false;
+    }
+    store.deviceDic[offlineKey] ??= createPlaceholder();
+    return offlineKey;
+  },
+  setCurrentDeviceIdAddr(id, devAddr) {
+    store.currentDeviceIdAddr = deviceKey(id, devAddr);
+  },
+  getCurrentDevice() {
+    const key = store.getCurrentDeviceIdAddr();
+    return store.deviceDic[key]!;
+  },
+  getCurrentDevice_wj: () => store.getCurrentDevice(),
+  get currentDevice() {
+    return store.getCurrentDevice();
+  },
+  getCurrentDeviceId: () => store.getCurrentDevice().deviceType.id || undefined,
+  getCurrentCompany: () => store.getCurrentDevice().deviceType.company || undefined,
+  getCurrentDeviceList: () => Object.values(store.deviceDic ?? {}).filter((device) => device.isOnline),
+  updateIsDeviceConnected() {
+    store.isDeviceConnected = store.getCurrentDeviceList().length > 0;
+  },
+  getPlatform() {
+    const platform = PlatformProbe.getPlatform();
+    if (!platform) return undefined;
+    return platform === 'mac' ? 'mac' : 'win';
+  },
+
+  async handleSwitchDevice(key) {
+    store.isAutoConnecting = false;
+    if (store.getCurrentDeviceIdAddr() === key) return;
+    const device = store.deviceDic[key];
+    if (!device) return;
+    store.currentDeviceIdAddr = deviceKey(device.deviceType.id, device.deviceType.devAddr);
+    if (device.deviceType.type !== 'dongle') post切换设备(device);
+    store.drawingBoard.totalFrames = [];
+  },
+  读取设备配置() {
+    const device = store.getCurrentDevice();
+    if (device.isOnline) device.读取设备状态事件 = 'start_开始调用';
+  },
+
+  getSupportDevById,
+  get supportDev() {
+    const id = store.getCurrentDeviceId();
+    return id === undefined ? undefined : getSupportDevById(id);
+  },
+  get keyLayout() {
+    return store.supportDev?.keyLayout ?? KeyLayout.Common104;
+  },
+  setKeyLayout(layout) {
+    const row = store.supportDev;
+    if (row) row.keyLayout = layout;
+  },
+  getMainControlVersion() {
+    const { version } = store.getCurrentDevice().deviceType;
+    return version?.rf ?? version?.usb ?? 0;
+  },
+  isNoAIAssistant() {
+    const { id, company, other } = store.getCurrentDevice().deviceType;
+    return !!id && (companiesWithoutAssistant.includes(company ?? '') || other?.noAIAssistant === true);
+  },
+  isNoLocalConfig() {
+    const { id, company } = store.getCurrentDevice().deviceType;
+    return !!id && companiesWithoutLocalConfig.includes(company ?? '');
+  },
+  get sku() {
+    return store.getCurrentDevice().sku.skuValue;
+  },
+  set sku(value) {
+    store.getCurrentDevice().sku.skuValue = value;
+  },
+  skuToText: (value) => store.getCurrentDevice().sku.skuToText(value),
+});

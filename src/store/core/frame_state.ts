@@ -1,0 +1,56 @@
+/** Which page and which prompts are shown, and what the frame knows to be busy. */
+export type FrameState = ReturnType<typeof createFrameState>;
+
+declare module '../app_store_shape' {
+  interface AppStore extends FrameState {}
+}
+
+export const createFrameState = () => ({
+  /** A `KeyboardHomePage` or `MouseHomePage` value; a receiver has four slots of its own. */
+  currentHomePageIndex: 0,
+  /** `KeyboardSettingsSubpage` */
+  current键盘设置页SubpageIndex: 0,
+  /** `MagneticSettingsSubpage` */
+  current磁轴设置SubpageIndex: 0,
+  /** `LightSettingsSubpage` */
+  current灯光设置页SubpageIndex: 0,
+  /** `CommunitySubpage` */
+  current社区分享SubpageIndex: 0,
+  /** `ScreenSettingsSubpage` */
+  currentScreenSettingPageIndex: 0,
+
+  isShowWelcomePage: true,
+  isShowDeviceRecoveryPage: false,
+  deviceIdToRecovery: undefined as number | undefined,
+  isShowFirmwareUpgradePage: false,
+  get isShowFirmwareUpgradeSuccessDialogBeforeWelcomePage() {
+    return false;
+  },
+  /** The dialog was given up; pages still ask for it. */
+  set isShowFirmwareUpgradeSuccessDialogBeforeWelcomePage(_isShown: boolean) {},
+  isShowReadDeviceConfigPrompt: false,
+  isShowQuickKeybindingsDialogWindow: false,
+  isShowLogInOrRegisterPopUp: false,
+  logInOrRegisterPopUpInitialPage: 'login' as 'login' | 'register' | 'forgotPassword',
+
+  /** A locked overlay; the frame holds it while an edit or a layer switch is under way. */
+  isLoading: false,
+  isWaitingServerResponse: false,
+  isWaitingShareImage: false,
+  isMouseMoving: false,
+  /** s */
+  mouseIdleDuration: 0,
+  shouldRerenderKeyboard: false,
+
+  /** For toasts that a page or the store shows directly. */
+  toastOptions: {
+    position: 'top-center',
+    autoClose: 2000,
+    hideProgressBar: true,
+    closeOnClick: true,
+    pauseOnHover: true,
+    draggable: true,
+    theme: 'light',
+    zIndex: 9999,
+  } as const,
+});

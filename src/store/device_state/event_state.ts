@@ -1,0 +1,15 @@
+/**
+ * A one-shot request: a page or the store sets "start_开始调用" while the field is idle; the sync engine alone
+ * sets "ing_调用中" and, when the work has ended, "none_调用结束".
+ */
+export type DeviceEventState = 'none_调用结束' | 'start_开始调用' | 'ing_调用中';
+
+export type KeyEditType =
+  '改键' | 'fn键' | '恢复按键' | '恢复fn键' | '磁轴修改' | 'snap' | '切换设备' | '配置修改' | 'fn配置修改';
+
+/** The pending key edit. One slot without a queue: the last one posted before the next sync pass stands. */
+export interface KeyEdit {
+  type: KeyEditType;
+  /** `htmlCode`s; button ids on mice. */
+  keys: (string | number)[];
+}

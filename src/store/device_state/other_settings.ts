@@ -1,0 +1,73 @@
+import type { OldKBOption, SleepTime } from '../../devices';
+import type { DeviceEventState } from './event_state';
+
+export interface FirmwareFile {
+  method: 'usb' | 'rf' | 'nordic' | 'mled' | 'oled' | 'flash';
+  file: Uint8Array;
+}
+
+export class 设备升级 {
+  升级事件: DeviceEventState = 'none_调用结束';
+  /** progress of the whole upgrade, from 0 to 1 */
+  state = { progress: 0, errMsg: '' };
+  需要升级的列表: FirmwareFile[] = [];
+}
+
+/** Keycap-theme variant. */
+export class Sku {
+  skuCount = 0;
+  skuValue = 0;
+  skuToText: (value: number) => string = () => '';
+}
+
+export class 其他设置 {
+  sleepTime: SleepTime = { time_24: 0, time_bt: 0, deepTime_24: 0, deepTime_bt: 0 };
+  /** Hz */
+  reportRate = 125;
+  autoOsen = false;
+  debounce = 1;
+  省电模式是否开启 = false;
+  低功耗模式是否开启 = false;
+  /** Option flags of older keyboards. */
+  LED: OldKBOption = {
+    keyboardFnKeyMatrix: false,
+    keyboardLockControl: false,
+    keyboardMode: false,
+    ledOff: false,
+    powerSaveMode: false,
+    sLedOff: false,
+    system: 'win',
+    wasdKeyAndArrowKeyExchange: false,
+    winKeyLockControl: false,
+  };
+}
+
+export interface GunRecord {
+  index: number;
+  values: { delay: number; x: number; y: number }[];
+}
+
+export class 鼠标设置 {
+  currentDpiIndex = 0;
+  /** x 0 switches a stage off. */
+  dpiList: { x: number; y: number; rgb: number }[] = [];
+  scrollUpTime = 0;
+  静默高度挡位 = 0;
+  直线修正 = false;
+  波纹修正 = false;
+  运动同步 = false;
+  XSensitivity = 1;
+  YSensitivity = 1;
+  CountDown = 10;
+  读取所有枪械信息事件: DeviceEventState = 'none_调用结束';
+  state_同步枪械信息到设备: { gunIndex: number; 事件: DeviceEventState } = {
+    gunIndex: 0,
+    事件: 'none_调用结束',
+  };
+  枪械信息: GunRecord[] = [];
+  FPS = false;
+}
+
+export class 音频设置 {
+  volume = 0;
+}

@@ -1,0 +1,46 @@
+import type { DeviceRecord } from '../../driver_link';
+import type { DeviceEventState, KeyEdit } from './event_state';
+import { KB改键设置, 键盘磁轴设置 } from './keyboard';
+import { 灯光设置, 灯带设置, 灯效编辑 } from './light';
+import { Sku, 其他设置, 设备升级, 音频设置, 鼠标设置 } from './other_settings';
+import { 屏幕设置 } from './screen';
+
+/**
+ * One attached device as the pages see it. Pages and store change its plain fields; the sync engine finds the
+ * changes and writes them to the device. Every kind of device has every part.
+ */
+export class WJ {
+  isOnline: boolean;
+  isSleep = false;
+  /** % */
+  battery = 0;
+  /** The very record that discovery and the device object hold: its versions arrive later. Never a copy. */
+  deviceType: Partial<DeviceRecord>;
+  light: 灯光设置;
+  sideLight: 灯带设置;
+  屏幕设置: 屏幕设置;
+  读取设备状态事件: DeviceEventState = 'none_调用结束';
+  恢复默认状态事件: DeviceEventState = 'none_调用结束';
+  /** Status fields: no page requests them. */
+  按键层切换事件: DeviceEventState = 'none_调用结束';
+  fn层切换事件: DeviceEventState = 'none_调用结束';
+  按键修改动作: KeyEdit | undefined = undefined;
+  磁轴 = new 键盘磁轴设置();
+  灯效编辑 = new 灯效编辑();
+  KB改键设置 = new KB改键设置();
+  设备升级 = new 设备升级();
+  sku = new Sku();
+  其他设置 = new 其他设置();
+  鼠标设置 = new 鼠标设置();
+  音频设置 = new 音频设置();
+  /** Only the placeholder that stands in while no device is online has a name of its own. */
+  name?: string;
+
+  constructor({ isOnline, deviceType = {} }: { isOnline: boolean; deviceType?: Partial<DeviceRecord> }) {
+    this.isOnline = isOnline;
+    this.deviceType = deviceType;
+    this.light = new 灯光设置(deviceType.lightLayout);
+    this.sideLight = new 灯带设置(deviceType.sideLightLayout);
+    this.屏幕设置 = new 屏幕设置(deviceType.other?.screen);
+  }
+}

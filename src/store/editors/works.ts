@@ -1,0 +1,78 @@
+/** A saved work: a picture or animation, a light effect, a key configuration or a macro. */
+export interface ImageLikeItem {
+  id: string;
+  title: string;
+  describe: string;
+  screen_type: string;
+  /** ms since 1970 */
+  create_at: number;
+  company: string;
+  data?: Uint8Array;
+  width: number;
+  height: number;
+}
+
+/** One row of a community list, with the bytes of its file. */
+export interface SharedItem {
+  image: {
+    bit_image: {
+      id: number;
+      md5: string;
+      title: string;
+      description: string;
+      screen_type: string;
+      company: string;
+      width: number;
+      height: number;
+    };
+  };
+  data: Uint8Array;
+}
+
+export const createLocalConfigPageState = () => ({
+  isRenaming: false,
+  currentItemId: '',
+  prevName: '',
+  currentName: '',
+});
+
+export const createState_CommunitySharingPage = () => ({
+  isReportModalOpen: false,
+  reportItemId: undefined as number | undefined,
+  sharedDataList: [] as SharedItem[],
+  imageShareList: [] as SharedItem['image'][],
+  /** The query of the list on show. */
+  getListData: {} as Record<string, unknown>,
+  totalPages: 0,
+  currentPage: 1,
+  pageSize: 6,
+  redirectedFromMacroEditPage: false,
+});
+
+/** Saved configurations and works, and the pages that list and share them. */
+export type Works = ReturnType<typeof createWorks>;
+
+declare module '../app_store_shape' {
+  interface AppStore extends Works {}
+}
+
+export const createWorks = () => ({
+  layerToShare: 0,
+  showSaveToMyWorkDialog: false,
+  MsShowSaveToMyWorkDialog: false,
+  /** The configuration saved or written last. */
+  localConfigId: '',
+  isWriteConfigStarted: false,
+  allConfigsInDb: [] as ImageLikeItem[],
+  allPicsInDb: [] as ImageLikeItem[],
+  get screenPicsInDb(): ImageLikeItem[] {
+    return this.allPicsInDb.filter(({ screen_type }) => /PNG|GIF/.test(screen_type.toUpperCase()));
+  },
+  get lightPicsInDb(): ImageLikeItem[] {
+    return this.allPicsInDb.filter(({ screen_type }) => screen_type.includes('keyboard_light'));
+  },
+  state_localConfigPage: createLocalConfigPageState(),
+  createLocalConfigPageState,
+  state_communitySharingPage: createState_CommunitySharingPage(),
+  createState_CommunitySharingPage,
+});

@@ -1,0 +1,35 @@
+import type { KeyConfigType, KeyIdentity, KeyTravelSetting } from '../../devices';
+import { getKeyIndex, KeyCodeConverter } from '../../keys';
+import type { WJ } from '../device_state/wj';
+
+/** Code and duplicate index of a key: together they name its records. Nothing for a key without a code. */
+export function identify(key: string): KeyIdentity | undefined {
+  const original = KeyCodeConverter.htmlCodeMapHIDCode(key);
+  return original === undefined ? undefined : { original, index: getKeyIndex(key) };
+}
+
+export function keyOf({ original, index }: KeyIdentity): string | undefined {
+  return KeyCodeConverter.hidCodeMapHtmlCode(original, index || undefined);
+}
+
+export const isSameKey = (a: KeyIdentity, b: KeyIdentity) => a.original === b.original && a.index === b.index;
+
+export function travelRecordOf(device: WJ, key: string): KeyTravelSetting | undefined {
+  return device.磁轴.所有按键.find((record) => record.按键 === key);
+}
+
+/** Records that the user made; keyboards also tell records that he did not. */
+export const remapTypes: ReadonlySet<KeyConfigType> = new Set<KeyConfigType>([
+  'combo',
+  'ConfigMacro',
+  'ConfigFunction',
+  'ConfigMouse',
+  'ConfigSnap',
+  'ConfigMDS',
+  'ConfigMT',
+]);
+
+/** In place: others hold references to the lists of a device state. */
+export function removeWhere<Item>(list: Item[], isUnwanted: (item: Item) => boolean): void {
+  for (let i = list.length - 1; i >= 0; i--) if (isUnwanted(list[i]!)) list.splice(i, 1);
+}

@@ -1,0 +1,65 @@
+import type { AppStore } from '../app_store_shape';
+import type { LayerConfigs } from '../device_state/keyboard';
+import type { WJ } from '../device_state/wj';
+
+export interface Layers {
+  /** True while the Fn-layer page is shown, without value otherwise: never false, entries are compared with it. */
+  isFnLayer: true | undefined;
+  /** The current key layer and the current Fn layer of the device. */
+  板载: number;
+  板载_fn层: number;
+  readonly totalLayers: number;
+  readonly totalFnLayers: number;
+  currentSonProfile: number;
+  getCurrentSonProfile(): number;
+}
+
+declare module '../app_store_shape' {
+  interface AppStore extends Layers {}
+}
+
+export const createLayers = (store: AppStore): Layers => ({
+  isFnLayer: undefined,
+  get 板载() {
+    return store.getCurrentDevice().KB改键设置.当前按键层;
+  },
+  set 板载(layer) {
+    const device = store.getCurrentDevice();
+    if (device.isOnline) device.KB改键设置.当前按键层 = layer;
+  },
+  get 板载_fn层() {
+    return store.getCurrentDevice().KB改键设置.当前Fn按键层;
+  },
+  set 板载_fn层(layer) {
+    const device = store.getCurrentDevice();
+    if (device.isOnline) device.KB改键设置.当前Fn按键层 = layer;
+  },
+  get totalLayers() {
+    return store.getCurrentDevice().deviceType.layer ?? 0;
+  },
+  get totalFnLayers() {
+    const { type, fnSysLayer } = store.getCurrentDevice().deviceType;
+    return type === 'keyboard' ? (fnSysLayer?.win ?? 0) : 0;
+  },
+  currentSonProfile: 0,
+  getCurrentSonProfile: () => store.currentSonProfile,
+});
+
+export function baseLayer(store: AppStore, device: WJ): LayerConfigs | undefined {
+  const { 当前按键层, 所有改键信息 } = device.KB改键设置;
+  return 所有改键信息.find(
+    (entry) => entry.profile === 当前按键层 && entry.sonProfile === store.getCurrentSonProfile(),
+  );
+}
+
+export function fnLayer(store: AppStore, device: WJ): LayerConfigs | undefined {
+  const { 当前Fn按键层, 所有Fn改键信息 } = device.KB改键设置;
+  return 所有Fn改键信息.find(
+    (entry) =>
+      entry.isFn && entry.profile === 当前Fn按键层 && entry.sonProfile === store.getCurrentSonProfile(),
+  );
+}
+
+/** The layer that the page on screen edits. */
+export const editedLayer = (store: AppStore, device: WJ) =>
+  store.isFnLayer ? fnLayer(store, device) : baseLayer(store, device);

@@ -1,0 +1,52 @@
+import { LocalStorageUtil } from '../../common';
+import type { AppStore } from '../app_store_shape';
+import { rtStabValueKey } from './travel_state';
+
+const firstValue = 25;
+
+/** The stabiliser of rapid trigger. Switch and last value are kept for each model; the value 0 means off. */
+export interface RtStabiliser {
+  isShowRTStabSettingsDialogWindow: boolean;
+  toggleRTStab(): void;
+  设置RTStab(value: number): void;
+  getRTStabValue(): number;
+}
+
+declare module '../app_store_shape' {
+  interface AppStore extends RtStabiliser {}
+}
+
+export function createRtStabiliser(store: AppStore): RtStabiliser {
+  const storedValue = () => {
+    const id = store.getCurrentDeviceId();
+    return id === undefined ? undefined : LocalStorageUtil.getLocalStorage<number>(rtStabValueKey(id));
+  };
+  /** 0 is never stored: the last value must outlive switching off. */
+  const keep = (value: number) => {
+    const id = store.getCurrentDeviceId();
+    if (id !== undefined && value > 0) LocalStorageUtil.setLocalStorage(rtStabValueKey(id), value);
+  };
+
+  return {
+    isShowRTStabSettingsDialogWindow: false,
+    toggleRTStab() {
+      const state = store.state_行程设置;
+      state.isRTStab启用 = !state.isRTStab启用;
+      store.设置RTStab(state.isRTStab启用 ? storedValue() || firstValue : 0);
+    },
+    设置RTStab(value) {
+      const device = store.getCurrentDevice();
+      if (!device.isOnline) return;
+      device.磁轴.RTStab_value = value;
+      keep(value);
+    },
+    getRTStabValue() {
+      if (!store.state_行程设置.isRTStab启用) return 0;
+      const stored = storedValue();
+      if (stored !== undefined) return stored;
+      const value = store.getCurrentDevice().磁轴.RTStab_value;
+      keep(value);
+      return value;
+    },
+  };
+}

@@ -1,0 +1,49 @@
+import type { AppStore } from '../app_store_shape';
+import { defaultMaxTravel } from '../constants';
+import { 轴体行程最大值 } from '../device_state/device_state_model';
+import { decimalsOf } from './numbers';
+
+/** What the current device allows, in mm. Each member has its own rule for the firmware version. */
+export interface TravelLimitsOfDevice {
+  /** Decimals to which travel values are rounded. */
+  readonly travelPrecision: number;
+  readonly defaultStepForCurrentDevice: number;
+  readonly 选中按键行程最大值: number;
+  readonly isSupportTopDeadZone: boolean;
+}
+
+declare module '../app_store_shape' {
+  interface AppStore extends TravelLimitsOfDevice {}
+}
+
+const stepOfPrecision = { '0.01mm': 0.01, '0.005mm': 0.005, '0.001mm': 0.001 };
+
+export const createTravelLimits = (store: AppStore): TravelLimitsOfDevice => ({
+  get travelPrecision() {
+    const { 按下行程步进, RT按下_步进 } = store.state_行程设置;
+    return Math.max(decimalsOf(按下行程步进), decimalsOf(RT按下_步进));
+  },
+  get defaultStepForCurrentDevice() {
+    const device = store.getCurrentDevice();
+    if (!device.isOnline) return 0.01;
+    if (device.磁轴.precision) return stepOfPrecision[device.磁轴.precision];
+    const version = device.deviceType.version?.rf || device.deviceType.version?.usb || 0;
+    if (version >= 0x500) return 0.005;
+    return version >= 0x300 ? 0.01 : 0.1;
+  },
+  get 选中按键行程最大值() {
+    const device = store.getCurrentDevice();
+    const { company, id, other } = device.deviceType;
+    const version = store.getMainControlVersion();
+    if (!device.isOnline) return defaultMaxTravel;
+    if (company === 'vornel') return 3.5;
+    if (version > 0 && version < 0x300) return 4;
+    if (store.isCustomDriver) return other?.travelSetting?.travel?.max || defaultMaxTravel;
+    if (id === 9999) return 4;
+    return 轴体行程最大值(store.get轴体类型byKeyCode(store.当前选中按键_单键));
+  },
+  get isSupportTopDeadZone() {
+    const { id, version } = store.getCurrentDevice().deviceType;
+    return !!id && (version?.usb ?? 0) >= 0x400;
+  },
+});

@@ -1,0 +1,203 @@
+import type { KeyTravelSetting } from '../../devices';
+import type { AppStore } from '../app_store_shape';
+import { identify, isSameKey, removeWhere, travelRecordOf } from '../keyboard/key_records';
+import { baseLayer } from '../keyboard/layers';
+import { createTravelRecord, modelTravel, type PlainTravel } from '../keyboard/travel_records';
+import { clamp, roundTo } from './numbers';
+import { createState_行程设置, type State_行程设置 } from './travel_state';
+
+const swapKeys = ['KeyW', 'KeyA', 'KeyS', 'KeyD', 'ArrowUp', 'ArrowLeft', 'ArrowDown', 'ArrowRight'];
+
+/**
+ * Travel, dead zones and rapid trigger of the selected keys, in mm. Every setter posts "磁轴修改" for all of them,
+ * also for those that it had to leave alone.
+ */
+export interface TravelSettings {
+  state_行程设置: State_行程设置;
+  createState_行程设置(): State_行程设置;
+
+  设置按下(mm: number): void;
+  设置抬起(mm: number): void;
+  设置死区(mm: number): void;
+  设置顶部死区(mm: number): void;
+  设置RT(isOn: boolean): void;
+  设置rt按下(mm: number): void;
+  设置rt抬起(mm: number): void;
+  /** Gives the selected keys the switch type chosen on the switch page. */
+  保存轴体设置(): void;
+  /** Replaces a key's record; a key without one gets none. An advanced function drives out the key's remap. */
+  add磁轴(record: KeyTravelSetting): void;
+
+  /** Loads a key's record, or all that the page shows, into the page state. */
+  同步选中按键行程设置(key: string): void;
+  同步磁轴设置页面数据(): void;
+
+  getIsTravelAndDeadZoneDisabled(): boolean;
+  get死区(): number;
+
+  readonly 当前防误触: boolean;
+  设置防误触(isOn: boolean): void;
+  getWASDSwap(): boolean;
+  setWASDSwap(isOn: boolean): void;
+  getIsSwapKey(key: string): true | undefined;
+}
+
+declare module '../app_store_shape' {
+  interface AppStore extends TravelSettings {}
+}
+
+export function createTravelSettings(store: AppStore): TravelSettings {
+  const state = () => store.state_行程设置;
+  const round = (value: number) => roundTo(value, store.travelPrecision);
+
+  function editedKeys(): string[] {
+    const marked = Object.entries(store.keyboardState.keys).filter(([, key]) => key.isSelected);
+    const keys = new Set(marked.map(([key]) => key));
+    if (store.当前选中按键_单键) keys.add(store.当前选中按键_单键);
+    for (const key of store.当前选中按键_多键) keys.add(key);
+    return [...keys];
+  }
+
+  /** Changes the record of every edited key that has one, then posts all edited keys. */
+  function editRecords(change: (record: KeyTravelSetting) => void) {
+    const device = store.getCurrentDevice();
+    if (!device.isOnline) return;
+    const keys = editedKeys();
+    for (const key of keys) {
+      const record = travelRecordOf(device, key);
+      if (record) change(record);
+    }
+    device.按键修改动作 = { type: '磁轴修改', keys };
+  }
+
+  /**
+   * Keys with an advanced function are left alone; on the Fn layer, where nothing is, theirs gives way to a fresh
+   * record. Gives the last key changed.
+   */
+  function editPlainTravel(change: Partial<PlainTravel>, fresh?: Partial<PlainTravel>) {
+    let changed: string | undefined;
+    editRecords((record) => {
+      if (store.getIs禁用当前选中按键的行程设置和死区设置(record.按键)) return;
+      changed = record.按键;
+      if (record.行程设置.type === '行程设置') Object.assign(record.行程设置, change);
+      else {
+        const travel = fresh ?? modelTravel(store.getCurrentDevice());
+        store.add磁轴(createTravelRecord(record.按键, { ...travel, ...change }));
+      }
+    });
+    return changed;
+  }
+
+  function editDeadZone(change: Partial<PlainTravel>) {
+    const changed = editPlainTravel(change);
+    if (changed) store.同步选中按键行程设置(changed);
+  }
+
+  return {
+    state_行程设置: createState_行程设置(store),
+    createState_行程设置: () => createState_行程设置(store),
+
+    设置按下(mm) {
+      if (Number.isNaN(mm)) return;
+      const { 按下行程最小值, 按下行程最大值 } = state();
+      editPlainTravel({ 行程按下: round(clamp(mm, 按下行程最小值, 按下行程最大值)) });
+    },
+    设置抬起(mm) {
+      if (Number.isNaN(mm)) return;
+      const { 抬起键程最小值, 抬起键程最大值, 死区 } = state();
+      const 行程抬起 = round(clamp(mm, 抬起键程最小值, 抬起键程最大值 - 死区));
+      editPlainTravel({ 行程抬起 }, { 行程按下: 2 });
+    },
+    设置死区(mm) {
+      const { 死区最小值, 死区最大值 } = state();
+      editDeadZone({ 死区: round(clamp(round(mm), 死区最小值, 死区最大值)) });
+    },
+    设置顶部死区(mm) {
+      const { topDeadZoneMin, topDeadZoneMax } = state();
+      editDeadZone({ 顶部死区: round(clamp(round(mm), topDeadZoneMin, topDeadZoneMax)) });
+    },
+    设置RT(isOn) {
+      const { RT按下_当前值, RT抬起_当前值 } = state();
+      editRecords((record) => {
+        record.RT = isOn;
+        if (isOn) Object.assign(record, { rt按下: RT按下_当前值, rt抬起: RT抬起_当前值 });
+      });
+    },
+    设置rt按下(mm) {
+      editRecords((record) => Object.assign(record, { RT: true, rt按下: round(mm) }));
+    },
+    设置rt抬起(mm) {
+      editRecords((record) => Object.assign(record, { RT: true, rt抬起: round(mm) }));
+    },
+    保存轴体设置() {
+      editRecords((record) => {
+        record.轴体 = store.轴体设置_当前选中轴体;
+      });
+    },
+    add磁轴(record) {
+      const device = store.getCurrentDevice();
+      const identity = identify(record.按键);
+      if (!device.isOnline || !identity) return;
+      if (record.行程设置.type !== '行程设置') {
+        const layer = baseLayer(store, device);
+        if (!layer) return;
+        removeWhere(layer.configs, (config) => isSameKey(config, identity));
+      }
+      const records = device.磁轴.所有按键;
+      const place = records.findIndex((other) => other.按键 === record.按键);
+      if (place < 0) return;
+      records[place] = record;
+      device.按键修改动作 = { type: '磁轴修改', keys: [record.按键] };
+    },
+
+    同步选中按键行程设置(key) {
+      const record = travelRecordOf(store.getCurrentDevice(), key);
+      if (record?.行程设置.type !== '行程设置') return;
+      const travel = record.行程设置;
+      Object.assign(state(), {
+        按下行程: travel.行程按下,
+        抬起键程: travel.行程抬起,
+        死区: travel.死区,
+        topDeadZone: travel.顶部死区,
+        RT开启: record.RT,
+        RT按下_当前值: record.rt按下,
+        RT抬起_当前值: record.rt抬起,
+      });
+    },
+    同步磁轴设置页面数据() {
+      const { 磁轴 } = store.getCurrentDevice();
+      const stabiliser = store.getRTStabValue();
+      Object.assign(state(), {
+        防误触: 磁轴.防误触模式,
+        RTStabValue: stabiliser,
+        isRTStab启用: stabiliser !== 0,
+      });
+      for (const record of 磁轴.所有按键) store.同步选中按键行程设置(record.按键);
+    },
+
+    getIsTravelAndDeadZoneDisabled() {
+      const device = store.getCurrentDevice();
+      if (!device.isOnline) return false;
+      return !editedKeys().some((key) => travelRecordOf(device, key)?.行程设置.type === '行程设置');
+    },
+    get死区() {
+      const key = store.当前选中按键_单键;
+      const travel = key ? travelRecordOf(store.getCurrentDevice(), key)?.行程设置 : undefined;
+      return travel?.type === '行程设置' ? clamp(travel.死区, 0, 1) : 0.3;
+    },
+
+    get 当前防误触() {
+      return store.getCurrentDevice().磁轴.防误触模式;
+    },
+    设置防误触(isOn) {
+      const device = store.getCurrentDevice();
+      if (device.isOnline) device.磁轴.防误触模式 = isOn;
+    },
+    getWASDSwap: () => store.getCurrentDevice().磁轴.WASDSwap,
+    setWASDSwap(isOn) {
+      const device = store.getCurrentDevice();
+      if (device.isOnline) device.磁轴.WASDSwap = isOn;
+    },
+    getIsSwapKey: (key) => (store.getWASDSwap() && swapKeys.includes(key)) || undefined,
+  };
+}
