@@ -27,7 +27,7 @@ export interface BoardData {
   /** Colour codes of the light commands where they differ from those of the protocol class. */
   DAZZLE?: number;
   NORMAL?: number;
-  /** RRGGBB by colour code. */
+  /** RRGGBB by colour code; an empty text for a code without a preset. */
   COMMONCOLOR?: string[];
   MAXSPEED?: number;
   /** Names of the keycap themes; the first also stands for unknown numbers. */
@@ -72,7 +72,9 @@ export function expandBoard(data: BoardData): BoardMembers {
     ...(data.NORMAL !== undefined && { NORMAL: data.NORMAL }),
     ...(data.MAXSPEED !== undefined && { MAXSPEED: data.MAXSPEED }),
     ...(data.COMMONCOLOR && {
-      COMMONCOLOR: Object.fromEntries(data.COMMONCOLOR.map((rgb, code) => [code, Number.parseInt(rgb, 16)])),
+      COMMONCOLOR: Object.fromEntries(
+        data.COMMONCOLOR.flatMap((rgb, code) => (rgb ? [[code, Number.parseInt(rgb, 16)]] : [])),
+      ),
     }),
     ...(data.keycaps && {
       skuCount: data.keycaps.length,
