@@ -25,6 +25,10 @@ export class DeviceList {
     return device;
   }
 
+  has(path: string): boolean {
+    return this.#devices.has(path);
+  }
+
   add(device: Device): void {
     this.#devices.set(device.path, device);
     this.#events.emit('devices', DeviceListChangeType.Add);

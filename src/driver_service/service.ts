@@ -6,6 +6,8 @@ import { Database } from './database';
 import { DeviceList } from './device_list';
 import { driverGrpc } from './driver_grpc';
 import { DriverGrpc } from './gen/driver_pb';
+import { HidWatcher } from './hid/hid_watcher';
+import { loadHidLibrary } from './hid/library';
 import type { ServiceOptions } from './options';
 import { SimulatedBench } from './simulated/bench';
 import { Control } from './simulated/control';
@@ -20,7 +22,8 @@ export async function startService(options: ServiceOptions): Promise<RunningServ
   const database = await Database.open(options.data);
   const devices = new DeviceList();
   const bench = new SimulatedBench(devices);
-  for (const device of options.simulate ?? [{}]) bench.plug(device);
+  const hid = options.simulate ? undefined : await watchRealDevices(devices, bench);
+  for (const device of options.simulate ?? []) bench.plug(device);
 
   const open = new Set<ServerResponse>();
   const breakStreams = () => {
@@ -52,10 +55,30 @@ export async function startService(options: ServiceOptions): Promise<RunningServ
       server.close();
       // Breaks the streams off: the page reopens those, but never one that ended well.
       server.closeAllConnections();
+      hid?.stop();
       devices.close();
       await database.close();
     },
   };
+}
+
+/** Offers a simulated keyboard for as long as no real device is there. */
+async function watchRealDevices(devices: DeviceList, bench: SimulatedBench): Promise<HidWatcher | undefined> {
+  const standIn = bench.plug();
+  try {
+    const watcher = new HidWatcher(devices, await loadHidLibrary(), console.error);
+    await watcher.watch((count) => {
+      const offered = devices.has(standIn);
+      if (count > 0 && offered) devices.remove(standIn);
+      if (count === 0 && !offered) devices.add(bench.at(standIn));
+    });
+    return watcher;
+  } catch (error) {
+    console.error(
+      `Only the simulated keyboard is there, since HID access is missing: ${(error as Error).message}`,
+    );
+    return undefined;
+  }
 }
 
 function listen(server: Server, port: number): Promise<number> {

@@ -1,0 +1,66 @@
+import { mkdtemp, readdir, rm } from 'node:fs/promises';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { createClient } from '@connectrpc/connect';
+import { createGrpcWebTransport } from '@connectrpc/connect-node';
+import { afterEach, beforeEach, expect, test } from 'vitest';
+import { startDriverService } from '../../tests/support/driver_service';
+import { Database } from './database';
+import { DriverGrpc } from './gen/driver_pb';
+
+let folder: string;
+beforeEach(async () => {
+  folder = await mkdtemp(join(tmpdir(), 'driver-data-'));
+});
+afterEach(() => rm(folder, { recursive: true, force: true }));
+
+const bytes = (text: string) => new TextEncoder().encode(text);
+const texts = (list: Uint8Array[]) => list.map((value) => new TextDecoder().decode(value));
+
+test('stores are kept apart by their whole name, which never reaches the disk', async () => {
+  const database = await Database.open(folder);
+  const [one, other] = ['../../light', 'C:\\灯光\\light'];
+  await database.put(one, bytes('a'), bytes('1'));
+  await database.put(other, bytes('a'), bytes('2'));
+  await database.put(other, bytes(''), Uint8Array.of());
+  expect(texts(await database.values(one))).toEqual(['1']);
+  expect(texts(await database.keys(other))).toEqual(['', 'a']);
+  expect(await database.get(other, bytes(''))).toHaveLength(0);
+  await database.delete(one, bytes('a'));
+  expect(await database.get(one, bytes('a'))).toBeUndefined();
+  expect(texts(await database.values(other))).toEqual(['', '2']);
+  await database.close();
+  expect(await readdir(folder)).toEqual(['stores']);
+});
+
+test('keys and values stand in one order', async () => {
+  const database = await Database.open(folder);
+  for (const key of ['b', 'a', '"c"', 'B']) await database.put('s', bytes(key), bytes(`value of ${key}`));
+  const keys = texts(await database.keys('s'));
+  expect(texts(await database.values('s'))).toEqual(keys.map((key) => `value of ${key}`));
+  await database.close();
+});
+
+test('every entry that was confirmed is there after the service was killed in the middle of writes', async () => {
+  const value = new Uint8Array(200_000).fill(7);
+  const confirmed: string[] = [];
+  const service = await startDriverService({ simulate: [], data: folder });
+  const client = createClient(
+    DriverGrpc,
+    createGrpcWebTransport({ baseUrl: service.address, httpVersion: '1.1' }),
+  );
+  const writes = Array.from({ length: 200 }, async (_, at) => {
+    const { err } = await client.insertDb({ dbPath: 'light', key: bytes(`${at}`), value });
+    if (err) return;
+    confirmed.push(`${at}`);
+    if (confirmed.length === 40) await service.kill();
+  });
+  await Promise.allSettled(writes);
+  expect(confirmed.length).toBeGreaterThanOrEqual(40);
+  expect(confirmed.length).toBeLessThan(200);
+
+  const again = await Database.open(folder);
+  expect(texts(await again.keys('light'))).toEqual(expect.arrayContaining(confirmed));
+  expect((await again.values('light')).every((stored) => stored.length === value.length)).toBe(true);
+  await again.close();
+});

@@ -1,0 +1,140 @@
+import { access, constants } from 'node:fs/promises';
+import { REPORT_SIZE, toReport } from '../checksum';
+import type { Device, Listing } from '../device';
+import { CheckSumType, DeviceType } from '../gen/driver_pb';
+import type { Collection, DeviceKind } from './known_devices';
+
+/** An opened collection, as the HID library gives it. */
+export interface HidHandle {
+  sendFeatureReport(data: Buffer): Promise<number>;
+  getFeatureReport(id: number, length: number): Promise<Buffer>;
+  on(event: 'data', listener: (data: Buffer) => void): unknown;
+  on(event: 'error', listener: (error: Error) => void): unknown;
+  close(): Promise<void>;
+}
+
+export interface HidLibrary {
+  devicesAsync(): Promise<Collection[]>;
+  open(path: string): Promise<HidHandle>;
+}
+
+const LONGEST_ANSWER = 2000;
+const ID_ATTEMPTS = 3;
+const NO_ID = -1;
+
+/** A device that is really there. */
+export class HidDevice implements Device {
+  readonly path: string;
+  readonly #collection: Collection;
+  readonly #kind: DeviceKind;
+  readonly #library: HidLibrary;
+  #handle: Promise<HidHandle> | undefined;
+  #id = NO_ID;
+
+  constructor(path: string, kind: DeviceKind, collection: Collection, library: HidLibrary) {
+    this.path = path;
+    this.#kind = kind;
+    this.#collection = collection;
+    this.#library = library;
+  }
+
+  /** Asks the device for its model id, which the list carries. Fails when it cannot be opened. */
+  async identify(): Promise<void> {
+    await this.#open();
+    if (this.#kind === 'boot' || this.#kind === 'receiver') return;
+    const question = toReport(Uint8Array.of(0x8f), CheckSumType.Bit7);
+    try {
+      for (let attempt = 0; attempt < ID_ATTEMPTS && this.#id === NO_ID; attempt += 1) {
+        await this.sendRaw(question);
+        const answer = await this.readRaw();
+        if (answer[0] === 0x8f) this.#id = new DataView(answer.buffer).getInt32(1, true);
+      }
+    } catch {
+      // A device without an id is listed too, and may be one that waits for new firmware.
+    }
+  }
+
+  listing(): Listing {
+    const { vendorId: vid, productId: pid } = this.#collection;
+    const { path } = this;
+    if (this.#kind === 'receiver')
+      return { oneofDev: { case: 'dangleCommonDev', value: { path, vid, pid } } };
+    const devType = this.#kind === 'boot' ? DeviceType.XRLBoot : DeviceType.XRLKeyboard;
+    const value = { devType, path, id: this.#id, battery: 100, isOnline: true, vid, pid };
+    return { oneofDev: { case: 'dev', value } };
+  }
+
+  /** The peer does not matter: the device is attached directly. */
+  send(report: Uint8Array): Promise<void> {
+    return this.sendRaw(report);
+  }
+
+  read(): Promise<Uint8Array> {
+    return this.readRaw();
+  }
+
+  async sendRaw(report: Uint8Array): Promise<void> {
+    await this.#exchange((handle) => handle.sendFeatureReport(Buffer.from([0, ...report])));
+  }
+
+  async readRaw(): Promise<Uint8Array> {
+    // The library puts the report id in front.
+    const answer = await this.#exchange((handle) => handle.getFeatureReport(0, REPORT_SIZE + 1));
+    return Uint8Array.from(answer.subarray(1));
+  }
+
+  setLight(): void {}
+
+  close(): void {
+    this.#handle?.then((handle) => handle.close()).catch(() => {});
+    this.#handle = undefined;
+  }
+
+  async #exchange<Result>(work: (handle: HidHandle) => Promise<Result>): Promise<Result> {
+    try {
+      return await inTime(this.#open().then(work));
+    } catch (error) {
+      // A device that was pulled out and came back needs a new handle.
+      this.close();
+      throw error;
+    }
+  }
+
+  #open(): Promise<HidHandle> {
+    this.#handle ??= openCollection(this.#collection, this.#library).catch((error) => {
+      this.#handle = undefined;
+      throw error;
+    });
+    return this.#handle;
+  }
+}
+
+/** Fails with what the user can do about it. */
+export async function openCollection({ path = '' }: Collection, library: HidLibrary): Promise<HidHandle> {
+  try {
+    return await library.open(path);
+  } catch (error) {
+    if (process.platform === 'linux' && !(await mayUse(path)))
+      throw new Error(
+        `You may not use ${path}: give your user the right with a udev rule such as ` +
+          `SUBSYSTEM=="hidraw", TAG+="uaccess", then plug the device in again.`,
+      );
+    throw new Error(`The device cannot be opened: ${(error as Error).message}. Plug it in again.`);
+  }
+}
+
+async function mayUse(path: string): Promise<boolean> {
+  return access(path, constants.R_OK | constants.W_OK).then(
+    () => true,
+    (error) => error.code !== 'EACCES',
+  );
+}
+
+async function inTime<Result>(work: Promise<Result>): Promise<Result> {
+  let timer: NodeJS.Timeout | undefined;
+  const tooLate = new Promise<never>((_, reject) => {
+    const error = new Error('The device does not answer: plug it in again.');
+    timer = setTimeout(() => reject(error), LONGEST_ANSWER);
+  });
+  return Promise.race([work, tooLate]).finally(() => clearTimeout(timer));
+}

@@ -1,0 +1,119 @@
+import { EventEmitter } from 'node:events';
+import { beforeEach, expect, test } from 'vitest';
+import { toReport } from '../checksum';
+import { DeviceList } from '../device_list';
+import { CheckSumType } from '../gen/driver_pb';
+import { KeyboardFirmware } from '../simulated/keyboard/keyboard_firmware';
+import type { HidHandle, HidLibrary } from './hid_device';
+import { HidWatcher } from './hid_watcher';
+import type { Collection } from './known_devices';
+import { notificationReportIds } from './notification_reports';
+
+const ids = { vendorId: 0x3151, productId: 0x4026, serialNumber: '7' };
+const reports: Collection = { ...ids, path: 'a1', interface: 2, usagePage: 0xffff, usage: 2 };
+const notifications: Collection = { ...ids, path: 'a2', interface: 1, usagePage: 0xffff, usage: 1 };
+const foreign: Collection = { ...reports, path: 'f', vendorId: 0x1111 };
+
+/** HID access to one keyboard; `open` fails for paths that stand in `closed`. */
+class FakeLibrary implements HidLibrary {
+  attached: Collection[] = [];
+  opened: string[] = [];
+  closed: string[] = [];
+  readonly channel = new EventEmitter();
+  readonly firmware = new KeyboardFirmware({
+    modelId: 0x1234,
+    usbVersion: 0x400,
+    radioVersion: 0,
+    profile: 0,
+    notify: (...data) => this.channel.emit('data', Buffer.from([5, ...data])),
+  });
+
+  async devicesAsync() {
+    return this.attached;
+  }
+
+  async open(path: string): Promise<HidHandle> {
+    this.opened.push(path);
+    if (this.closed.includes(path)) throw new Error('cannot open device');
+    return Object.assign(path === notifications.path ? this.channel : new EventEmitter(), {
+      sendFeatureReport: async (data: Buffer) => {
+        expect([data[0], data.length]).toEqual([0, 65]);
+        this.firmware.receive(data.subarray(1));
+        return data.length;
+      },
+      getFeatureReport: async () => Buffer.from([0, ...this.firmware.answer()]),
+      close: async () => {},
+    }) as HidHandle;
+  }
+}
+
+let library: FakeLibrary;
+let list: DeviceList;
+let watcher: HidWatcher;
+let problems: string[];
+
+beforeEach(() => {
+  library = new FakeLibrary();
+  list = new DeviceList();
+  problems = [];
+  watcher = new HidWatcher(list, library, (problem) => problems.push(problem));
+});
+
+const deviceAt = (at: number) => list.all()[at]?.listing().oneofDev?.value as Record<string, unknown>;
+
+test('a keyboard is listed with the id that it reports, and no foreign device is opened', async () => {
+  library.attached = [foreign, reports, notifications];
+  await watcher.look();
+  expect(list.all()).toHaveLength(1);
+  expect(deviceAt(0)).toMatchObject({ id: 0x1234, vid: 0x3151, pid: 0x4026 });
+  expect(library.opened).not.toContain('f');
+});
+
+test('reports go to the device and back without a report id', async () => {
+  library.attached = [reports];
+  await watcher.look();
+  const device = list.all()[0]!;
+  await device.send(toReport(Uint8Array.of(6, 3), CheckSumType.Bit7), 1);
+  await device.send(toReport(Uint8Array.of(134), CheckSumType.Bit7), 1);
+  const answer = await device.read();
+  expect([answer.length, ...answer.subarray(0, 2)]).toEqual([64, 134, 3]);
+});
+
+test('a keyboard that is plugged in again keeps its path, whatever file the system gives it', async () => {
+  library.attached = [reports];
+  await watcher.look();
+  const path = list.all()[0]!.path;
+  library.attached = [];
+  await watcher.look();
+  expect(list.all()).toEqual([]);
+  library.attached = [{ ...reports, path: 'a9' }];
+  await watcher.look();
+  expect(list.all()[0]!.path).toBe(path);
+});
+
+test('notifications arrive with their report id', async () => {
+  library.attached = [reports, notifications];
+  await watcher.look();
+  const received = list.notifications(AbortSignal.timeout(1000))[Symbol.asyncIterator]();
+  library.firmware.board.notify(1, 2, 0);
+  const [notification] = (await received.next()).value as [Uint8Array];
+  expect([...notification]).toEqual([5, 1, 2, 0]);
+});
+
+test('a keyboard that cannot be opened is listed, and the reason is told', async () => {
+  library.attached = [reports];
+  library.closed = ['a1'];
+  await watcher.look();
+  expect(deviceAt(0)).toMatchObject({ id: -1 });
+  expect(problems).toEqual([expect.stringContaining('cannot be opened')]);
+  await expect(list.all()[0]!.send(new Uint8Array(64), 0)).rejects.toThrow('cannot be opened');
+});
+
+test('only the reports of the notification collection are notifications', () => {
+  const keyboard = [0x05, 1, 0x09, 6, 0xa1, 1, 0x85, 1, 0x75, 8, 0x95, 8, 0x81, 2, 0xc0];
+  const channel = [0x06, 0xff, 0xff, 0x09, 1, 0xa1, 1, 0x85, 5, 0x09, 2, 0x75, 8, 0x95, 63, 0x81, 2, 0xc0];
+  const unnumbered = channel.filter((_, at) => at !== 7 && at !== 8);
+  expect([...notificationReportIds(Uint8Array.from([...keyboard, ...channel]))]).toEqual([5]);
+  expect([...notificationReportIds(Uint8Array.from(unnumbered))]).toEqual([0]);
+  expect([...notificationReportIds(Uint8Array.from(keyboard))]).toEqual([]);
+});
