@@ -1,0 +1,46 @@
+import { beforeAll, expect, test, vi } from 'vitest';
+import {
+  createDeviceObject,
+  type DeviceFinder,
+  registerFinders,
+  registerHelpClasses,
+} from './device_factory';
+import { DeviceRecord } from './device_records';
+import { DeviceTransport } from './device_transport';
+
+class Found extends DeviceTransport {}
+class Help extends DeviceTransport {}
+
+const asked: string[] = [];
+const finder = (name: string, known: string) => async (): Promise<DeviceFinder> => {
+  asked.push(name);
+  return async (record) => (record.name === known ? new Found(record) : undefined);
+};
+
+beforeAll(() => {
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  // The second finder of keyboards has no class yet.
+  registerFinders({
+    findVq5088Device: finder('first', 'a'),
+    findYC3121Device: finder('third', 'b'),
+    findAudioevice: async () => {
+      throw new Error('the module does not load');
+    },
+  });
+  registerHelpClasses({ Vq5088Help: async () => Help });
+});
+
+test.each([
+  { record: { type: 'keyboard', name: 'a' }, made: Found, loaded: ['first'] },
+  { record: { type: 'keyboard', name: 'b' }, made: Found, loaded: ['first', 'third'] },
+  { record: { type: 'keyboard', name: 'unknown' }, made: undefined, loaded: ['first', 'third'] },
+  { record: { type: 'keyboard', name: 'helpVq5088', displayName: 'help' }, made: Help, loaded: [] },
+  // A device in upgrade mode must not be served as an ordinary one.
+  { record: { type: 'keyboard', name: 'a', displayName: 'help' }, made: undefined, loaded: [] },
+  { record: { type: 'audio', name: 'a' }, made: undefined, loaded: [] },
+] as const)('$record', async ({ record, made, loaded }) => {
+  asked.length = 0;
+  const device = await createDeviceObject(new DeviceRecord({ ...record, devAddr: 'path', connect: 'usb' }));
+  expect(device?.constructor).toBe(made);
+  expect(asked).toEqual(loaded);
+});

@@ -1,0 +1,91 @@
+import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
+import { LocalStorageUtil, WebLoaclKey } from '../common';
+import { DriverClient } from './driver_client';
+import { DriverLauncher } from './driver_launcher';
+
+const running = { version: '217', timeStamp: '' };
+
+beforeEach(() => {
+  vi.useFakeTimers({ now: 0 });
+  vi.spyOn(DriverClient, 'changeWirelessLoopStatus').mockResolvedValue(true);
+  vi.spyOn(DriverClient, 'watchDevList').mockReturnValue();
+  vi.spyOn(DriverClient, 'watchVender').mockReturnValue();
+});
+afterEach(() => {
+  vi.restoreAllMocks();
+  vi.unstubAllGlobals();
+  vi.useRealTimers();
+  LocalStorageUtil.removeLocalStorage(WebLoaclKey.IOTSwitch);
+});
+
+describe('a launch', () => {
+  test.each([
+    { name: 'finds a running service at once', silentLooks: 0, result: true, time: 0 },
+    { name: 'finds a service that starts slowly', silentLooks: 5, result: true, time: 500 },
+    { name: 'gives up after half a second', silentLooks: 6, result: false, time: 500 },
+  ])('$name', async ({ silentLooks, result, time }) => {
+    const getIotVersion = vi.spyOn(DriverClient, 'getIotVersion').mockResolvedValue(running);
+    for (let look = 0; look < silentLooks; look += 1) getIotVersion.mockResolvedValueOnce(undefined);
+    const launch = DriverLauncher.autoConnect().then((answer) => ({ ...answer, time: Date.now() }));
+    const secondCaller = DriverLauncher.autoConnect();
+    await vi.runAllTimersAsync();
+    expect(await launch).toEqual({ result, time });
+    expect(await secondCaller).toEqual({ result });
+    expect(DriverClient.watchDevList).toHaveBeenCalledTimes(result ? 1 : 0);
+    expect(DriverClient.watchVender).toHaveBeenCalledTimes(result ? 1 : 0);
+  });
+});
+
+test('when the streams have given up, they are opened again as soon as the service answers', async () => {
+  const getIotVersion = vi.spyOn(DriverClient, 'getIotVersion').mockResolvedValue(running);
+  const told: string[] = [];
+  await DriverLauncher.autoConnect((status) => told.push(`${Date.now()} ${status}`));
+  const giveUp = vi.mocked(DriverClient.watchDevList).mock.lastCall![0]!;
+  getIotVersion.mockResolvedValueOnce(undefined);
+  giveUp('reconnect_failed');
+  giveUp('reconnect_failed');
+  await vi.runAllTimersAsync();
+  expect(told).toEqual(['0 reconnect_failed', '0 reconnect_failed', '6000 success']);
+  expect(DriverClient.watchDevList).toHaveBeenCalledTimes(2);
+});
+
+describe('the driver service is used', () => {
+  const windows = 'Mozilla/5.0 (Windows NT 10.0; Win64; x64)';
+  test.each([
+    { name: 'Linux', agent: 'Mozilla/5.0 (X11; Linux x86_64)', wanted: false, used: true },
+    {
+      name: 'macOS when wanted',
+      agent: 'Mozilla/5.0 (Macintosh; Intel Mac OS X 10_15_7)',
+      wanted: true,
+      used: true,
+    },
+    {
+      name: 'macOS when not wanted',
+      agent: 'Mozilla/5.0 (Macintosh; Intel Mac OS X 10_15_7)',
+      wanted: false,
+      used: false,
+    },
+    { name: 'Windows when wanted', agent: windows, hint: '13.0.0', wanted: true, used: true },
+    { name: 'Windows when not wanted', agent: windows, hint: '13.0.0', wanted: false, used: false },
+    {
+      name: 'an older Windows that hides behind a newer name',
+      agent: windows,
+      hint: '8.0.0',
+      wanted: false,
+      used: true,
+    },
+    { name: 'Windows without hints', agent: windows, wanted: false, used: false },
+    {
+      name: 'Windows 7',
+      agent: 'Mozilla/5.0 (Windows NT 6.1; WOW64)',
+      hint: '0.1.0',
+      wanted: false,
+      used: false,
+    },
+  ])('on $name: $used', async ({ agent, hint, wanted, used }) => {
+    const userAgentData = hint && { getHighEntropyValues: async () => ({ platformVersion: hint }) };
+    vi.stubGlobal('navigator', { userAgent: agent, userAgentData });
+    LocalStorageUtil.setLocalStorage(WebLoaclKey.IOTSwitch, wanted);
+    expect(await DriverLauncher.getIsUseIOTSDK()).toBe(used);
+  });
+});
