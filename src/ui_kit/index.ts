@@ -29,5 +29,26 @@ export { FontFitWrapper } from './text/font_fit_wrapper';
 export { LoadingOverlay } from './text/loading_overlay';
 export { PlainText, SectionTitle } from './text/plain_text';
 export { TextLabel, type TextLabelProps, textLabelRenderer } from './text/text_label';
+export { AdvancedKeyCell } from './key_cells/advanced_key_cell';
+export { CharacterKeyCell } from './key_cells/character_key_cell';
+export { fitTextWithTooltip } from './key_cells/fit_text_with_tooltip';
+export { KeyBindingCell } from './key_cells/key_binding_cell';
+export { useKeyCharacterSet, useKeyLabels } from './key_cells/use_key_labels';
+export { abbreviateKeyLabel } from './key_cells/word_labels';
+export { PlainSpecialKeyIconCell, SpecialKeyIconCell } from './special_keys/special_key_icon_cell';
+export { specialKeyNames } from './special_keys/special_key_names';
+export { macroMouseIconArtTable } from './status_icons/macro_mouse_art';
+export { MacroGrid } from './switches/macro_grid';
+export { OnOffSwitch } from './switches/on_off_switch';
+export { RadioButton } from './switches/radio_button';
+export { TileGrid } from './switches/tile_grid';
+export { HoldLabelCell, SnapKeySlotCell, TapLabelCell } from './value_cells/label_cells';
+export { SwitchTypeCell } from './value_cells/switch_type_cell';
+export {
+  LiftCustomValueCell,
+  LiftMaxValueCell,
+  PressCustomValueCell,
+  PressMaxValueCell,
+} from './value_cells/travel_value_cell';
 
 import './theme/theme.css';

@@ -1,0 +1,55 @@
+import type { CSSProperties } from 'react';
+import { getStrings } from '../../JSON';
+import { artCellFactory } from '../art/art_cells';
+import { setStyle } from '../art/dom_helper';
+import { releaseOnly, useArtCell, useDivRef } from '../art/use_art_cell';
+import { useHover, usePressed } from '../hooks/pointer';
+import { useControl } from '../hooks/use_control';
+import { useFrameRefresh } from '../hooks/use_frame_refresh';
+import { FlexBox } from '../layout/flex_box';
+import { fitSvgText } from './fit_svg_text';
+import { keyCellArtTable } from './key_cell_art';
+import { useKeyLabels } from './use_key_labels';
+import { wordLabelKeys } from './word_labels';
+
+const buildCell = artCellFactory(keyCellArtTable).cell_高级键;
+
+const character = { narrow: { size: 36, weight: 400 }, wide: { size: 36, weight: 400 } };
+const word = { narrow: { size: 12, weight: 540 }, wide: { size: 28, weight: 540 } };
+const sentence = { narrow: { size: 10, weight: 540 }, wide: { size: 16, weight: 540 } };
+
+export interface AdvancedKeyCellProps {
+  /** key id */
+  keyCode?: string;
+  /** shown in place of the key's label, also when it is empty */
+  text?: string;
+  style?: CSSProperties;
+  onClick?: () => void;
+}
+
+/** The key that an advanced-key editor works on. */
+export function AdvancedKeyCell({ keyCode, text, style, onClick }: AdvancedKeyCellProps) {
+  useFrameRefresh();
+  const { multilingualKeyCodeDisplayText } = useKeyLabels();
+  const ref = useDivRef();
+  const hovered = useHover(ref);
+  const pressed = usePressed(ref);
+  const keyLabel = keyCode ? multilingualKeyCodeDisplayText[keyCode] || keyCode : getStrings().未选择按键;
+  useControl(ref, {});
+  useArtCell({
+    ref,
+    onInit: buildCell,
+    onRefresh: (cell) => {
+      const isNarrow = window.innerWidth <= 1280;
+      setStyle(cell.root!, 'transform', `scale(${isNarrow ? 0.7 : 1})`);
+      const shown = cell.show((state) => (pressed ? state.press : hovered ? state.hover : state.default));
+      const look = !keyCode ? sentence : wordLabelKeys.has(keyCode) ? word : character;
+      fitSvgText(shown!.id.text, text ?? keyLabel ?? '', {
+        ...look[isNarrow ? 'narrow' : 'wide'],
+        width: 106,
+      });
+    },
+    onCleanup: releaseOnly,
+  });
+  return <FlexBox divRef={ref} style={{ cursor: 'pointer', ...style }} onClick={() => onClick?.()} />;
+}

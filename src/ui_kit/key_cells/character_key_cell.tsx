@@ -1,0 +1,130 @@
+import { type CSSProperties, memo, useCallback, useLayoutEffect, useRef } from 'react';
+import { appStore } from '../../store';
+import type { ArtStateRecord } from '../art/art_cell';
+import { artCellFactory } from '../art/art_cells';
+import { domHelper, setAttribute } from '../art/dom_helper';
+import { useArtCell, useDivRef } from '../art/use_art_cell';
+import { useHover, usePressed } from '../hooks/pointer';
+import { useControl } from '../hooks/use_control';
+import { useFrameRefresh } from '../hooks/use_frame_refresh';
+import { FlexBox } from '../layout/flex_box';
+import { keyCellArtTable } from './key_cell_art';
+import { useKeyLabels } from './use_key_labels';
+
+const buildCell = artCellFactory(keyCellArtTable).cell_基本字符;
+
+export interface CharacterKeyCellProps {
+  /** key id */
+  keyCode?: string;
+  text?: string;
+  disabled?: boolean;
+  /** shown as pressed */
+  press?: boolean;
+  /** keeps line breaks */
+  wrap?: boolean;
+  /** lies above the dimming of the page */
+  isHighlight?: boolean;
+  /** lengths, such as "20ch" */
+  width?: string;
+  height?: string;
+  /** not square */
+  notSqure?: boolean;
+  /** number of characters that the width is made for */
+  textLength?: number;
+  textOverflow?: CSSProperties['textOverflow'];
+  onClick?: () => void;
+}
+
+/** One key of a key picker. A picker shows a hundred, so a parent's render reaches only the changed ones. */
+export function CharacterKeyCell({ onClick, ...look }: CharacterKeyCellProps) {
+  const newestOnClick = useRef(onClick);
+  useLayoutEffect(() => {
+    newestOnClick.current = onClick;
+  });
+  const click = useCallback(() => newestOnClick.current?.(), []);
+  return <CellLook {...look} onClick={click} />;
+}
+
+const CellLook = memo(function CellLook(props: CharacterKeyCellProps) {
+  const { keyCode, text, disabled = false, press = false, isHighlight = false, notSqure, onClick } = props;
+  useFrameRefresh();
+  const { multilingualKeyCodeDisplayText } = useKeyLabels();
+  const ref = useDivRef();
+  const hovered = useHover(ref);
+  const pressed = usePressed(ref);
+  const label = text || (keyCode ? multilingualKeyCodeDisplayText[keyCode] || keyCode : '');
+  useControl(ref, { disabled, isCurrent: press });
+  useArtCell({
+    ref,
+    onInit: (container) => {
+      const cell = buildCell(container);
+      for (const record of cell.arr) styleBox(record, props);
+      return cell;
+    },
+    onRefresh: (cell) => {
+      const shown = cell.show((state) => {
+        if (disabled) return state.disable;
+        return press || pressed ? state.press : hovered ? state.hover : state.default;
+      });
+      domHelper.setText(shown!.id.text, label);
+      if (props.textOverflow) setAttribute(shown!.id.text, 'title', label);
+    },
+    onCleanup: (cell) => {
+      for (const { root } of cell.arr) root?.remove();
+    },
+  });
+
+  const choose = () => {
+    if (disabled) return;
+    onClick?.();
+    appStore.isHighlightKeyCells = false;
+  };
+  return (
+    <FlexBox
+      divRef={ref}
+      onClick={choose}
+      style={{
+        position: 'relative',
+        aspectRatio: notSqure ? undefined : '1 / 1',
+        opacity: disabled ? 0.5 : 1,
+        cursor: disabled ? 'not-allowed' : 'pointer',
+        zIndex: isHighlight ? 11 : 1,
+      }}
+    />
+  );
+});
+
+const defaultSide = 'clamp(2.5rem, 4vw, 3.5rem)';
+
+function styleBox({ root, id }: ArtStateRecord, props: CharacterKeyCellProps) {
+  const { width = sideFor(props), height = sideFor(props), notSqure, wrap, textOverflow } = props;
+  if (!(root instanceof HTMLElement)) return;
+  Object.assign(root.style, {
+    width,
+    minWidth: width,
+    height: notSqure ? 'auto' : height,
+    minHeight: notSqure ? '' : height,
+    aspectRatio: notSqure ? '' : '1 / 1',
+    border: `2px solid var(--color-cell-border-${root.id})`,
+  });
+  Object.assign(id.text.style, {
+    fontSize: '0.75rem',
+    lineHeight: '1.2',
+    textAlign: 'center',
+    height: 'auto',
+    whiteSpace: wrap ? 'pre-wrap' : 'nowrap',
+  });
+  if (!textOverflow) return;
+  Object.assign(id.text.style, {
+    maxWidth: props.width ?? 'auto',
+    whiteSpace: 'nowrap',
+    overflow: 'hidden',
+    textOverflow,
+  });
+}
+
+function sideFor({ notSqure, textLength, text = '' }: CharacterKeyCellProps) {
+  if (!notSqure || !textLength) return defaultSide;
+  const isChinese = /[\u4e00-\u9fa5]/.test(text);
+  return `${isChinese ? textLength * 1.2 + 1 : textLength + 1}ch`;
+}

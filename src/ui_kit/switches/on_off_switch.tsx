@@ -1,0 +1,52 @@
+import type { CSSProperties } from 'react';
+import { artCellFactory } from '../art/art_cells';
+import { setStyle } from '../art/dom_helper';
+import { releaseOnly, useArtCell, useDivRef } from '../art/use_art_cell';
+import { useControl } from '../hooks/use_control';
+import { useFrameRefresh } from '../hooks/use_frame_refresh';
+import { FlexBox } from '../layout/flex_box';
+import { switchArtTable } from './switch_art';
+
+const buildSwitch = artCellFactory(switchArtTable).switch;
+
+export interface OnOffSwitchProps {
+  value: boolean;
+  onChange: (value: boolean) => void;
+  /** called before `onChange` */
+  onClick?: () => void;
+  disabled?: boolean;
+  style?: CSSProperties;
+}
+
+export function OnOffSwitch({ value, onChange, onClick, disabled = false, style }: OnOffSwitchProps) {
+  useFrameRefresh();
+  const ref = useDivRef();
+  useControl(ref, { role: 'switch', disabled, isChecked: value });
+  useArtCell({
+    ref,
+    onInit: buildSwitch,
+    onRefresh: (cell) => {
+      setStyle(cell.root!, 'transform', `scale(${window.innerWidth <= 1280 ? 0.65 : 1})`);
+      cell.show((state) => (value ? state.on : state.off));
+    },
+    onCleanup: releaseOnly,
+  });
+
+  const toggle = () => {
+    if (disabled) return;
+    onClick?.();
+    onChange(!value);
+  };
+  return (
+    <FlexBox
+      divRef={ref}
+      onClick={toggle}
+      style={{
+        marginLeft: 'auto',
+        cursor: disabled ? 'not-allowed' : 'pointer',
+        opacity: disabled ? 0.5 : 1,
+        ...style,
+      }}
+    />
+  );
+}

@@ -1,0 +1,45 @@
+import { getStrings } from '../../JSON';
+import { type ArtBuilder, artCellFactory } from '../art/art_cells';
+import { setStyle } from '../art/dom_helper';
+import { releaseOnly, useArtCell, useDivRef } from '../art/use_art_cell';
+import { fitSvgText } from '../key_cells/fit_svg_text';
+import { FlexBox } from '../layout/flex_box';
+import { hasFullSizeTexts } from '../text/interface_language';
+import { valueCellArtTable } from './value_cell_art';
+
+export interface LabelCellProps {
+  onClick?: () => void;
+}
+
+function labelCell(build: ArtBuilder<'default'>, textKey: '按住' | '单击', cursor?: 'pointer') {
+  return function LabelCell({ onClick }: LabelCellProps) {
+    const text = getStrings()[textKey] || textKey;
+    const ref = useDivRef();
+    useArtCell({
+      ref,
+      onInit: build,
+      onRefresh: (cell) => {
+        const isNarrow = window.innerWidth <= 1280;
+        const size = hasFullSizeTexts() ? 14 : isNarrow ? 8 : 10;
+        setStyle(cell.root!, 'transform', `scale(${isNarrow ? 0.7 : 1})`);
+        fitSvgText(cell.show(({ default: only }) => only)!.id.title, text, { width: 52, size, weight: 500 });
+      },
+      onCleanup: releaseOnly,
+    });
+    return <FlexBox divRef={ref} style={{ cursor }} onClick={() => onClick?.()} />;
+  };
+}
+
+const builders = artCellFactory(valueCellArtTable);
+
+export const HoldLabelCell = labelCell(builders.cell_高级键_按住, '按住');
+export const TapLabelCell = labelCell(builders.cell_高级键_单击, '单击', 'pointer');
+
+const slots = { 1: builders.cell_高级键_SnapKey_按键1, 2: builders.cell_高级键_SnapKey_按键2 };
+
+/** The digit beside a binding slot of a SnapKey pair; it is part of the picture. */
+export function SnapKeySlotCell({ slot, onClick }: LabelCellProps & { slot: keyof typeof slots }) {
+  const ref = useDivRef();
+  useArtCell({ ref, onInit: slots[slot], onCleanup: releaseOnly });
+  return <FlexBox divRef={ref} style={{ cursor: 'pointer' }} onClick={() => onClick?.()} />;
+}

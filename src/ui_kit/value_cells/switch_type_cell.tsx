@@ -1,0 +1,55 @@
+import { appStore } from '../../store';
+import { artCellFactory } from '../art/art_cells';
+import { domHelper, setAttribute } from '../art/dom_helper';
+import { releaseOnly, useArtCell, useDivRef } from '../art/use_art_cell';
+import { brightnessOf } from '../colour/brightness';
+import { useHover, usePressed } from '../hooks/pointer';
+import { useControl } from '../hooks/use_control';
+import { fitSvgText } from '../key_cells/fit_svg_text';
+import { toHexColor } from '../layout/colours';
+import { FlexBox } from '../layout/flex_box';
+import { valueCellArtTable } from './value_cell_art';
+
+const buildTile = artCellFactory(valueCellArtTable).cell_磁轴轴体;
+
+export interface SwitchTypeCellProps {
+  /** name of the switch type, which has its colour in the store */
+  type?: string;
+  displayText?: string;
+  /** text of the index */
+  number?: string;
+  press?: boolean;
+  onClick?: () => void;
+}
+
+export function SwitchTypeCell(props: SwitchTypeCellProps) {
+  const { type = '', displayText = '', number = '', press = false, onClick } = props;
+  const ref = useDivRef();
+  const hovered = useHover(ref);
+  const pressed = usePressed(ref);
+  const language = appStore.languageCode;
+  useControl(ref, { name: displayText, isCurrent: press });
+  useArtCell({
+    ref,
+    onInit: buildTile,
+    onRefresh: (cell) => {
+      const state = cell.show((states) =>
+        press || pressed ? states.press : hovered ? states.hover : states.default,
+      );
+      const { fill, number: index, name } = state!.id;
+      const colour = appStore.轴体颜色字典[type] ?? 0;
+      domHelper.svg_fillRect(fill, toHexColor(colour));
+      domHelper.setText(index, number);
+      setAttribute(
+        index,
+        'fill',
+        brightnessOf(colour) > 160 ? 'var(--color-text-dark)' : 'var(--color-text-default)',
+      );
+      const size = ['cn', 'kr'].includes(language) ? 16 : 10;
+      fitSvgText(name, displayText, { width: 80, size, weight: 400 });
+    },
+    onCleanup: releaseOnly,
+  });
+  const maxWidth = ['cn', 'jp', 'kr'].includes(language) ? 80 : 70;
+  return <FlexBox divRef={ref} style={{ maxWidth, cursor: 'pointer' }} onClick={() => onClick?.()} />;
+}
