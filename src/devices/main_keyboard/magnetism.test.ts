@@ -1,0 +1,362 @@
+import { describe, expect, test } from 'vitest';
+import type { FirmwareVersions } from '../../driver_link';
+import { type Report, recordKeyboard } from '../testing/recording_keyboard';
+import type { MagnetismMode } from '../types';
+import { toSteps } from './magnetism_values';
+
+const emptyCells = (count: number) => Array<number>(count * 4).fill(0);
+/** A, B, a light key without a mode, A again, a shortcut; then nothing. */
+const board = [...[0, 0, 4, 0, 0, 0, 5, 0, 19, 3, 2, 0, 0, 0, 4, 0, 0, 0, 227, 7], ...emptyCells(123)];
+
+const modern: FirmwareVersions = { usb: 0x400 };
+const older: FirmwareVersions = { usb: 0x3ff };
+
+function recordBoard(
+  version: FirmwareVersions = older,
+  {
+    isSwitchReplaceable = false,
+    ...answers
+  }: Parameters<typeof recordKeyboard>[1] & { isSwitchReplaceable?: boolean } = {},
+) {
+  const recorded = recordKeyboard({ magnetism: true, version, other: { isSwitchReplaceable } }, answers);
+  recorded.keyboard.defaultMatrix = board;
+  return recorded;
+}
+
+const plain: MagnetismMode = {
+  mode: 'normal',
+  option: 'normal',
+  original: 4,
+  index: 0,
+  fire: false,
+  firePressTravel: 0.2,
+  fireLiftTravel: 0.3,
+  travel: 1.15,
+  liftTravel: 2.8,
+  deadZoneTravel: 0.3,
+};
+
+describe('travel', () => {
+  test.each<[FirmwareVersions, multiplier: number, hasTopDeadZone: boolean]>([
+    [{}, 10, false],
+    [{ usb: 0x2ff }, 10, false],
+    [{ usb: 0x300 }, 100, false],
+    [{ usb: 0x4ff }, 100, true],
+    [{ usb: 0x500 }, 200, true],
+    [{ usb: 0x500, rf: 0x300 }, 100, true],
+    [{ usb: 0x300, rf: 0 }, 100, false],
+  ])('firmware %j has %i steps to the millimetre', (version, multiplier, hasTopDeadZone) => {
+    const { keyboard } = recordBoard({});
+    // The versions arrive in the record after the keyboard object was made.
+    keyboard.deviceType.version = version;
+    expect(keyboard.get磁轴行程步进倍数()).toBe(multiplier);
+    expect(keyboard.get支持顶部死区()).toBe(hasTopDeadZone);
+  });
+
+  test.each([10, 100, 200, 1000])('at %i steps to the millimetre no value drifts', (multiplier) => {
+    const { keyboard } = recordBoard();
+    keyboard.get磁轴行程步进倍数 = () => multiplier;
+    const decimals = String(1 / multiplier).split('.')[1].length;
+    for (let steps = 0; steps <= 4 * multiplier; steps++) {
+      const chosen = Number((steps / multiplier).toFixed(decimals));
+      let value = chosen;
+      for (let round = 0; round < 10; round++) value = toSteps(keyboard, value) / multiplier;
+      expect(value).toBe(chosen);
+      expect(toSteps(keyboard, chosen)).toBe(steps);
+    }
+  });
+});
+
+describe('one key', () => {
+  const write = async (
+    mode: MagnetismMode,
+    previous?: MagnetismMode,
+    ...board: Parameters<typeof recordBoard>
+  ) => {
+    const { keyboard, sent, pauses } = recordBoard(...board);
+    expect(await keyboard.setMagnetismInfoSimple(mode, previous)).toBe(true);
+    return { sent, pauses };
+  };
+
+  test('without a previous mode every value goes out, the mode first', async () => {
+    const { sent, pauses } = await write({ ...plain, index: 1 });
+    expect(sent).toEqual([
+      [101, 7, 0, 3, 0, 0, 0, 144],
+      [101, 0, 0, 3, 0, 0, 0, 151, 115],
+      [101, 1, 0, 3, 0, 0, 0, 150, 24, 1],
+      [101, 6, 0, 3, 1, 0, 0, 144, 30],
+    ]);
+    expect(pauses).toEqual([100]);
+  });
+
+  const operations = async (...args: Parameters<typeof write>) =>
+    (await write(...args)).sent.map(([, operation, , , last]) => [operation, last ?? 0]);
+  const fire = { ...plain, fire: true };
+  test.each<[name: string, mode: MagnetismMode, previous: MagnetismMode | undefined, operations: number[][]]>(
+    [
+      ['nothing new', plain, plain, []],
+      ['another travel', { ...plain, travel: 1 }, plain, [[0, 1]]],
+      [
+        'rapid trigger, whose distances the keyboard may not have',
+        fire,
+        plain,
+        [
+          [7, 0],
+          [2, 0],
+          [3, 1],
+        ],
+      ],
+      ['another distance', { ...fire, fireLiftTravel: 1 }, fire, [[3, 1]]],
+      ['rapid trigger off', plain, fire, [[7, 1]]],
+      [
+        'a dynamic keystroke',
+        {
+          ...plain,
+          travel: undefined,
+          liftTravel: undefined,
+          deadZoneTravel: undefined,
+          option: 'dks',
+          dynamicTravel: 1,
+          triggerModes: [1, 2, 3, 4],
+        },
+        plain,
+        [
+          [7, 0],
+          [4, 0],
+          [8, 1],
+        ],
+      ],
+      ['a top dead zone that the firmware lacks', { ...plain, topDeadZoneTravel: 1 }, plain, []],
+    ],
+  )('%s', async (_, mode, previous, expected) => {
+    expect(await operations(mode, previous)).toEqual(expected);
+  });
+
+  test('values of one byte are cut and limited to it', async () => {
+    const mode: MagnetismMode = { ...plain, option: 'mt', mt_time: 155, topDeadZoneTravel: 3 };
+    expect((await write(mode, { ...plain, option: 'mt' }, modern)).sent).toEqual([
+      [101, 5, 0, 0, 0, 0, 0, 149, 15],
+      [101, 251, 0, 0, 1, 0, 0, 158, 255],
+    ]);
+  });
+
+  test('the switch type goes out by itself, where switches can be exchanged', async () => {
+    const mode = { ...plain, 轴体: '磁玉pro' };
+    const replaceable = await write(mode, plain, older, { isSwitchReplaceable: true });
+    expect(replaceable.sent).toEqual([[101, 252, 0, 0, 1, 0, 0, 157, 2]]);
+    expect((await write(mode, plain)).sent).toEqual([]);
+  });
+
+  test('unknown keys and refused packets give false', async () => {
+    const { keyboard, sent } = recordBoard(older, { accept: () => false });
+    expect(await keyboard.setMagnetismInfoSimple({ ...plain, original: 99 })).toBe(false);
+    expect(sent).toEqual([]);
+    expect(await keyboard.setMagnetismInfoSimple(plain)).toBe(false);
+    expect(sent).toHaveLength(1);
+  });
+});
+
+describe('a SnapKey pair', () => {
+  const snap: MagnetismMode = {
+    ...plain,
+    option: 'snap',
+    fire: true,
+    bindKeyOriginal: 4,
+    bindKeyIndex: 1,
+    original: 5,
+  };
+  test('binds both keys', async () => {
+    const { keyboard, sent } = recordBoard();
+    expect(await keyboard.setSnapKeySimple(snap, plain)).toBe(true);
+    expect(sent).toEqual([
+      [101, 7, 0, 1, 0, 0, 0, 146, 135],
+      [101, 7, 0, 3, 0, 0, 0, 144, 7],
+      [101, 9, 0, 1, 0, 0, 0, 144, 3],
+      [101, 9, 0, 3, 1, 0, 0, 141, 1],
+    ]);
+  });
+  test('needs both keys', async () => {
+    const { keyboard, sent } = recordBoard();
+    expect(await keyboard.setSnapKeySimple({ ...snap, bindKeyIndex: 2 })).toBe(false);
+    expect(await keyboard.setSnapKeySimple(plain)).toBe(false);
+    expect(sent).toEqual([]);
+  });
+});
+
+describe('a whole layer', () => {
+  const [a, b]: MagnetismMode[] = [plain, { ...plain, original: 5, travel: 2.56 }];
+  const dks: MagnetismMode = { ...a, option: 'dks', triggerModes: [1, 2, 3, 4], dynamicTravel: 1.5 };
+  const snap: MagnetismMode = { ...b, option: 'snap', bindKeyOriginal: 4, bindKeyIndex: 1 };
+  /** Operation, whether a list or one key, page or position, last flag. */
+  const heads = (sent: Report[]) => sent.map((report) => report.slice(1, 5));
+  const list = (operation: number, pages: number, last = 0) =>
+    Array.from({ length: pages }, (_, page) => [operation, 1, page, page === pages - 1 ? last : 0]);
+
+  test('brings every value in pages, the switch types at the end', async () => {
+    const { keyboard, sent, pauses } = recordBoard();
+    expect(await keyboard.setMultiMagnetismInfo([a, { ...a, original: 99 }, b])).toBe(true);
+    expect(heads(sent)).toEqual([
+      ...list(7, 3),
+      ...list(0, 5),
+      ...list(1, 5),
+      ...list(2, 5),
+      ...list(3, 5),
+      ...list(6, 5),
+      ...list(4, 5),
+      ...list(5, 3),
+      ...list(9, 3, 1),
+      ...list(252, 3, 1),
+    ]);
+    expect(sent[3]).toEqual([101, 0, 1, 0, 0, 0, 0, 153, 115, 0, 0, 1]);
+    expect(pauses).toEqual([500, 100]);
+  });
+
+  const sentAfter = async (
+    first: (keyboard: ReturnType<typeof recordBoard>['keyboard']) => Promise<unknown>,
+    modes: MagnetismMode[],
+  ) => {
+    const { keyboard, sent } = recordBoard();
+    await keyboard.setMultiMagnetismInfo([a, b]);
+    await first(keyboard);
+    sent.length = 0;
+    expect(await keyboard.setMultiMagnetismInfo(modes)).toBe(true);
+    return sent;
+  };
+  const nothing = async () => {};
+
+  test('leaves out what the keyboard holds already', async () => {
+    expect(await sentAfter(nothing, [a, b])).toEqual([]);
+    expect(heads(await sentAfter(nothing, [a, { ...b, travel: 3 }]))).toEqual(list(0, 5, 1));
+    expect(heads(await sentAfter(nothing, [a, { ...b, fire: true }]))).toEqual(list(7, 3, 1));
+    expect(heads(await sentAfter(nothing, [a, { ...b, fire: true, 轴体: '磁玉' }]))).toEqual([
+      ...list(7, 3),
+      ...list(252, 3, 1),
+    ]);
+  });
+
+  test.each<[name: string, first: Parameters<typeof sentAfter>[0], pages: number]>([
+    ['another write of one key', (k) => k.setMagnetismInfoSimple(a), 42],
+    ['a new pair', (k) => k.setSnapKeySimple(snap), 42],
+    ['another profile', (k) => k.setCurrentProfile(1), 42],
+    ['a reset, empty lists included', (k) => k.reset(false), 45],
+  ])('sends all of it after %s', async (_, first, pages) => {
+    expect(await sentAfter(first, [a, b])).toHaveLength(pages);
+  });
+
+  test('advanced keys follow one by one', async () => {
+    const sent = await sentAfter(nothing, [dks, snap]);
+    expect(heads(sent)).toEqual([...list(7, 3), ...list(4, 5), ...list(9, 3), [8, 0, 0, 1], [9, 0, 1, 1]]);
+    // The list finds the first key of the partner's kind, the record after it the right one.
+    expect(sent[8]).toEqual([101, 9, 1, 0, 0, 0, 0, 144]);
+    expect(sent.at(-2)).toEqual([101, 8, 0, 0, 1, 0, 0, 145, 1, 2, 3, 4]);
+    expect(sent.at(-1)).toEqual([101, 9, 0, 1, 1, 0, 0, 143, 3]);
+  });
+
+  test('the last page is marked also when the advanced keys are gone', async () => {
+    const sent = await sentAfter((k) => k.setMultiMagnetismInfo([dks, b]), [a, b]);
+    expect(heads(sent)).toEqual([...list(7, 3), ...list(4, 5, 1)]);
+  });
+
+  test('a write that breaks off leaves nothing to rely on', async () => {
+    let isTaken = true;
+    const { keyboard, sent } = recordBoard(older, { accept: ([, operation]) => isTaken || operation !== 1 });
+    await keyboard.setMultiMagnetismInfo([a]);
+    isTaken = false;
+    expect(await keyboard.setMultiMagnetismInfo([{ ...a, travel: 3, liftTravel: 3 }])).toBe(false);
+    isTaken = true;
+    sent.length = 0;
+    await keyboard.setMultiMagnetismInfo([a]);
+    expect(sent).toHaveLength(42);
+  });
+});
+
+describe('reading', () => {
+  const byOperation: Record<number, Record<number, number>> = {
+    // Modes: A dynamic keystroke, B SnapKey with rapid trigger, the light key, A again hold/tap, shortcut unknown.
+    7: { 0: 2, 1: 0x87, 2: 0, 3: 3, 4: 1, 5: 0x84 },
+    0: { 2: 115, 3: 0 },
+    1: { 2: 24, 3: 1 },
+    6: { 2: 30 },
+    2: { 2: 20, 0: 1 },
+    3: { 2: 30 },
+    4: { 0: 150 },
+    10: { 0: 1, 128: 2, 256: 3, 384: 4 },
+    5: { 3: 20 },
+    9: { 1: 3 },
+    251: { 1: 10 },
+    252: { 0: 2, 1: 40, 3: 78 },
+  };
+  const answer = ([, operation, , page]: Report) =>
+    Array.from({ length: 64 }, (_, i) => byOperation[operation ?? 0][(page ?? 0) * 64 + i] ?? 0);
+
+  const [aKey, bKey, secondA] = [
+    { mode: 'normal', original: 4, index: 0, fire: false, firePressTravel: 0.01, fireLiftTravel: 0 },
+    { mode: 'normal', original: 5, index: 0, fire: true, firePressTravel: 0.2, fireLiftTravel: 0.3 },
+    { mode: 'normal', original: 4, index: 1, fire: false, firePressTravel: 0, fireLiftTravel: 0 },
+  ];
+  const snapFields = {
+    travel: 1.15,
+    liftTravel: 2.8,
+    deadZoneTravel: 0.3,
+    bindKeyOriginal: 4,
+    bindKeyIndex: 1,
+  };
+
+  test('asks only for the lists that some key needs', async () => {
+    const { keyboard, sent } = recordBoard(older, { answer });
+    const modes = (await keyboard.getMultiMagnetismInfo())!;
+    expect(modes.slice(0, 3)).toStrictEqual([
+      { ...aKey, option: 'dks', dynamicTravel: 1.5, triggerModes: [1, 2, 3, 4] },
+      { ...bKey, option: 'snap', ...snapFields },
+      { ...secondA, option: 'mt', mt_time: 200 },
+    ]);
+    expect(modes[3]).toMatchObject({ original: 0, index: 0, option: 'tgl_hold', fire: true });
+    expect(modes.at(-1)).toMatchObject({ original: 0, index: 122, option: 'normal' });
+    expect(sent[1]).toEqual([229, 7, 1, 1, 0, 0, 0, 17]);
+    const pages = new Map<number, number>();
+    for (const [, operation] of sent) pages.set(operation, (pages.get(operation) ?? 0) + 1);
+    expect([...pages]).toEqual([
+      [7, 2],
+      [0, 4],
+      [1, 4],
+      [6, 4],
+      [2, 4],
+      [3, 4],
+      [4, 4],
+      [10, 8],
+      [5, 2],
+      [9, 2],
+    ]);
+  });
+
+  test('newer firmware has top dead zones, and some boards switch types', async () => {
+    const { keyboard } = recordBoard(modern, { answer, isSwitchReplaceable: true });
+    const [first, second, third] = (await keyboard.getMultiMagnetismInfo())!;
+    expect(first.轴体).toBe('磁玉pro');
+    expect(second).toStrictEqual({
+      ...bKey,
+      option: 'snap',
+      ...snapFields,
+      topDeadZoneTravel: 0.1,
+      轴体: '高特',
+    });
+    expect(third.轴体).toBe('璞玉轴');
+  });
+
+  test('a shortcut is named by its bytes, so that it is found again', async () => {
+    const { keyboard } = recordBoard(older, { answer: () => [] });
+    const modes = (await keyboard.getMultiMagnetismInfo())!;
+    expect(modes[3].original).toBe(0xe307);
+    expect(keyboard.findIndexInDefaultMatrix(0xe307)).toBe(4);
+  });
+
+  test.each([
+    [2, true],
+    [3, false],
+  ])('after %i lost answers there is a result: %s', async (losses, isRead) => {
+    let left = losses;
+    const losing = (question: Report) => (question[1] === 1 && left-- > 0 ? undefined : answer(question));
+    const { keyboard } = recordBoard(older, { answer: losing });
+    expect((await keyboard.getMultiMagnetismInfo()) !== undefined).toBe(isRead);
+  });
+});
