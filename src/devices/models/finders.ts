@@ -8,7 +8,7 @@ import { type DeviceClass, protocolClassLoaders } from './protocol_classes';
 type ModelLoaders = ReadonlyMap<string, () => Promise<DeviceClass | undefined>>;
 
 /** The finder of a board follows its protocol class, with one exception. */
-const isYc3121Board = (board: string) => board.startsWith('KbYc500_') || board === 'KbV300_84_01';
+const isYc3121Board = (board: string) => board.startsWith('KbYc500_') || board === 'KbV300_68_02';
 
 export const vq5088ModelLoaders = boardLoaders((board) => !isYc3121Board(board));
 export const yc3121ModelLoaders = boardLoaders(isYc3121Board);
