@@ -1,4 +1,9 @@
-export type { KeyboardUiInfo, KeyboardUiKey } from '../common';
+export {
+  defaultKeyboardUiInfoModule,
+  type KeyboardUiInfo,
+  type KeyboardUiKey,
+  loadKeyboardUiInfoModule,
+} from '../common';
 export { arrayBufferToBuffer, bytesToUint32, uint32ToBytes } from './bytes';
 export * from './key_action_cells';
 export {
@@ -19,11 +24,6 @@ export {
 } from './key_labels';
 export { KeyLayout } from './key_layout';
 export { allKeyCodes, type KeyLayoutKeyList, keyListForLayout } from './key_lists';
-export {
-  defaultKeyboardUiInfoModule,
-  keyboardUiInfoModuleNames,
-  loadKeyboardUiInfo,
-  loadKeyboardUiInfoModule,
-} from './keyboard_ui_info';
+export { keyboardUiInfoModuleNames, loadKeyboardUiInfo } from './keyboard_ui_info';
 export * from './light_layouts';
 export * from './mouse_buttons';

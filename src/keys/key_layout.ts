@@ -1,5 +1,4 @@
-/** The physical arrangement of a model's keys. Only the identity of a value counts, not what it says. */
-export const KeyLayout = {
+const plainLayouts = {
   Special33: '特殊33键',
   Special29: '特殊29键',
   Common17: '常规17键',
@@ -15,5 +14,42 @@ export const KeyLayout = {
   Common108: '常规108键',
   Unknown: '未知/还没加',
 } as const;
+
+/**
+ * Layouts with a drawn board. To add one:
+ *  - name it here, "Common" with its number of keys and what sets it apart, and describe it;
+ *  - draw it in common/UILayOut/keyboard_ui_info, in a module of the same name in lower case
+ *    (Common84_two_columns is keyboard_84_two_columns_keymappings_ui_info);
+ *  - list its keys in model_key_lists.ts. The test of the geometry prints the list when it differs.
+ */
+export const modelLayouts = {
+  Common21_numpad_knob: '常规21键(数字键 旋钮)',
+  Common61_menu_fn: '常规61键(menu ctrl fn)',
+  Common62_iso: '常规62键(iso)',
+  Common67_del_pgup_pgdn_end: '常规67键(del pgup pgdn end)',
+  Common67_grave_del_pgup_pgdn: '常规67键(` del pgup pgdn)',
+  Common67_ins_del_pgup_pgdn: '常规67键(ins del pgup pgdn)',
+  Common68_del_pgup_pgdn_end: '常规68键(del pgup pgdn end)',
+  Common68_grave_del_pgup_pgdn: '常规68键(` del pgup pgdn)',
+  Common68_home_del_pgup_pgdn: '常规68键(home del pgup pgdn)',
+  Common68_home_end_pgup_pgdn: '常规68键(home end pgup pgdn)',
+  Common68_ins_del_pgup_pgdn: '常规68键(ins del pgup pgdn)',
+  Common80_del_pgup_pgdn_end_knob: '常规80键(del pgup pgdn end 旋钮)',
+  Common81_ins_del_pgup_pgdn: '常规81键(ins del pgup pgdn)',
+  Common81_ins_pgup_pgdn_knob: '常规81键(ins pgup pgdn 旋钮)',
+  Common82_home_end_pgup_pgdn: '常规82键(home end pgup pgdn)',
+  Common82_jis: '常规82键(日语)',
+  Common83_home_pgup_pgdn_end: '常规83键(home pgup pgdn end)',
+  Common84_two_columns: '常规84键(del print pause home pgup end pgdn)',
+  Common85_two_columns: '常规85键(print pause ins home del end pgup pgdn)',
+  Common87_no_numpad: '常规87键(fn menu)',
+  Common98_compact: '常规98键(del ins pgup pgdn)',
+  Common98_compact_knob: '常规98键(del ins pgup pgdn 旋钮)',
+  Common104_full: '常规104键(fn menu)',
+  Common108_media: '常规108键(计算器 u- u+ mute)',
+} as const;
+
+/** The physical arrangement of a model's keys. Only the identity of a value counts, not what it says. */
+export const KeyLayout = { ...plainLayouts, ...modelLayouts };
 
 export type KeyLayout = (typeof KeyLayout)[keyof typeof KeyLayout];

@@ -1,16 +1,17 @@
-import type { KeyboardUiInfo } from '../common';
+import { type KeyboardUiInfo, loadKeyboardUiInfoModule } from '../common';
+import { KeyLayout, modelLayouts } from './key_layout';
 
-/** Geometry module of each layout that the data-driven views draw. */
-export const keyboardUiInfoModuleNames: Readonly<Record<string, string>> = {};
+const moduleOf = (member: string) =>
+  `keyboard_${member.replace(/^(Common|Special)/, '').toLowerCase()}_keymappings_ui_info`;
 
-/** The 104-key board, drawn wherever a layout has no geometry of its own. */
-export const defaultKeyboardUiInfoModule = 'keyboard_104_full_keymappings_ui_info';
+/** The geometry module of each layout that the data-driven views draw. */
+export const keyboardUiInfoModuleNames: Readonly<Record<string, string>> = {
+  ...Object.fromEntries(Object.entries(modelLayouts).map(([member, layout]) => [layout, moduleOf(member)])),
+  [KeyLayout.Common97]: 'keyboard_97_knob_keymappings_ui_info',
+};
 
-export async function loadKeyboardUiInfo(_keyLayout: string): Promise<KeyboardUiInfo | undefined> {
-  throw new Error('not built yet');
-}
-
-/** Geometry by module name, for boards that a page draws whatever layout the model has. */
-export async function loadKeyboardUiInfoModule(_name: string): Promise<KeyboardUiInfo | undefined> {
-  throw new Error('not built yet');
+/** The layout's board, or nothing; whoever asks then draws another picture. */
+export async function loadKeyboardUiInfo(keyLayout: string): Promise<KeyboardUiInfo | undefined> {
+  const name = keyboardUiInfoModuleNames[keyLayout];
+  return name === undefined ? undefined : loadKeyboardUiInfoModule(name);
 }

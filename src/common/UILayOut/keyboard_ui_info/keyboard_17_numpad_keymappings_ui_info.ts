@@ -1,0 +1,10 @@
+import { keyboardUiInfo } from './expand';
+import { numLockRow, numpad0Row, numpad1Row, numpad4Row, numpad7Row } from './rows';
+
+export const keyboard_17_numpad_keymappings_ui_info = keyboardUiInfo([
+  numLockRow,
+  numpad7Row,
+  numpad4Row,
+  numpad1Row,
+  numpad0Row,
+]);

@@ -1,0 +1,20 @@
+/** Runs of key ids that many key lists share. */
+export const functionKeys = 'F1 F2 F3 F4 F5 F6 F7 F8 F9 F10 F11 F12';
+export const functionRow = `Escape ${functionKeys}`;
+export const knob = 'AudioVolumeDown AudioVolumeMute AudioVolumeUp';
+export const digits = 'Digit1 Digit2 Digit3 Digit4 Digit5 Digit6 Digit7 Digit8 Digit9 Digit0 Minus Equal';
+export const numberRow = `${digits} Backspace`;
+export const qKeys = 'Tab KeyQ KeyW KeyE KeyR KeyT KeyY KeyU KeyI KeyO KeyP BracketLeft BracketRight';
+export const qRow = `${qKeys} Backslash`;
+export const homeKeys = 'CapsLock KeyA KeyS KeyD KeyF KeyG KeyH KeyJ KeyK KeyL Semicolon Quote';
+export const homeRow = `${homeKeys} Enter`;
+export const zKeys = 'KeyZ KeyX KeyC KeyV KeyB KeyN KeyM Comma Period Slash';
+export const shiftRow = `ShiftLeft ${zKeys} ShiftRight`;
+export const spaceRow = 'ControlLeft MetaLeft AltLeft Space AltRight Fn';
+export const arrows = 'ArrowLeft ArrowDown ArrowRight';
+export const numLockRow = 'NumLock NumpadDivide NumpadMultiply NumpadSubtract';
+export const numpad7Row = 'Numpad7 Numpad8 Numpad9 NumpadAdd';
+export const numpad4Row = 'Numpad4 Numpad5 Numpad6';
+export const numpad1Row = 'Numpad1 Numpad2 Numpad3 NumpadEnter';
+export const numpad0Row = 'Numpad0 NumpadDecimal';
+export const numpad = `${numLockRow} ${numpad7Row} ${numpad4Row} ${numpad1Row} ${numpad0Row}`;
