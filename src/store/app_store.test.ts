@@ -1,0 +1,34 @@
+import { expect, test } from 'vitest';
+import { appStore, DeviceStateModel, WJ } from '.';
+import { attachKeyboard } from './test_support/attach_keyboard';
+
+test('every member can be read without a device', () => {
+  const failing = Object.keys(appStore).filter((name) => {
+    try {
+      void appStore[name as keyof typeof appStore];
+      return false;
+    } catch {
+      return true;
+    }
+  });
+  expect(failing).toEqual([]);
+  expect(appStore.getCurrentDevice()).toBeInstanceOf(DeviceStateModel.WJ);
+});
+
+test('all page states can be replaced, and their limits follow a device that comes later', () => {
+  appStore.resetAllPageState();
+  const device = attachKeyboard(appStore, { version: {} });
+  expect(appStore.state_行程设置.按下行程步进).toBe(0.1);
+  // The record is shared with the device object, and its versions arrive after the device state was made.
+  device.deviceType.version!.usb = 0x500;
+  expect(appStore.state_行程设置.按下行程步进).toBe(0.005);
+});
+
+test('a device state takes lights and screen from its record, and keeps the record itself', () => {
+  const deviceType = { other: { screen: { size: { w: 128, h: 128 }, mode: '24' as const } } };
+  const device = new WJ({ isOnline: true, deviceType });
+  expect(device.deviceType).toBe(deviceType);
+  expect(device.屏幕设置.屏幕尺寸).toEqual({ w: 128, h: 128, rgb: '24' });
+  expect(device.light).toMatchObject({ lightType: 'LightOff', data: {} });
+  expect(DeviceStateModel.轴体类型_TypeArr).toHaveLength(142);
+});
