@@ -54,10 +54,10 @@ for (let round = 0; round < rounds; round += 1) {
   ofPage.push(await timePerRun(tripOfPage, tripsInRound));
 }
 const [page, plain] = [median(ofPage), median(direct)];
+const times = `${page.toFixed(2)} ms against ${plain.toFixed(2)} ms`;
 console.log(
-  `  a report and its answer through the page's client cost ${(page / plain).toFixed(2)} x a direct call`,
+  `  report and answer through the page's client: ${(page / plain).toFixed(2)} x a direct call (${times})`,
 );
-console.log(`  (${page.toFixed(2)} ms against ${plain.toFixed(2)} ms)`);
 
 const keyboard = new DeviceTransport(
   new DeviceRecord({ devAddr: devicePath, connect: 'usb', type: 'keyboard' }),
@@ -65,12 +65,9 @@ const keyboard = new DeviceTransport(
 const unpaced = await timePerRun(() => keyboard.sendMsgNOSleep([idQuery], CheckSumType.Bit7), 500);
 const paced = await timePerRun(() => keyboard.sendMsg([idQuery], CheckSumType.Bit7), 50);
 const asked = await timePerRun(() => keyboard.commonMsg([idQuery], CheckSumType.Bit7), 50);
-const perSecond = (milliseconds: number) => Math.round(1000 / milliseconds);
-console.log(
-  `  one device takes ${perSecond(unpaced)} reports a second, ${perSecond(paced)} with the pauses that`,
-);
-console.log(
-  `  it needs (10 ms before each), and answers ${perSecond(asked)} questions (20 ms of pauses in each)`,
-);
+const perSecond = (time: number) => Math.round(1000 / time);
+console.log(`  reports that one device takes in a second: ${perSecond(unpaced)}`);
+console.log(`  with the pause of 10 ms that it needs before each: ${perSecond(paced)}`);
+console.log(`  questions that it answers in a second, with both their pauses: ${perSecond(asked)}`);
 
 await service.stop();
