@@ -19,6 +19,7 @@ export {
 } from './device_records';
 export { type Bytes, DeviceTransport } from './device_transport';
 export { DriverClient } from './driver_client';
+export { DBPATH, DriverDb } from './driver_db';
 export { DriverLauncher, type LaunchResult } from './driver_launcher';
 export {
   type DeviceListEvent,
@@ -40,6 +41,13 @@ export { EventSubject, type Observer } from './event_subject';
 export * as driver from './gen/driver';
 export { createGrpcWebTransport } from './grpc_web_transport';
 export { BrowserHidDiscovery, hidManager } from './hid_manager';
+export {
+  type ImageLikeItem,
+  ItemStore,
+  registerCompanyReader,
+  type SharedImage,
+  ShareImageStore,
+} from './item_store';
 export type { LinkStatus, StatusReceiver } from './kept_stream';
 export { lightEffectTypes } from './light_effect_types';
 export { companyCatalogue, lookupDeviceRecord } from './look_up_device';

@@ -1,0 +1,72 @@
+import { afterAll, beforeAll, expect, test, vi } from 'vitest';
+import { type DriverService, startDriverService } from '../../tests/support/driver_service';
+import { DriverClient } from './driver_client';
+import { DBPATH, DriverDb } from './driver_db';
+import { type ImageLikeItem, ItemStore, ShareImageStore } from './item_store';
+
+let service: DriverService;
+beforeAll(async () => {
+  service = await startDriverService({ simulate: [] });
+  DriverClient.connectTo(service.address);
+});
+afterAll(() => service.stop());
+
+const work = (id: string, data: number[]): ImageLikeItem => ({
+  id,
+  title: `作品 ${id}`,
+  screen_type: 'PNG',
+  create_at: 1,
+  company: 'plx-web',
+  data: Uint8Array.from(data),
+  width: 2,
+  height: 1,
+});
+
+test('values keep their form, and a stored null is nothing', async () => {
+  const value = { name: '配置', list: [1, null], on: false };
+  expect(await DriverDb.insertDb(DBPATH.Test, 'a', value)).toBe(true);
+  expect(await DriverDb.insertDataToDB(DBPATH.Test, 'b', null)).toBe(true);
+  expect(await DriverDb.getItemFromDb(DBPATH.Test, 'a')).toEqual(value);
+  expect(await DriverDb.getItemFromDb(DBPATH.Test, 'b')).toBeUndefined();
+  expect(await DriverDb.getItemFromDb(DBPATH.Test, 'missing')).toBeUndefined();
+  expect(await DriverDb.getAllKeysFromDb(DBPATH.Test)).toEqual(['a', 'b']);
+  expect(await DriverDb.getAllValuesFromDb(DBPATH.Test)).toEqual([value, null]);
+  expect(await DriverDb.deleteItemFromDb(DBPATH.Test, 'a')).toBe(true);
+  expect(await DriverDb.getAllKeysFromDb(DBPATH.Test)).toEqual(['b']);
+});
+
+test('works come back whole, without those that lost their data', async () => {
+  const works = [work('b', [1, 2]), work('a', []), work('c', [255])];
+  for (const item of works)
+    expect(await ItemStore.saveItemToDb(item, DBPATH.SCREEN, DBPATH.SCREEN_IMAGE_BUFFER)).toBe(true);
+  await DriverDb.deleteItemFromDb(DBPATH.SCREEN_IMAGE_BUFFER, 'c');
+  expect(await ItemStore.getAllItems(DBPATH.SCREEN, DBPATH.SCREEN_IMAGE_BUFFER)).toEqual([
+    works[1],
+    works[0],
+  ]);
+
+  expect(await ItemStore.deleteItem({ id: 'a' }, DBPATH.SCREEN, DBPATH.SCREEN_IMAGE_BUFFER)).toBe(true);
+  expect(await ItemStore.getAllItems(DBPATH.SCREEN, DBPATH.SCREEN_IMAGE_BUFFER)).toEqual([works[0]]);
+  const withoutId = work('', [1]);
+  expect(await ItemStore.saveItemToDb(withoutId, DBPATH.SCREEN, DBPATH.SCREEN_IMAGE_BUFFER)).toBe(false);
+});
+
+test('shared files are kept by their checksum', async () => {
+  const file = { md5: 'd41d8', data: Uint8Array.of(0, 1, 2) };
+  expect(await ShareImageStore.addShareImageToDB(file)).toBe(true);
+  expect(await ShareImageStore.getAllShareImageList()).toEqual([file]);
+});
+
+test('without the service nothing is found, nothing is written, and nothing fails', async () => {
+  vi.spyOn(globalThis, 'fetch').mockRejectedValue(new TypeError('connection refused'));
+  expect([
+    await DriverDb.insertDb(DBPATH.Test, 'a', 1),
+    await DriverDb.deleteItemFromDb(DBPATH.Test, 'a'),
+    await DriverDb.getItemFromDb(DBPATH.Test, 'a'),
+    await DriverDb.getAllKeysFromDb(DBPATH.Test),
+    await DriverDb.getAllBufferFromDb(DBPATH.Test),
+    await ItemStore.getAllItems(DBPATH.SCREEN, DBPATH.SCREEN_IMAGE_BUFFER),
+    await ShareImageStore.getAllShareImageList(),
+  ]).toEqual([false, false, undefined, undefined, [], [], []]);
+  vi.restoreAllMocks();
+});
