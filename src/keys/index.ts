@@ -8,11 +8,11 @@ export { arrayBufferToBuffer, bytesToUint32, uint32ToBytes } from './bytes';
 export * from './key_action_cells';
 export {
   getKeyCharacterSet,
-  type KeyCharacterSet,
   keyNameLabels,
   keyNameLabelsMac,
   keyShiftLabels,
-} from './key_character_sets';
+} from './key_character_sets/choose_key_character_set';
+export type { KeyCharacterSet } from './key_character_sets/key_character_set';
 export { getKeyIndex, KeyCodeConverter } from './key_code_converter';
 export { type KeyCodeEntry, keyCodeTable } from './key_code_table';
 export {
@@ -20,8 +20,8 @@ export {
   defaultKeyLabelsWrapped,
   getKeyLabelMap,
   type KeyboardLanguage,
-  type KeyLabelMap,
-} from './key_labels';
+} from './key_labels/key_labels';
+export type { KeyLabelMap } from './key_labels/language_labels';
 export { KeyLayout } from './key_layout';
 export { allKeyCodes, type KeyLayoutKeyList, keyListForLayout } from './key_lists';
 export { keyboardUiInfoModuleNames, loadKeyboardUiInfo } from './keyboard_ui_info';
