@@ -42,8 +42,8 @@ function numToRgb565Num(color: number): number {
   return ((r >> 3) << 11) | ((g >> 2) << 5) | (b >> 3);
 }
 
-// parseInt alone would take a sign or a leading blank.
-const hexPair = (pair: string): number => (/^[0-9a-f]/i.test(pair) ? Number.parseInt(pair, 16) : 0);
+// parseInt alone would take a sign, a leading blank or the "0x" of a prefix.
+const hexPair = (pair: string): number => Number.parseInt(/^[0-9a-f]*/i.exec(pair)![0] || '0', 16);
 
 /** Reads 3, 4 or 6 digits without "#"; what is no digit counts as 0. */
 function hexToRgb(text: string): Rgb {
