@@ -40,8 +40,12 @@ export function driverGrpc(devices: DeviceList, database: Database): ServiceImpl
     readRawFeature: ({ devicePath }) => answer(() => devices.at(devicePath).readRaw()),
 
     setLightType({ devicePath, lightType, dangleDevType }) {
-      devices.at(devicePath).setLight(lightType, dangleDevType);
-      return {};
+      try {
+        devices.at(devicePath).setLight(lightType, dangleDevType);
+        return {};
+      } catch (error) {
+        throw new ConnectError(sentence(error), Code.NotFound);
+      }
     },
 
     changeWirelessLoopStatus({ lock }) {

@@ -6,8 +6,8 @@ import { Database } from './database';
 import { DeviceList } from './device_list';
 import { driverGrpc } from './driver_grpc';
 import { DriverGrpc } from './gen/driver_pb';
-import { HidWatcher } from './hid/hid_watcher';
 import { loadHidLibrary } from './hid/library';
+import { watchRealDevices } from './hid/real_devices';
 import type { ServiceOptions } from './options';
 import { SimulatedBench } from './simulated/bench';
 import { Control } from './simulated/control';
@@ -22,7 +22,9 @@ export async function startService(options: ServiceOptions): Promise<RunningServ
   const database = await Database.open(options.data);
   const devices = new DeviceList();
   const bench = new SimulatedBench(devices);
-  const hid = options.simulate ? undefined : await watchRealDevices(devices, bench);
+  const hid = options.simulate
+    ? undefined
+    : await watchRealDevices(devices, bench, loadHidLibrary, console.error);
   for (const device of options.simulate ?? []) bench.plug(device);
 
   const open = new Set<ServerResponse>();
@@ -60,25 +62,6 @@ export async function startService(options: ServiceOptions): Promise<RunningServ
       await database.close();
     },
   };
-}
-
-/** Offers a simulated keyboard for as long as no real device is there. */
-async function watchRealDevices(devices: DeviceList, bench: SimulatedBench): Promise<HidWatcher | undefined> {
-  const standIn = bench.plug();
-  try {
-    const watcher = new HidWatcher(devices, await loadHidLibrary(), console.error);
-    await watcher.watch((count) => {
-      const offered = devices.has(standIn);
-      if (count > 0 && offered) devices.remove(standIn);
-      if (count === 0 && !offered) devices.add(bench.at(standIn));
-    });
-    return watcher;
-  } catch (error) {
-    console.error(
-      `Only the simulated keyboard is there, since HID access is missing: ${(error as Error).message}`,
-    );
-    return undefined;
-  }
 }
 
 function listen(server: Server, port: number): Promise<number> {

@@ -1,13 +1,15 @@
 import { EventEmitter } from 'node:events';
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { toReport } from '../checksum';
 import { DeviceList } from '../device_list';
 import { CheckSumType } from '../gen/driver_pb';
+import { SimulatedBench } from '../simulated/bench';
 import { KeyboardFirmware } from '../simulated/keyboard/keyboard_firmware';
 import type { HidHandle, HidLibrary } from './hid_device';
 import { HidWatcher } from './hid_watcher';
 import type { Collection } from './known_devices';
 import { notificationReportIds } from './notification_reports';
+import { watchRealDevices } from './real_devices';
 
 const ids = { vendorId: 0x3151, productId: 0x4026, serialNumber: '7' };
 const reports: Collection = { ...ids, path: 'a1', interface: 2, usagePage: 0xffff, usage: 2 };
@@ -116,4 +118,20 @@ test('only the reports of the notification collection are notifications', () => 
   expect([...notificationReportIds(Uint8Array.from([...keyboard, ...channel]))]).toEqual([5]);
   expect([...notificationReportIds(Uint8Array.from(unnumbered))]).toEqual([0]);
   expect([...notificationReportIds(Uint8Array.from(keyboard))]).toEqual([]);
+});
+
+test('a simulated keyboard stands in for as long as no device is plugged in', async () => {
+  vi.useFakeTimers();
+  const report = (problem: string) => problems.push(problem);
+  const watching = await watchRealDevices(list, new SimulatedBench(list), async () => library, report);
+  const ids = () => list.all().map((_, at) => deviceAt(at)['id']);
+  expect(ids()).toEqual([2116]);
+  library.attached = [reports];
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(ids()).toEqual([0x1234]);
+  library.attached = [];
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(ids()).toEqual([2116]);
+  watching?.stop();
+  vi.useRealTimers();
 });

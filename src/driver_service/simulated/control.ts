@@ -5,7 +5,7 @@ import type { Fault } from './faults';
 import { keyNames } from './keyboard/factory_keys';
 import { type KeyboardState, type KeyState, keyboardState, keyState } from './keyboard/keyboard_state';
 import { changeByOwnKeys, type OwnKeyChange } from './keyboard/own_keys';
-import type { ReceivedReport } from './simulated_device';
+import type { ReceivedReport, SimulatedDevice } from './simulated_device';
 
 /**
  * What a test, or a curious person, can do to the simulated devices. A device is named by its path,
@@ -40,6 +40,13 @@ export class Control {
 
   wake(path?: string): void {
     this.#setAsleep(false, path);
+  }
+
+  /** Sets the charge of the battery, in percent. */
+  charge(percent: number, path?: string): void {
+    const device = this.#bench.at(path);
+    device.options.battery = percent;
+    this.#listingChanged(device);
   }
 
   /** Sends a notification as it stands, without the report id. */
@@ -99,6 +106,10 @@ export class Control {
   #setAsleep(asleep: boolean, path?: string): void {
     const device = this.#bench.at(path);
     device.asleep = asleep;
+    this.#listingChanged(device);
+  }
+
+  #listingChanged(device: SimulatedDevice): void {
     if (device.options.connect === '24g') this.#bench.list.peerChanged();
     else this.#bench.list.changed();
   }

@@ -27,7 +27,8 @@ export interface KeyboardState {
   sideLight: number[];
   /** Red, green and blue of each position. */
   lightPictures: Cell[][];
-  lightAnimation: { delay: number; colours: Cell[] }[];
+  /** Without the frames that never came whole. */
+  lightAnimation: { frame: number; delay: number; colours: Cell[] }[];
   screen: {
     pictures: (Omit<ScreenPicture, 'frames'> & { frames: number[][] })[];
     clock: number[];
@@ -69,10 +70,9 @@ export function keyboardState(firmware: KeyboardFirmware): KeyboardState {
     mainLight: lights.main,
     sideLight: lights.side,
     lightPictures: lightPictures.pictures.map(colours),
-    lightAnimation: lightPictures.animation.map((frame) => ({
-      delay: frame.delay,
-      colours: colours(frame.colours),
-    })),
+    lightAnimation: lightPictures.animation.flatMap((frame, number) =>
+      frame ? [{ frame: number, delay: frame.delay, colours: colours(frame.colours) }] : [],
+    ),
     screen: {
       pictures: screen.pictures.map((picture) => ({
         ...picture,

@@ -15,7 +15,8 @@ export interface LightFrame {
 /** The user's own colour for each key: still pictures and one animation. */
 export class LightPictures implements Subject {
   readonly pictures: Uint8Array[] = [];
-  animation: LightFrame[] = [];
+  /** By number; a frame that never came whole is missing. */
+  animation: (LightFrame | undefined)[] = [];
   readonly #picturePages = new PagedWrite(COLOURS);
   readonly #framePages = new PagedWrite(COLOURS);
 
@@ -55,9 +56,8 @@ export class LightPictures implements Subject {
       return;
     }
     demand(number! < frames!, `frame ${number} is beyond the ${frames} announced`);
-    demand(number === this.animation.length, `frame ${number} came where ${this.animation.length} was due`);
     const colours = this.#framePages.take(`${number}`, page!, report);
-    if (colours) this.animation.push({ delay: word(report, 5), colours });
+    if (colours) this.animation[number!] = { delay: word(report, 5), colours };
   }
 
   #picture(number: number): Uint8Array {

@@ -1,0 +1,28 @@
+import type { DeviceList } from '../device_list';
+import type { SimulatedBench } from '../simulated/bench';
+import type { HidLibrary } from './hid_device';
+import { HidWatcher } from './hid_watcher';
+
+/** Lists the devices that are plugged in, and a simulated keyboard for as long as there is none. */
+export async function watchRealDevices(
+  devices: DeviceList,
+  bench: SimulatedBench,
+  loadLibrary: () => Promise<HidLibrary>,
+  report: (problem: string) => void,
+): Promise<HidWatcher | undefined> {
+  const standIn = bench.plug();
+  let library: HidLibrary;
+  try {
+    library = await loadLibrary();
+  } catch (error) {
+    report(`Only a simulated keyboard is offered, since HID access is missing: ${(error as Error).message}`);
+    return undefined;
+  }
+  const watcher = new HidWatcher(devices, library, report);
+  await watcher.watch((count) => {
+    const isOffered = devices.has(standIn);
+    if (count > 0 && isOffered) devices.remove(standIn);
+    if (count === 0 && !isOffered) devices.add(bench.at(standIn));
+  });
+  return watcher;
+}
