@@ -24,6 +24,7 @@ const plainLayouts = {
  */
 export const modelLayouts = {
   Common21_numpad_knob: '常规21键(数字键 旋钮)',
+  Common61_fn_menu: '常规61键(fn menu ctrl)',
   Common61_menu_fn: '常规61键(menu ctrl fn)',
   Common62_iso: '常规62键(iso)',
   Common67_del_pgup_pgdn_end: '常规67键(del pgup pgdn end)',
