@@ -39,6 +39,7 @@ export async function getJiaoZhunXinXiLoop(
   const loop = {};
   latestLoops.set(keyboard, loop);
   keyboard._callbackJiaoZhunXinXiMark = open;
+  if (!open) return;
   await roundIsOver(keyboard);
   while (keyboard._callbackJiaoZhunXinXiMark && latestLoops.get(keyboard) === loop) {
     keyboard._stateJiaoZhunXinXi = 'ing';

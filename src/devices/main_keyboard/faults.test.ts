@@ -1,0 +1,122 @@
+import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { type DriverService, type Fault, startDriverService } from '../../../tests/support/driver_service';
+import { DriverClient, KeyboardRecord } from '../../driver_link';
+import type { KeyConfig, MacroEvent, MagnetismMode } from '../types';
+import { CommonKbVq5088 } from './common_kb_vq5088';
+
+/** The simulated keyboard answers late, not at all, or cannot be reached. */
+let service: DriverService;
+let path: string;
+let keyboard: CommonKbVq5088;
+
+beforeAll(async () => {
+  service = await startDriverService({ simulate: [] });
+  DriverClient.connectTo(service.address);
+});
+beforeEach(() => attach(0x400));
+afterEach(() => keyboard.dispose());
+afterAll(() => service.stop());
+
+async function attach(version: number): Promise<void> {
+  keyboard?.dispose();
+  path = await service.control.plug({ version });
+  keyboard = new CommonKbVq5088(
+    new KeyboardRecord({ devAddr: path, connect: 'usb', type: 'keyboard', magnetism: true }),
+  );
+  keyboard.deviceType.version.usb = version;
+  keyboard.defaultMatrix = (await service.control.state(path)).layers[0]![0]!.flat();
+  keyboard.vendorSleep = async () => {};
+}
+
+const fail = (fault: Fault) => service.control.fail(fault, path);
+const heldKey = (key: string) => service.control.key(key, path);
+
+const remap: KeyConfig = { type: 'combo', original: 4, index: 0, skey: 0, key: 5, key2: 0 };
+
+test('late answers are waited for, lost ones asked for again', async () => {
+  await keyboard.setKeyConfigSimple(remap, 0);
+  await fail({ how: 'late', command: [138, 0, 255, 0], milliseconds: 300 });
+  await fail({ how: 'lost', command: [138, 0, 255, 0], times: 2 });
+  expect(await keyboard.getKeyConfig(0)).toEqual([remap]);
+
+  await fail({ how: 'lost', command: [138, 0, 255, 7], times: 3 });
+  expect(await keyboard.getKeyConfig(0)).toBeUndefined();
+  await fail({ how: 'lost', command: [229, 1, 1, 3], times: 3 });
+  expect(await keyboard.getMultiMagnetismInfo()).toBeUndefined();
+  expect(await keyboard.getKeyConfig(0)).toEqual([remap]);
+});
+
+test('a refused packet rejects and can be sent again', async () => {
+  await fail({ how: 'refused', command: [10] });
+  await expect(keyboard.setKeyConfigSimple(remap, 0)).rejects.toThrow();
+  expect((await heldKey('KeyA')).cells[0]).toEqual([0, 0, 4, 0]);
+  expect(await keyboard.setKeyConfigSimple(remap, 0)).toBe(true);
+  expect((await heldKey('KeyA')).cells[0]).toEqual([0, 0, 5, 0]);
+});
+
+test('after a layer that broke off, going back to the values before reaches the keyboard', async () => {
+  const before = (await keyboard.getMultiMagnetismInfo())!;
+  await keyboard.setMultiMagnetismInfo(before);
+  await fail({ how: 'refused', command: [101, 1] });
+  const deeper = before.map((mode) => ({ ...mode, travel: 3, liftTravel: 3 }));
+  await expect(keyboard.setMultiMagnetismInfo(deeper)).rejects.toThrow();
+  expect(await keyboard.setMultiMagnetismInfo(before)).toBe(true);
+  expect(await keyboard.getMultiMagnetismInfo()).toEqual(before);
+});
+
+test('travels over the whole range survive reading and writing', async () => {
+  await attach(0x500);
+  const factory = (await keyboard.getMultiMagnetismInfo())!;
+  const chosen = factory.map((mode, i): MagnetismMode => {
+    const travel = Number((i / 32).toFixed(2));
+    return { ...mode, travel, liftTravel: 4 - travel, deadZoneTravel: travel / 4, topDeadZoneTravel: 0.07 };
+  });
+  await keyboard.setMultiMagnetismInfo(chosen);
+  const [held] = (await service.control.state(path)).magnetic;
+  expect(held.travel.slice(0, 3)).toEqual([0, 6, 12]);
+  const read = (await keyboard.getMultiMagnetismInfo())!;
+  // So that the lists really go out again.
+  await keyboard.setCurrentProfile(0);
+  expect(await keyboard.setMultiMagnetismInfo(read)).toBe(true);
+  expect((await service.control.state(path)).magnetic[0]).toEqual(held);
+});
+
+test('a short macro leaves nothing of the long one before it', async () => {
+  const macro = (pairs: number): KeyConfig & { type: 'ConfigMacro' } => ({
+    ...{ type: 'ConfigMacro', original: 4, index: 0, macroType: 'on_off', repeatCount: 1, macroIndex: 3 },
+    macro: Array.from({ length: pairs }, (_, i): MacroEvent[] => [
+      { type: 'keyboard', action: i % 2 ? 'up' : 'down', value: 4 + (i >> 1) },
+      { type: 'delay', value: 1 + i },
+    ]).flat(),
+  });
+  for (const pairs of [127, 27, 1]) {
+    expect(await keyboard.setKeyConfigSimple(macro(pairs), 0)).toBe(true);
+    expect(await keyboard.getKeyConfig(0)).toEqual([macro(pairs)]);
+  }
+});
+
+test.each<[name: string, interrupt: () => Promise<void>]>([
+  ['answers no more', () => fail({ how: 'lost', command: [229, 254], times: 100 })],
+  ['refuses', () => fail({ how: 'refused', command: [229, 254], times: 100 })],
+  ['is unplugged', () => service.control.unplug(path)],
+])('a calibration ends when the keyboard %s', async (_, interrupt) => {
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  const fill = vi.fn();
+  const loop = keyboard.getJiaoZhunXinXiLoop(true, fill);
+  await vi.waitUntil(() => fill.mock.calls.length > 2);
+  await interrupt();
+  await loop;
+  expect(keyboard._stateJiaoZhunXinXi).toBe('end');
+  vi.restoreAllMocks();
+});
+
+test('other questions get their own answers while a calibration reads', async () => {
+  const loop = keyboard.getJiaoZhunXinXiLoop(true);
+  await keyboard.setKeyConfigSimple(remap, 0);
+  for (let round = 0; round < 5; round++) {
+    expect(await keyboard.getUSBVersion()).toBe(0x400);
+    expect(await keyboard.getKeyConfig(0)).toEqual([remap]);
+  }
+  await keyboard.getJiaoZhunXinXiLoop(false);
+  await loop;
+});
