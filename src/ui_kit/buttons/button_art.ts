@@ -12,15 +12,17 @@ interface ButtonDesign {
 
 type Look = [background: string, text: string];
 
-/** The space beside the text gives way before the text does: a long word still stands in the middle. */
+/** The space beside the text gives way, down to 6 px, before the text itself must shrink. */
 function buttonArt<State extends string>(design: ButtonDesign, looks: Record<State, Look>) {
   const { text, size, weight = 400, padding, width } = design;
   const [above, beside] = padding;
-  const space = `<div style="flex:0 1000 ${beside}px"></div>`;
+  const space = `<div style="width:${beside}px"></div>`;
+  const line =
+    'flex-shrink:0;max-width:calc(100% - 12px);white-space:nowrap;overflow:hidden;text-overflow:ellipsis;';
   const states = Object.entries<Look>(looks).map(([state, [background, colour]]) => {
-    const box = `border-radius:6px;padding:${above}px 0;background:${background};`;
-    const title = `<div id="#title" style="min-width:0;white-space:nowrap;${textStyle(size, weight, colour)}">${text}</div>`;
-    return [state, { style: width ? `${box}width:${width}px;` : box, content: `${space}${title}${space}` }];
+    const face = `border-radius:6px;min-height:${24 + 2 * above}px;background:${background};`;
+    const title = `<div id="#title" style="${line}${textStyle(size, weight, colour)}">${text}</div>`;
+    return [state, { style: width ? `${face}width:${width}px;` : face, content: `${space}${title}${space}` }];
   });
   return htmlArt<State>(Object.fromEntries(states));
 }

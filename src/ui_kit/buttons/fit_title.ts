@@ -24,7 +24,7 @@ export function fitTitle(title: HTMLElement, text: string, { w, h, zoom, style }
   domHelper.setText(title, text);
   title.style.fontSize = `${startSize}px`;
   const overflows = () =>
-    title.scrollHeight > (h || title.clientHeight) || title.scrollWidth > (w || title.clientWidth);
+    title.scrollHeight > (h || title.clientHeight) || title.scrollWidth > title.clientWidth;
   for (let size = startSize; size > smallestSize && overflows(); ) {
     size -= 1;
     title.style.fontSize = `${size * zoom}px`;

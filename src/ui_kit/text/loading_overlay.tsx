@@ -12,7 +12,7 @@ export function LoadingOverlay({ shouldLockScreen, text }: LoadingOverlayProps) 
   const content = (
     <>
       <div style={spinnerStyle} role="progressbar" aria-label={text || undefined} />
-      {text ? <TextLabel type="正文内容_黑底白字" text={text} wrap /> : null}
+      {text ? <TextLabel type="正文内容_黑底白字" text={text} wrap style={{ textAlign: 'center' }} /> : null}
     </>
   );
   if (!shouldLockScreen)

@@ -1,0 +1,30 @@
+/**
+ * Every widget in every state, for those who draw and change them: `npx vite`, then /gallery.html.
+ * The address chooses: ?section=buttons,tabs and &language=de. It is no part of the built program.
+ */
+import { createRoot } from 'react-dom/client';
+import { registerLanguageReader } from '../../JSON';
+import { appStore } from '../../store';
+import '../theme/theme.css';
+import { Gallery } from './gallery';
+
+const choice = new URLSearchParams(location.search);
+registerLanguageReader(() => appStore.languageCode);
+appStore.languageCode = (choice.get('language') ?? 'cn') as typeof appStore.languageCode;
+countIdleSeconds();
+// Tests and the curious change the store from outside, as the sync engine does.
+Object.assign(window, { appStore });
+
+createRoot(document.getElementById('gallery')!).render(
+  <Gallery wanted={choice.get('section')?.split(',')} />,
+);
+
+/** What the program's frame does; without it the widgets would never slow down. */
+function countIdleSeconds() {
+  window.addEventListener('mousemove', () => {
+    appStore.mouseIdleDuration = 0;
+  });
+  setInterval(() => {
+    appStore.mouseIdleDuration += 1;
+  }, 1000);
+}
