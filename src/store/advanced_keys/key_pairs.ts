@@ -1,4 +1,4 @@
-import type { KeyConfig, KeyPair } from '../../devices';
+import type { KeyPair } from '../../devices';
 import type { AppStore } from '../app_store_shape';
 import { identify, isSameKey, removeWhere, travelRecordOf } from '../keyboard/key_records';
 import { baseLayer } from '../keyboard/layers';
@@ -39,6 +39,9 @@ declare module '../app_store_shape' {
   interface AppStore extends KeyPairs {}
 }
 
+const isSamePair = (a: KeyPair, b: KeyPair) =>
+  (a.key1 === b.key1 && a.key2 === b.key2) || (a.key1 === b.key2 && a.key2 === b.key1);
+
 const isPaired = (pairs: KeyPair[], key: string) =>
   pairs.some(({ key1, key2 }) => key1 === key || key2 === key);
 
@@ -49,10 +52,11 @@ export function createKeyPairs(store: AppStore): KeyPairs {
   };
 
   /** Boards without magnetic switches keep a pair as two remaps with one number. */
-  function bindAsRemaps(kind: PairKind, keys: string[]) {
+  function bindAsRemaps(kind: PairKind, keys: string[]): boolean {
     const device = store.getCurrentDevice();
     const layer = baseLayer(store, device);
-    if (!layer) return;
+    const identities = keys.map(identify).filter((identity) => identity !== undefined);
+    if (!layer || identities.length < keys.length) return false;
     const type = kind === 'MDS' ? 'ConfigMDS' : 'ConfigSnap';
     let number = 0;
     for (const config of layer.configs) {
@@ -60,14 +64,12 @@ export function createKeyPairs(store: AppStore): KeyPairs {
     }
     while (type === 'ConfigSnap' && takenSnapNumbers.includes(number)) number += 1;
 
-    for (const key of keys) {
-      const identity = identify(key);
-      if (!identity) continue;
-      const config: KeyConfig = { type, ...identity, number, keyCode: identity.original };
-      removeWhere(layer.configs, (other) => isSameKey(other, identity));
-      store.addConfig(config);
+    for (const identity of identities) {
+      removeWhere(layer.configs, (config) => isSameKey(config, identity));
+      store.addConfig({ type, ...identity, number, keyCode: identity.original });
     }
     device.按键修改动作 = { type: '改键', keys };
+    return true;
   }
 
   /** All that binds either key, looked up before the first is removed. */
@@ -78,9 +80,9 @@ export function createKeyPairs(store: AppStore): KeyPairs {
     for (const binding of bindings) binding.removeKeyBindings();
   }
 
-  function dissolve(kind: PairKind, keys: [string, string]) {
-    removeWhere(pairs(kind), ({ key1, key2 }) => key1 !== key2 && keys.includes(key1) && keys.includes(key2));
-    store.getCurrentDevice().按键修改动作 = { type: '恢复按键', keys };
+  function dissolve(kind: PairKind, pair: KeyPair) {
+    removeWhere(pairs(kind), (other) => isSamePair(other, pair));
+    store.getCurrentDevice().按键修改动作 = { type: '恢复按键', keys: [pair.key1, pair.key2] };
   }
 
   return {
@@ -106,8 +108,8 @@ export function createKeyPairs(store: AppStore): KeyPairs {
       if (!device.isOnline || !key1 || !key2) return false;
       const hasNoMagneticSwitch = device.deviceType.other?.noMagneticSwitch;
 
-      if (hasNoMagneticSwitch) bindAsRemaps(kind, [key1, key2]);
-      else device.按键修改动作 = { type: 'snap', keys: [key1, key2] };
+      if (!hasNoMagneticSwitch) device.按键修改动作 = { type: 'snap', keys: [key1, key2] };
+      else if (!bindAsRemaps(kind, [key1, key2])) return false;
       // Dissolves older bindings of both keys; the edit that this posts takes the place of the one above.
       if (kind === 'MDS') store.addMDSKey(key1, key2);
       else store.addSnapKey(key1, key2);
@@ -136,7 +138,7 @@ export function createKeyPairs(store: AppStore): KeyPairs {
       removeBindings([key1, key2]);
       if (!store.getIsMDSKey(key1) && !store.getIsMDSKey(key2)) device.磁轴.mdsKeys.push({ key1, key2 });
     },
-    resetSnapKey: (key1, key2) => dissolve('SnapKey', [key1, key2]),
-    resetMDSKey: (key1, key2) => dissolve('MDS', [key1, key2]),
+    resetSnapKey: (key1, key2) => dissolve('SnapKey', { key1, key2 }),
+    resetMDSKey: (key1, key2) => dissolve('MDS', { key1, key2 }),
   };
 }

@@ -10,6 +10,6 @@ export type KeyEditType =
 /** The pending key edit. One slot without a queue: the last one posted before the next sync pass stands. */
 export interface KeyEdit {
   type: KeyEditType;
-  /** `htmlCode`s; button ids on mice. */
-  keys: (string | number)[];
+  /** `htmlCode`s */
+  keys: string[];
 }

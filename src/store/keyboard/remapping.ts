@@ -32,8 +32,10 @@ declare module '../app_store_shape' {
 }
 
 export function createRemapping(store: AppStore): Remapping {
-  function refuse(text: string) {
-    showToast({ type: 'error', message: text, options: store.toastOptions });
+  const translated = (textKey: string) => getStrings()[textKey] || textKey;
+
+  function refuse(message: string) {
+    showToast({ type: 'error', message, options: store.toastOptions });
   }
 
   /** The record of what the panel offers; nothing while nothing is picked there. */
@@ -70,7 +72,9 @@ export function createRemapping(store: AppStore): Remapping {
       if (!config) return;
       if (key === 'Fn' || key === 'r_Fn') {
         store.isShowFnKeySettingToast = true;
-        refuse(store.getCurrentCompany() === 'vornel' ? 'Fn按键无法修改' : getStrings().Fn按键无法修改);
+        // One brand shows this text in Chinese, whatever the language.
+        const text = 'Fn按键无法修改';
+        refuse(store.getCurrentCompany() === 'vornel' ? text : translated(text));
         store.reset_键盘状态_UI层();
         return;
       }
@@ -79,8 +83,7 @@ export function createRemapping(store: AppStore): Remapping {
         config.macroType === 'touch_repeat' &&
         store.knobKeyCodes.includes(key)
       ) {
-        const text = '旋钮不允许设置 “按下播放” 类型的宏';
-        refuse(getStrings()[text] ?? text);
+        refuse(translated('旋钮不允许设置 “按下播放” 类型的宏'));
         return;
       }
       if (!store.isFnLayer) {

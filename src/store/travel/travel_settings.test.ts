@@ -119,6 +119,12 @@ test('the stabiliser remembers its last value for each model', () => {
   expect(store.getRTStabValue()).toBe(0);
 });
 
+test('the preset for gaming has another name on the keyboard', () => {
+  store.state_行程设置.当前模式 = '游戏模式';
+  store.state_行程设置.同步当前磁轴模式();
+  expect(device.磁轴.磁轴键盘模式).toBe('dedira');
+});
+
 test('the page shows what the keyboard holds', () => {
   Object.assign(device.磁轴, { 防误触模式: true });
   record('Space_index1').RT = true;
