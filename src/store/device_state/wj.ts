@@ -34,7 +34,7 @@ export class WJ {
   鼠标设置 = new 鼠标设置();
   音频设置 = new 音频设置();
   /** Only the placeholder that stands in while no device is online has a name of its own. */
-  name?: string;
+  declare name?: string;
 
   constructor({ isOnline, deviceType = {} }: { isOnline: boolean; deviceType?: Partial<DeviceRecord> }) {
     this.isOnline = isOnline;
