@@ -138,6 +138,8 @@ describe('one key', () => {
       [101, 5, 0, 0, 0, 0, 0, 149, 15],
       [101, 251, 0, 0, 1, 0, 0, 158, 255],
     ]);
+    const long = await write({ ...mode, mt_time: 9999 }, mode);
+    expect(long.sent).toEqual([[101, 5, 0, 0, 1, 0, 0, 148, 255]]);
   });
 
   test('the switch type goes out by itself, where switches can be exchanged', async () => {

@@ -64,9 +64,9 @@ export function toSteps(keyboard: MainKeyboard, millimetres: number | undefined,
 export const toTopDeadZoneSteps = (keyboard: MainKeyboard, millimetres: number | undefined) =>
   toSteps(keyboard, millimetres, 0xff);
 
-/** Hold times travel in steps of 10 ms. */
+/** Hold times travel in steps of 10 ms, in one byte. */
 export const toHoldTimeSteps = (milliseconds: number | undefined) =>
-  Math.trunc((milliseconds ?? 0) / 10) & 0xff;
+  Math.min(Math.trunc((milliseconds ?? 0) / 10), 0xff);
 
 const defaultSwitch = '高特';
 

@@ -201,7 +201,7 @@ function changedValues(
   // While rapid trigger was off, its distances may never have reached the keyboard.
   const isFireNew = mode.fire && !previous?.fire;
   const fireDiffers = (field: 'firePressTravel' | 'fireLiftTravel') =>
-    differs(field) ? isFireNew || previous?.[field] !== undefined : isFireNew && mode[field] !== undefined;
+    isFireNew || (previous?.[field] !== undefined && differs(field));
   const steps = (millimetres: number | undefined) => lowHigh(toSteps(keyboard, millimetres));
 
   const values: [isChanged: boolean, operation: number, data: () => number[]][] = [
