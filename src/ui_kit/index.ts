@@ -29,6 +29,12 @@ export { FontFitWrapper } from './text/font_fit_wrapper';
 export { LoadingOverlay } from './text/loading_overlay';
 export { PlainText, SectionTitle } from './text/plain_text';
 export { TextLabel, type TextLabelProps, textLabelRenderer } from './text/text_label';
+export { openColorPicker } from './colour/open_color_picker';
+export { IntegerInput } from './inputs/integer_input';
+export { IntegerStepper } from './inputs/integer_stepper';
+export { quantizedSliderArtTable } from './sliders/horizontal_slider_art';
+export { pressTestArtTable } from './sliders/press_test_art';
+export { travelSliders, ValueSlider, VerticalTravelSlider } from './sliders/travel_sliders';
 export { AdvancedKeyCell } from './key_cells/advanced_key_cell';
 export { CharacterKeyCell } from './key_cells/character_key_cell';
 export { fitTextWithTooltip } from './key_cells/fit_text_with_tooltip';
@@ -50,5 +56,9 @@ export {
   PressCustomValueCell,
   PressMaxValueCell,
 } from './value_cells/travel_value_cell';
+
+/** Loaded on first use: a plain export would pull them into the first screen. */
+export const loadStatusIcons = () => import('./status_icons/status_icons');
+export const loadColourWidgets = () => import('./colour/colour_widgets');
 
 import './theme/theme.css';

@@ -9,10 +9,10 @@ interface TextRoom {
 }
 
 /** What each text was last fitted for. Measuring makes the browser lay the page out, so it is done once. */
-const fittedFor = new WeakMap<SVGTextElement, string>();
+const fittedFor = new WeakMap<SVGTextContentElement, string>();
 
-/** Writes a text at its design's size, or smaller when it would leave its room. The text must be showing. */
-export function fitSvgText(element: SVGTextElement, text: string, { width, size, weight }: TextRoom) {
+/** Writes a text, or a line of one, at its design's size, or smaller when it would leave its room. The text must be showing. */
+export function fitSvgText(element: SVGTextContentElement, text: string, { width, size, weight }: TextRoom) {
   const task = [text, width, size, weight, fontArrivals()].join('|');
   if (fittedFor.get(element) === task) return;
   domHelper.setText(element, text);

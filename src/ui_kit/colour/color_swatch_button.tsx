@@ -1,0 +1,59 @@
+import { useRef } from 'react';
+import { showToast } from '../../driver_link';
+import { getStrings } from '../../JSON';
+import { appStore } from '../../store';
+import { artCellFactory } from '../art/art_cells';
+import { domHelper } from '../art/dom_helper';
+import { releaseOnly, useArtCell, useDivRef } from '../art/use_art_cell';
+import { useHover, usePressed } from '../hooks/pointer';
+import { useControl } from '../hooks/use_control';
+import { toHexColor, toRgbaColor } from '../layout/colours';
+import { FlexBox } from '../layout/flex_box';
+import { colourArtTable } from './colour_art';
+import { openColorPicker } from './open_color_picker';
+
+const buildSwatch = artCellFactory(colourArtTable).colorPicker;
+
+export interface ColorSwatchButtonProps {
+  /** 0xRRGGBB */
+  color: number;
+  /** called before the chooser opens */
+  onClick?: () => void;
+  onChange: (colour: number) => void;
+}
+
+export function ColorSwatchButton({ color, onClick, onChange }: ColorSwatchButtonProps) {
+  const ref = useDivRef();
+  const anchor = useRef<HTMLDivElement>(null);
+  const hovered = useHover(ref);
+  const pressed = usePressed(ref);
+  useControl(ref, { name: toHexColor(color) });
+  useArtCell({
+    ref,
+    onInit: buildSwatch,
+    onRefresh: (cell) => {
+      const shown = cell.show((state) => (pressed ? state.press : hovered ? state.hover : state.default));
+      domHelper.svg_fillRect(shown!.id.fill, toRgbaColor(color, 1));
+    },
+    onCleanup: releaseOnly,
+  });
+
+  const choose = () => {
+    if (appStore.getCurrentDevice().其他设置.省电模式是否开启) {
+      const message = getStrings().省电模式下无法设置灯效 || '省电模式下无法设置灯效';
+      showToast({ type: 'error', message, options: appStore.toastOptions });
+      return;
+    }
+    onClick?.();
+    const position = { top: '25px', left: '-175px' };
+    openColorPicker({ div: anchor.current, value: toHexColor(color), onChange, position });
+  };
+  return (
+    <>
+      <FlexBox divRef={ref} onClick={choose} style={swatchStyle} />
+      <div ref={anchor} style={{ width: 0, height: 0 }} />
+    </>
+  );
+}
+
+const swatchStyle = { borderRadius: 6, boxShadow: '0 1px 4px rgb(0 0 0 / 15%)', cursor: 'pointer' };

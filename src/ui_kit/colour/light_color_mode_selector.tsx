@@ -1,0 +1,89 @@
+import { type CSSProperties, useRef } from 'react';
+import { getStrings } from '../../JSON';
+import { appStore, type LightEntry } from '../../store';
+import { SelectableButton } from '../buttons/button_kinds';
+import { useFrameRefresh } from '../hooks/use_frame_refresh';
+import { toHexColor } from '../layout/colours';
+import { FlexBox, type FlexKind } from '../layout/flex_box';
+import { brightnessOf } from './brightness';
+import { openColorPicker } from './open_color_picker';
+
+export interface LightColorModeSelectorProps {
+  /** the device's own record of the effect; it is changed in place */
+  currentLightData: LightEntry;
+  type?: 'light' | 'sideLight';
+  disabled?: boolean;
+  /** layout kind of the row */
+  title?: FlexKind;
+}
+
+/** Lets the light effect run through all colours, or keep to one. */
+export function LightColorModeSelector(props: LightColorModeSelectorProps) {
+  const { currentLightData, type = 'light', disabled = false, title } = props;
+  useFrameRefresh();
+  const anchor = useRef<HTMLDivElement>(null);
+  const strings = getStrings();
+  const device = appStore.getCurrentDevice();
+  const settings = device[type];
+  const effect = settings.data[settings.lightType] as LightEntry | undefined;
+
+  const isUserPicture = type === 'light' && settings.lightType === 'LightUserPicture';
+  const isFixed = isUserPicture || effect?.has_color === false || device.其他设置.省电模式是否开启;
+  const isOneColour = currentLightData.color_type === '单色';
+
+  const chooseColour = () => {
+    currentLightData.color_type = '单色';
+    if (!effect?.has_color) return;
+    openColorPicker({
+      div: anchor.current,
+      value: toHexColor(currentLightData.color_value),
+      position: title ? { top: '-25px', left: '45px' } : { top: '25px', left: '-175px' },
+      onChange: (colour) => {
+        currentLightData.color_value = colour;
+        for (const key of Object.values(appStore.keyboardState.keys))
+          if (key.isSelected) key.keyColor = colour;
+      },
+    });
+  };
+  return (
+    <FlexBox w="full" type={title ?? '左右___主轴居中'} style={{ ...rowStyle, ...(disabled && inertStyle) }}>
+      <SelectableButton
+        text={strings.炫彩}
+        w={130}
+        h={44}
+        disabled={isFixed}
+        isCurrent={currentLightData.color_type === '炫彩'}
+        onClick={() => {
+          currentLightData.color_type = '炫彩';
+        }}
+      />
+      <div style={{ display: 'flex' }}>
+        <SelectableButton
+          text={strings.自定义色彩}
+          w={130}
+          h={44}
+          disabled={isFixed}
+          isCurrent={isOneColour}
+          onClick={chooseColour}
+          style={effect?.has_color && isOneColour ? paintedIn(currentLightData.color_value) : undefined}
+        />
+        <div ref={anchor} style={{ width: 0, height: 0 }} />
+      </div>
+    </FlexBox>
+  );
+}
+
+/** The button in the colour itself, with a text that reads on it and an edge where it is nearly white. */
+function paintedIn(colour: number): CSSProperties {
+  const brightness = brightnessOf(colour);
+  const isPale = brightness > 240;
+  return {
+    background: toHexColor(colour),
+    WebkitTextFillColor: brightness > 128 ? '#000000' : '#FFFFFF',
+    border: isPale ? '1px solid rgb(0 0 0 / 20%)' : 'none',
+    boxShadow: isPale ? '0 0 0 1px rgb(0 0 0 / 10%)' : 'none',
+  };
+}
+
+const rowStyle: CSSProperties = { gap: 40, flexWrap: 'wrap' };
+const inertStyle: CSSProperties = { opacity: 0.5, pointerEvents: 'none', cursor: 'not-allowed' };

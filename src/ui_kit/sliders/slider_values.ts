@@ -1,0 +1,19 @@
+export interface SliderRange {
+  min: number;
+  max: number;
+  step: number;
+}
+
+/** The part of the range that lies below the value, 0 to 1. */
+export function fractionOf(value: number, { min, max }: Omit<SliderRange, 'step'>) {
+  return max === min ? 0 : clamp((value - min) / (max - min), 0, 1);
+}
+
+/** The nearest step, halves upward. It may lie beyond the range, and keeps its floating-point tail. */
+export function snap(value: number, step: number) {
+  return step * Math.round(value / step);
+}
+
+export function clamp(value: number, min: number, max: number) {
+  return Math.min(max, Math.max(min, value));
+}

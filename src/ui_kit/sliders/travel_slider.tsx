@@ -1,0 +1,153 @@
+import { type MouseEvent, useEffect, useRef } from 'react';
+import { appStore } from '../../store';
+import type { ArtBuilder } from '../art/art_cells';
+import { setAttribute, setStyle } from '../art/dom_helper';
+import { palette } from '../art/palette';
+import { useArtCell, useDivRef } from '../art/use_art_cell';
+import { useResizeRefresh } from '../hooks/use_force_update';
+import { useFrameRefresh } from '../hooks/use_frame_refresh';
+import { FlexBox } from '../layout/flex_box';
+import { clamp, fractionOf, type SliderRange, snap } from './slider_values';
+import { useDrag } from './use_drag';
+import { useVerticalFraction } from './use_vertical_fraction';
+import { fillHeight, fillTrack, placeThumb, trackEnd } from './vertical_drawing';
+import { lineHeight, thumbY } from './vertical_slider_art';
+
+export interface TravelSliderProps extends Partial<SliderRange> {
+  travelDistance: number;
+  /** at the bottom of the travel; the thumb stays above it */
+  deadzone: number;
+  隐藏死区?: boolean;
+  /** has no effect */
+  topDeadzone?: number;
+  /** one line or two */
+  str?: string;
+  disabled?: boolean;
+  /** `final` is true for the value of the release alone */
+  onChange: (value: number, final: boolean) => void;
+  onIncreaseButtonClick?: () => void;
+  onDecreaseButtonClick?: () => void;
+}
+
+/** The travel of a key from its top down, with a dead zone at its end and a step up and down. */
+export function createTravelSlider(
+  build: ArtBuilder<'default' | 'drag' | 'disabled'>,
+  isTopToBottom: boolean,
+) {
+  const trackX = isTopToBottom ? 75 : 6;
+
+  return function TravelSlider(props: TravelSliderProps) {
+    const { min = 0, max = 3.3, step = 0.01, travelDistance, deadzone, disabled = false, onChange } = props;
+    useFrameRefresh();
+    const ref = useDivRef();
+    useResizeRefresh(ref);
+    const fractionAt = useVerticalFraction();
+    const valueAt = (event: { clientY: number }) => {
+      const raw = min + fractionAt(event) * (max - min);
+      const allowed = clamp(Math.min(raw, max - deadzone), min, max);
+      return clamp(snap(allowed, step), min, max);
+    };
+
+    const travelPage = appStore.state_行程设置;
+    const { dragging, startDrag } = useDrag({
+      move: (event) => {
+        travelPage.is滚动行程滚轮 = true;
+        onChange(valueAt(event), false);
+      },
+      release: (event) => {
+        onChange(valueAt(event), true);
+        travelPage.is滚动行程滚轮 = false;
+      },
+      abandon: () => {
+        travelPage.is滚动行程滚轮 = false;
+      },
+    });
+
+    // biome-ignore lint/correctness/useExhaustiveDependencies: only a new dead zone pushes the travel back
+    useEffect(() => {
+      if (travelDistance > max - deadzone) onChange(max - deadzone, false);
+    }, [deadzone]);
+
+    const isDisabled = useRef(disabled);
+    isDisabled.current = disabled;
+    useArtCell({
+      ref,
+      onInit: (container) => {
+        const cell = build(container);
+        const listeners = new AbortController();
+        for (const { id } of cell.arr)
+          for (const button of [id.button_increase, id.button_decrease])
+            lightUpUnderPointer(button, () => !isDisabled.current, listeners.signal);
+        return { cell, listeners };
+      },
+      onRefresh: ({ cell }) => {
+        const shown = cell.show((state) =>
+          disabled ? state.disabled : dragging ? state.drag : state.default,
+        )!;
+        const { id } = shown;
+        const height = fillHeight(cell, shown, ref.current!, window.innerWidth <= 1280 ? 0.6 : 0.8);
+        const fraction = Math.max(fractionOf(travelDistance, { min, max }), 0.1 / max);
+        const y = height * Math.min(1, fraction);
+        const { str = '' } = props;
+        const hasTwoLines = Boolean(str.split('\n')[1]);
+        placeThumb(shown, y, { str, dx: isTopToBottom ? -5 : 5, dy: hasTwoLines ? -2 : 3 });
+        if (isTopToBottom) fillTrack(shown, 0, y);
+        else fillTrack(shown, y, height);
+
+        const buttonsX = isTopToBottom ? -10 : 14;
+        const extraLine = travelPage.is单独设置按下抬起行程_非RT ? lineHeight : 0;
+        const buttonsY = y - thumbY + extraLine - (hasTwoLines ? 10 : 0);
+        setAttribute(id.button_increase, 'transform', `translate(${buttonsX}, ${buttonsY + 10})`);
+        setAttribute(id.button_decrease, 'transform', `translate(${buttonsX}, ${buttonsY - 30})`);
+        for (const button of [id.button_increase, id.button_decrease])
+          setStyle(button, 'cursor', disabled ? 'not-allowed' : 'pointer');
+
+        const zone = props.隐藏死区 ? 0 : height * fractionOf(deadzone, { min, max });
+        setAttribute(id.deadzone, 'd', deadzone === 0 ? '' : trackEnd(trackX, height, zone));
+      },
+      onCleanup: ({ listeners }) => listeners.abort(),
+    });
+
+    const press = (event: MouseEvent) => {
+      event.stopPropagation();
+      if (disabled) {
+        askForKey();
+        return;
+      }
+      const button = (event.target as Element).closest('[id^="#button_"]');
+      if (button) {
+        setAttribute(button, 'fill', palette.highlight);
+        if (dragging) return;
+        if (button.id === '#button_increase') props.onIncreaseButtonClick?.();
+        else props.onDecreaseButtonClick?.();
+        return;
+      }
+      fractionAt.measure(ref.current!);
+      onChange(valueAt(event), false);
+      startDrag();
+    };
+    return (
+      <FlexBox
+        divRef={ref}
+        h="full"
+        onMouseDown={press}
+        style={{ cursor: disabled ? 'not-allowed' : 'pointer', userSelect: 'none' }}
+      />
+    );
+  };
+}
+
+/** Lights the keyboard picture up when there is no key whose travel could be set. */
+function askForKey() {
+  const hasKeys = appStore.当前选中按键_多键.length > 0 && Boolean(appStore.当前选中按键_单键);
+  if (!hasKeys) appStore.isHighlightKeyboard = true;
+}
+
+/** The whole square takes the pointer, the sign cut out of it included. */
+function lightUpUnderPointer(button: SVGPathElement, isEnabled: () => boolean, signal: AbortSignal) {
+  button.style.pointerEvents = 'bounding-box';
+  const enter = () => isEnabled() && setAttribute(button, 'fill', palette.highlight);
+  const leave = () => setAttribute(button, 'fill', palette.grey);
+  button.addEventListener('mouseenter', enter, { signal });
+  button.addEventListener('mouseleave', leave, { signal });
+}
