@@ -56,18 +56,22 @@ function openServiceLink(): void {
 }
 
 async function startDriverWatch(status?: StatusReceiver): Promise<void> {
+  await DriverClient.changeWirelessLoopStatus('start');
+  openStreams(status);
+}
+
+function openStreams(status?: StatusReceiver): void {
   const follow = (state: LinkStatus) => {
     status?.(state);
     if (state === 'reconnect_failed') void comeBack(status);
   };
-  await DriverClient.changeWirelessLoopStatus('start');
   DriverClient.watchDevList(follow);
   DriverClient.watchVender(follow);
 }
 
 let isLookingForService = false;
 
-/** The streams gave up, but the service may be started again at any time. */
+/** A stream gave up, but the service may be started again at any time. */
 async function comeBack(status?: StatusReceiver): Promise<void> {
   if (isLookingForService) return;
   isLookingForService = true;
@@ -75,5 +79,5 @@ async function comeBack(status?: StatusReceiver): Promise<void> {
   while (!(await DriverClient.getIotVersion()));
   isLookingForService = false;
   status?.('success');
-  await startDriverWatch(status);
+  openStreams(status);
 }
