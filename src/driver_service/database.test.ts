@@ -64,3 +64,14 @@ test('every entry that was confirmed is there after the service was killed in th
   expect((await again.values('light')).every((stored) => stored.length === value.length)).toBe(true);
   await again.close();
 });
+
+test('a simulated keyboard holds what it held when the service ended', async () => {
+  const first = await startDriverService({ data: folder });
+  await first.control.ownKeys({ mainLight: [1, 2, 3, 7, 10, 20, 30] });
+  await first.control.ownKeys({ profile: 2 });
+  const state = await first.control.state();
+  await first.stop();
+  const second = await startDriverService({ data: folder });
+  expect(await second.control.state()).toEqual(state);
+  await second.stop();
+});

@@ -10,15 +10,19 @@ const binary = { keyEncoding: 'view', valueEncoding: 'view' } as const;
  */
 export class Database {
   readonly #level: ClassicLevel<Bytes, Bytes>;
+  readonly #devices: ReturnType<typeof devicesIn>;
 
   private constructor(level: ClassicLevel<Bytes, Bytes>) {
     this.#level = level;
+    this.#devices = devicesIn(level);
   }
 
   static async open(folder: string): Promise<Database> {
     const level = new ClassicLevel<Bytes, Bytes>(join(folder, 'stores'), binary);
     await level.open();
-    return new Database(level);
+    const database = new Database(level);
+    await database.#devices.open();
+    return database;
   }
 
   /** Resolves when the entry would survive a power cut. */
@@ -43,6 +47,15 @@ export class Database {
     return this.#store(store).values().all();
   }
 
+  /** Keeps what a simulated device holds, out of the page's reach. */
+  async saveDevice(path: string, memory: Bytes): Promise<void> {
+    await this.#devices.put(path, memory);
+  }
+
+  loadDevice(path: string): Bytes | undefined {
+    return this.#devices.getSync(path);
+  }
+
   async close(): Promise<void> {
     await this.#level.close();
   }
@@ -50,4 +63,9 @@ export class Database {
   #store(name: string) {
     return this.#level.sublevel<Bytes, Bytes>(Buffer.from(name).toString('base64url'), binary);
   }
+}
+
+/** No store of the page can have this name, since theirs are encoded. */
+function devicesIn(level: ClassicLevel<Bytes, Bytes>) {
+  return level.sublevel<string, Bytes>('~devices', { valueEncoding: 'view' });
 }

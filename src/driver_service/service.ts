@@ -21,7 +21,7 @@ export interface RunningService {
 export async function startService(options: ServiceOptions): Promise<RunningService> {
   const database = await Database.open(options.data);
   const devices = new DeviceList();
-  const bench = new SimulatedBench(devices);
+  const bench = new SimulatedBench(devices, database);
   const hid = options.simulate
     ? undefined
     : await watchRealDevices(devices, bench, loadHidLibrary, console.error);
@@ -59,6 +59,7 @@ export async function startService(options: ServiceOptions): Promise<RunningServ
       server.closeAllConnections();
       hid?.stop();
       devices.close();
+      await bench.save();
       await database.close();
     },
   };

@@ -120,18 +120,22 @@ test('only the reports of the notification collection are notifications', () => 
   expect([...notificationReportIds(Uint8Array.from(keyboard))]).toEqual([]);
 });
 
+const forgetful = { saveDevice: async () => {}, loadDevice: () => undefined };
+
 test('a simulated keyboard stands in for as long as no device is plugged in', async () => {
-  vi.useFakeTimers();
   const report = (problem: string) => problems.push(problem);
-  const watching = await watchRealDevices(list, new SimulatedBench(list), async () => library, report);
+  const watching = await watchRealDevices(
+    list,
+    new SimulatedBench(list, forgetful),
+    async () => library,
+    report,
+    10,
+  );
   const ids = () => list.all().map((_, at) => deviceAt(at)['id']);
   expect(ids()).toEqual([2116]);
   library.attached = [reports];
-  await vi.advanceTimersByTimeAsync(1000);
-  expect(ids()).toEqual([0x1234]);
+  await vi.waitFor(() => expect(ids()).toEqual([0x1234]));
   library.attached = [];
-  await vi.advanceTimersByTimeAsync(1000);
-  expect(ids()).toEqual([2116]);
+  await vi.waitFor(() => expect(ids()).toEqual([2116]));
   watching?.stop();
-  vi.useRealTimers();
 });

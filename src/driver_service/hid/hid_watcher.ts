@@ -4,8 +4,6 @@ import { type Collection, isNotificationChannel, kindOf } from './known_devices'
 import { notificationReader } from './notification_reports';
 import { placeOf } from './place';
 
-const PAUSE = 1000;
-
 /** Keeps the device list in line with what is plugged in. */
 export class HidWatcher {
   readonly #list: DeviceList;
@@ -23,8 +21,8 @@ export class HidWatcher {
     this.#report = report;
   }
 
-  /** Looks once, then every second. Calls back after each look with the number of devices. */
-  async watch(seen: (devices: number) => void): Promise<void> {
+  /** Looks again and again, and calls back after each look with the number of devices. */
+  async watch(pause: number, seen: (devices: number) => void): Promise<void> {
     try {
       await this.look();
     } catch (error) {
@@ -32,7 +30,7 @@ export class HidWatcher {
     }
     if (this.#stopped) return;
     seen(this.#devices.size);
-    this.#timer = setTimeout(() => this.watch(seen), PAUSE);
+    this.#timer = setTimeout(() => this.watch(pause, seen), pause);
   }
 
   async look(): Promise<void> {

@@ -9,6 +9,7 @@ export async function watchRealDevices(
   bench: SimulatedBench,
   loadLibrary: () => Promise<HidLibrary>,
   report: (problem: string) => void,
+  pause = 1000,
 ): Promise<HidWatcher | undefined> {
   const standIn = bench.plug();
   let library: HidLibrary;
@@ -19,7 +20,7 @@ export async function watchRealDevices(
     return undefined;
   }
   const watcher = new HidWatcher(devices, library, report);
-  await watcher.watch((count) => {
+  await watcher.watch(pause, (count) => {
     const isOffered = devices.has(standIn);
     if (count > 0 && isOffered) devices.remove(standIn);
     if (count === 0 && !isOffered) devices.add(bench.at(standIn));

@@ -61,7 +61,9 @@ export class Control {
 
   /** Changes settings by the keyboard's own keys: the keyboard tells the computer about it. */
   ownKeys(change: OwnKeyChange, path?: string): void {
-    changeByOwnKeys(this.#bench.at(path).firmware, change);
+    const device = this.#bench.at(path);
+    changeByOwnKeys(device.firmware, change);
+    device.changed();
   }
 
   /** Lets the next reports that match go wrong. */

@@ -25,6 +25,8 @@ export class SimulatedDevice implements Device {
   readonly firmware: KeyboardFirmware;
   readonly faults = new Faults();
   reports: ReceivedReport[] = [];
+  /** Called whenever something may have changed in the device's memory. */
+  changed: () => void = () => {};
   asleep = false;
   /** The effect that the computer drives. */
   light = LightType.Other;
@@ -80,6 +82,7 @@ export class SimulatedDevice implements Device {
       throw error instanceof Refusal ? this.#refuse(report, error.message) : error;
     }
     this.#log(report);
+    this.changed();
   }
 
   async read(): Promise<Uint8Array> {

@@ -10,7 +10,7 @@ const WHOLE_LAYER = 255;
 
 /** What each key does while Fn is held, for every system of the computer. */
 export class FnLayers implements Subject {
-  readonly layers = {} as Record<System, Uint8Array[]>;
+  layers = {} as Record<System, Uint8Array[]>;
   readonly #pages = new PagedWrite(POSITIONS * CELL);
 
   readonly commands = {

@@ -9,7 +9,7 @@ const WHOLE_LAYER = 255;
 /** What each key does, in every profile. */
 export class KeyLayers implements Subject {
   /** The cells by profile and sub-layer. */
-  readonly layers: Uint8Array[][] = [];
+  layers: Uint8Array[][] = [];
   readonly #pages = new PagedWrite(POSITIONS * CELL);
   readonly #batch = new Batch();
 

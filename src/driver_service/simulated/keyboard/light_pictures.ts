@@ -14,7 +14,7 @@ export interface LightFrame {
 
 /** The user's own colour for each key: still pictures and one animation. */
 export class LightPictures implements Subject {
-  readonly pictures: Uint8Array[] = [];
+  pictures: Uint8Array[] = [];
   /** By number; a frame that never came whole is missing. */
   animation: (LightFrame | undefined)[] = [];
   readonly #picturePages = new PagedWrite(COLOURS);

@@ -6,7 +6,7 @@ const PAGE = 56;
 
 /** The macros that keys play: one buffer a slot, for all profiles together. */
 export class Macros implements Subject {
-  readonly slots: Uint8Array[] = [];
+  slots: Uint8Array[] = [];
   #incoming = { slot: -1, next: 0, bytes: new Uint8Array(SIZE) };
 
   readonly commands = {

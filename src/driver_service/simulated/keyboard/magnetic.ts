@@ -49,7 +49,7 @@ interface ProfileLists {
 /** How far each key is pressed, and what follows from it. */
 export class Magnetic implements Subject {
   readonly #board: Board;
-  #profiles: ProfileLists[] = [];
+  profiles: ProfileLists[] = [];
   readonly #wordPages = new PagedWrite(POSITIONS * 2);
   readonly #bytePages = new PagedWrite(POSITIONS);
   readonly #batch = new Batch();
@@ -81,7 +81,7 @@ export class Magnetic implements Subject {
 
   reset(): void {
     this.#batch.clear();
-    this.#profiles = Array.from({ length: PROFILES }, () => ({
+    this.profiles = Array.from({ length: PROFILES }, () => ({
       values: new Map(listNames.map((name) => [lists[name].op, this.#factoryList(name)])),
       triggers: new Uint8Array(POSITIONS * 4),
     }));
@@ -90,14 +90,14 @@ export class Magnetic implements Subject {
   /** The raw values of one list, by position. */
   values(name: ListName, profile: number): number[] {
     const { op, bytes } = lists[name];
-    const list = this.#profiles[profile]!.values.get(op)!;
+    const list = this.profiles[profile]!.values.get(op)!;
     return Array.from({ length: POSITIONS }, (_, position) =>
       bytes === 1 ? list[position]! : list[position * 2]! + 256 * list[position * 2 + 1]!,
     );
   }
 
   triggersOf(position: number, profile: number): number[] {
-    const { triggers } = this.#profiles[profile]!;
+    const { triggers } = this.profiles[profile]!;
     return [0, 1, 2, 3].map((stage) => triggers[stage * POSITIONS + position]!);
   }
 
@@ -146,7 +146,7 @@ export class Magnetic implements Subject {
 
   #list(op: number): Uint8Array {
     if (op === CALIBRATION) return this.#calibrationList();
-    const profile = this.#profiles[this.#board.profile]!;
+    const profile = this.profiles[this.#board.profile]!;
     if (op === TRIGGER_TABLE) return profile.triggers;
     return this.#known(op, profile);
   }
@@ -171,7 +171,7 @@ export class Magnetic implements Subject {
   /** Names no profile: the one in use is meant. */
   #write(report: Uint8Array): undefined {
     const [, op, form, place, last] = report;
-    const profile = this.#profiles[this.#board.profile]!;
+    const profile = this.profiles[this.#board.profile]!;
     demand(form === 0 || form === 1, `there is no form ${form} of magnetic values`);
     if (form === 1) this.#writeList(this.#known(op!, profile), op!, place!, last!, report);
     else if (op === TRIGGERS) this.#writeTriggers(profile.triggers, place!, last!, report);
