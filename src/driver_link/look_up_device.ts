@@ -34,6 +34,8 @@ export function lookupDeviceRecord(
   return row && createRecord({ devAddr, connect, ...row });
 }
 
+/** Known to the catalogue, served by no build. */
+const withdrawnProduct = 'Plume68';
 const universalIds = [9996, 9997, 9998, 9999];
 
 function findModel(id: number): CatalogueRow | undefined {
@@ -41,7 +43,7 @@ function findModel(id: number): CatalogueRow | undefined {
     (row) =>
       row.id === id &&
       (row.company === currentCompany || !customDriverCompanies.includes(row.company)) &&
-      row.displayName !== 'Plume68',
+      row.displayName !== withdrawnProduct,
   );
   if (row && universalIds.includes(id)) row.displayName = `id:${id}/万能驱`;
   return row;
