@@ -28,7 +28,8 @@ export function lookupDeviceRecord(
   devAddr: string,
 ): DeviceRecord | undefined {
   let row = findModel(id);
-  if (id === -1 && pid in bootProductWithoutId) row = findBootRow(0x3151, bootProductWithoutId[pid]);
+  const bootProduct = id === -1 ? bootProductWithoutId.get(pid) : undefined;
+  if (bootProduct) row = findBootRow(0x3151, bootProduct);
   if (bootModeHidFilters.some((filter) => filter.vid === vid && filter.pid === pid))
     row = findUpgradeModeRow(vid, pid);
   return row && createRecord({ devAddr, connect, ...row });
@@ -50,20 +51,23 @@ function findModel(id: number): CatalogueRow | undefined {
 }
 
 /** A device without an id is in upgrade mode, and its product id alone tells the chip. Two of these have no row. */
-const bootProductWithoutId: Record<number, number> = {
-  16426: 0x402b,
-  16437: 0x4035,
-  20489: 0x5009,
-  16429: 0x402e,
-  20487: 0x402e,
-};
+const bootProductWithoutId = new Map([
+  [0x402a, 0x402b],
+  [0x4035, 0x4035],
+  [0x5009, 0x5009],
+  [0x402d, 0x402e],
+  [0x5007, 0x402e],
+]);
 
 /** Products in upgrade mode that are served by the row of another one. */
-const sharedBootProduct: Record<number, number> = { 20550: 0x503e, 20548: 0x503b };
+const sharedBootProduct = new Map([
+  [0x5046, 0x503e],
+  [0x5044, 0x503b],
+]);
 
 function findUpgradeModeRow(vid: number, pid: number): CatalogueRow | undefined {
   if (vid !== 0x3151) return undefined;
-  return findBootRow(0x3151, sharedBootProduct[pid] ?? pid) ?? findBootRow(0x0461, 0x4001);
+  return findBootRow(0x3151, sharedBootProduct.get(pid) ?? pid) ?? findBootRow(0x0461, 0x4001);
 }
 
 function findBootRow(vid: number, pid: number): CatalogueRow | undefined {
