@@ -1,41 +1,31 @@
 import { deserialize, serialize } from 'node:v8';
 import type { KeyboardFirmware } from './keyboard_firmware';
 
-/** What a keyboard keeps without power. */
-function memoryOf({
-  board,
-  settings,
-  keys,
-  fnKeys,
-  macros,
-  magnetic,
-  lights,
-  lightPictures,
-  screen,
-}: KeyboardFirmware) {
-  return [
-    { of: board, keeps: { profile: board.profile } },
-    { of: settings, keeps: { values: settings.values } },
-    { of: keys, keeps: { layers: keys.layers } },
-    { of: fnKeys, keeps: { layers: fnKeys.layers } },
-    { of: macros, keeps: { slots: macros.slots } },
-    { of: magnetic, keeps: { profiles: magnetic.profiles } },
-    { of: lights, keeps: { main: lights.main, side: lights.side } },
-    {
-      of: lightPictures,
-      keeps: { pictures: lightPictures.pictures, animation: lightPictures.animation },
-    },
-    { of: screen, keeps: { pictures: screen.pictures, language: screen.language } },
-  ];
-}
+/** The fields that a keyboard keeps without power, by the part of the firmware that holds them. */
+const kept = {
+  board: ['profile'],
+  settings: ['values'],
+  keys: ['layers'],
+  fnKeys: ['layers'],
+  macros: ['slots'],
+  magnetic: ['profiles'],
+  lights: ['main', 'side'],
+  lightPictures: ['pictures', 'animation'],
+  screen: ['pictures', 'language'],
+} as const;
+const parts = Object.keys(kept) as (keyof typeof kept)[];
 
 export function saveMemory(firmware: KeyboardFirmware): Buffer {
-  return serialize(memoryOf(firmware).map(({ keeps }) => keeps));
+  const fieldsOf = (part: keyof typeof kept) => {
+    const fields = Object.entries(firmware[part]).filter(([field]) =>
+      (kept[part] as readonly string[]).includes(field),
+    );
+    return Object.fromEntries(fields);
+  };
+  return serialize(Object.fromEntries(parts.map((part) => [part, fieldsOf(part)])));
 }
 
 export function loadMemory(firmware: KeyboardFirmware, saved: Uint8Array): void {
-  const kept: object[] = deserialize(saved);
-  memoryOf(firmware).forEach(({ of }, at) => {
-    Object.assign(of, kept[at]);
-  });
+  const memory = deserialize(saved);
+  for (const part of parts) Object.assign(firmware[part], memory[part]);
 }

@@ -15,7 +15,6 @@ import {
 const MODES = 7;
 const TRIGGERS = 8;
 const TRIGGER_TABLE = 10;
-const TOP_DEAD_ZONE = 251;
 const CALIBRATION = 254;
 
 /** Added to a key's mode while its rapid trigger is on. */
@@ -34,7 +33,7 @@ const lists = {
   deadZone: { op: 6, bytes: 2, factory: 0.3 },
   mode: { op: MODES, bytes: 1, factory: 0 },
   partner: { op: 9, bytes: 1, factory: 0 },
-  topDeadZone: { op: TOP_DEAD_ZONE, bytes: 1, factory: 0.3 },
+  topDeadZone: { op: 251, bytes: 1, factory: 0.3 },
   switchType: { op: 252, bytes: 1, factory: 0 },
 } as const;
 export type ListName = keyof typeof lists;
@@ -154,7 +153,6 @@ export class Magnetic implements Subject {
   #known(op: number, profile: ProfileLists): Uint8Array {
     const list = profile.values.get(op);
     demand(list !== undefined, `there is no magnetic list ${op}`);
-    demand(op !== TOP_DEAD_ZONE || mainVersion(this.#board) >= 0x400, 'this firmware has no top dead zone');
     return list;
   }
 
