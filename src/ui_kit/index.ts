@@ -15,32 +15,43 @@ export * from './art/drawing';
 export { palette } from './art/palette';
 export { createTypedWidget } from './art/typed_widget';
 export { type DivRef, releaseOnly, useArtCell, useDivRef } from './art/use_art_cell';
+export { ArtButton, type ArtButtonProps } from './buttons/art_button';
+export {
+  LargeButton,
+  ModalCancelButton,
+  ModalConfirmButton,
+  PlainButton,
+  SelectableButton,
+} from './buttons/button_kinds';
+export { openColorPicker } from './colour/open_color_picker';
 export { useHover, usePressed, useScrollbarHover } from './hooks/pointer';
 export { useControl } from './hooks/use_control';
 export { useForceUpdate, useResizeRefresh } from './hooks/use_force_update';
 export { useFrameRefresh } from './hooks/use_frame_refresh';
 export { useWindowKeys, type WindowKeysOptions } from './hooks/use_window_keys';
 export { useWindowWidth } from './hooks/use_window_width';
-export { toHexColor, toRgbaColor } from './layout/colours';
-export { FlexBox, type FlexBoxProps, type FlexKind } from './layout/flex_box';
-export { AutoFillGrid, PixelAutoFillGrid, UserDataGrid } from './layout/grids';
-export { ScrollContainer } from './layout/scroll_container';
-export { FontFitWrapper } from './text/font_fit_wrapper';
-export { LoadingOverlay } from './text/loading_overlay';
-export { PlainText, SectionTitle } from './text/plain_text';
-export { TextLabel, type TextLabelProps, textLabelRenderer } from './text/text_label';
-export { openColorPicker } from './colour/open_color_picker';
+export { IconButton, type IconButtonProps } from './icon_buttons/icon_button';
 export { IntegerInput } from './inputs/integer_input';
 export { IntegerStepper } from './inputs/integer_stepper';
-export { quantizedSliderArtTable } from './sliders/horizontal_slider_art';
-export { pressTestArtTable } from './sliders/press_test_art';
-export { travelSliders, ValueSlider, VerticalTravelSlider } from './sliders/travel_sliders';
 export { AdvancedKeyCell } from './key_cells/advanced_key_cell';
 export { CharacterKeyCell } from './key_cells/character_key_cell';
 export { fitTextWithTooltip } from './key_cells/fit_text_with_tooltip';
 export { KeyBindingCell } from './key_cells/key_binding_cell';
 export { useKeyCharacterSet, useKeyLabels } from './key_cells/use_key_labels';
 export { abbreviateKeyLabel } from './key_cells/word_labels';
+export { toHexColor, toRgbaColor } from './layout/colours';
+export { FlexBox, type FlexBoxProps, type FlexKind } from './layout/flex_box';
+export { AutoFillGrid, PixelAutoFillGrid, UserDataGrid } from './layout/grids';
+export { ScrollContainer } from './layout/scroll_container';
+export { lazyWidget } from './lazy_widget';
+export {
+  _menu_模式_icon_current,
+  _menu_模式_icon_current_hover,
+  _menu_模式_icon_default,
+} from './menu_art/mode_art';
+export { quantizedSliderArtTable } from './sliders/horizontal_slider_art';
+export { pressTestArtTable } from './sliders/press_test_art';
+export { travelSliders, ValueSlider, VerticalTravelSlider } from './sliders/travel_sliders';
 export { PlainSpecialKeyIconCell, SpecialKeyIconCell } from './special_keys/special_key_icon_cell';
 export { specialKeyNames } from './special_keys/special_key_names';
 export { macroMouseIconArtTable } from './status_icons/macro_mouse_art';
@@ -48,6 +59,13 @@ export { MacroGrid } from './switches/macro_grid';
 export { OnOffSwitch } from './switches/on_off_switch';
 export { RadioButton } from './switches/radio_button';
 export { TileGrid } from './switches/tile_grid';
+export { MainTab } from './tabs/main_tab';
+export { SecondLevelTab } from './tabs/second_level_tab';
+export { UnderlineTab } from './tabs/underline_tab';
+export { FontFitWrapper } from './text/font_fit_wrapper';
+export { LoadingOverlay } from './text/loading_overlay';
+export { PlainText, SectionTitle } from './text/plain_text';
+export { TextLabel, type TextLabelProps, textLabelRenderer } from './text/text_label';
 export { HoldLabelCell, SnapKeySlotCell, TapLabelCell } from './value_cells/label_cells';
 export { SwitchTypeCell } from './value_cells/switch_type_cell';
 export {
@@ -58,6 +76,8 @@ export {
 } from './value_cells/travel_value_cell';
 
 /** Loaded on first use: a plain export would pull them into the first screen. */
+export const loadButton_Text = () => import('./buttons/button_text');
+export const loadSideMenuArt = () => import('./menu_art/side_menu_art');
 export const loadStatusIcons = () => import('./status_icons/status_icons');
 export const loadColourWidgets = () => import('./colour/colour_widgets');
 

@@ -20,9 +20,10 @@ import { palette } from './palette';
 
 export const fontFamily = '&quot;Source Han Sans SC&quot;, sans-serif';
 
-/** A picture on a 24 x 24 grid: paths to draw as lines and paths to fill. */
+/** A picture on a 24 x 24 grid: paths to draw as lines, as finer lines (small letters), and paths to fill. */
 export interface ArtSymbol {
   line?: string;
+  fine?: string;
   fill?: string;
 }
 
@@ -79,15 +80,16 @@ export interface SymbolPlace {
   lineWidth?: number;
 }
 
-export function drawSymbol({ line, fill }: ArtSymbol, place: SymbolPlace): string {
+export function drawSymbol({ line, fine, fill }: ArtSymbol, place: SymbolPlace): string {
   const { colour, size = 24, x = 0, y = 0, lineWidth = size < 24 ? 1.5 : 2 } = place;
   const scale = size / 24;
   const strokeWidth = lineWidth / scale;
   const moves = [x || y ? `translate(${x} ${y})` : '', scale === 1 ? '' : `scale(${scale})`].filter(Boolean);
   const transform = moves.length > 0 ? ` transform="${moves.join(' ')}"` : '';
-  const lines = line ? `<path d="${line}" fill="none" ${strokeOf(colour, strokeWidth)} />` : '';
+  const stroked = (path: string | undefined, width: number) =>
+    path ? `<path d="${path}" fill="none" ${strokeOf(colour, width)} />` : '';
   const fills = fill ? `<path d="${fill}" fill="${colour}" />` : '';
-  return `<g${transform}>${lines}${fills}</g>`;
+  return `<g${transform}>${stroked(line, strokeWidth)}${stroked(fine, strokeWidth * 0.7)}${fills}</g>`;
 }
 
 export function strokeOf(colour: string, width: number) {
