@@ -39,6 +39,10 @@ export function driverGrpc(devices: DeviceList, database: Database): ServiceImpl
       outcome(() => devices.at(request.devicePath).sendRaw(toReport(request.msg, request.checkSumType))),
     readRawFeature: ({ devicePath }) => answer(() => devices.at(devicePath).readRaw()),
 
+    /**
+     * The service hears and sees nothing of the computer, so these effects stand still. That is no failure
+     * for the page, which names the effect again after every write to a device.
+     */
     setLightType({ devicePath, lightType, dangleDevType }) {
       try {
         devices.at(devicePath).setLight(lightType, dangleDevType);

@@ -50,6 +50,8 @@ export async function startService(options: ServiceOptions): Promise<RunningServ
     response.once('close', () => open.delete(response));
     handleCall(request, response);
   });
+  // A call that meets the end of an idle connection would fail, so the pages end theirs.
+  server.keepAliveTimeout = 600_000;
   const port = await listen(server, options.port);
   return {
     port,
