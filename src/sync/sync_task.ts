@@ -1,0 +1,29 @@
+import type { DeviceObject } from '../devices';
+import type { VendorMessage } from '../driver_link';
+import type { WJ } from '../store';
+
+/** Keeps one part of a device and its state in step. Made when the device is attached. */
+export interface SyncTask {
+  /** Reads the device into its state, then listens to its notifications. */
+  writeToAppState(): Promise<void>;
+  /** One pass: brings to the device what pages have changed since the last one, and serves their requests. */
+  writeToDevice(): Promise<void>;
+  /** One fixed function for each task, so that it can be unsubscribed. */
+  readonly ___vendorSubscribe?: (message: VendorMessage) => Promise<void>;
+  /** Reads the lights alone. */
+  UpLight?(): Promise<void>;
+
+  /** Performs and clears the key edits of the device. */
+  readonly servesKeyEdits?: true;
+  /** Has something to do for a device in its boot loader; every other task leaves it in peace. */
+  readonly servesBootMode?: true;
+  /**
+   * A read broke off: what the pages show now are partly defaults, which must not be taken for the user's
+   * changes and written.
+   */
+  takePagesAsWritten?(): void;
+  /** The device is gone. */
+  leave?(): void;
+}
+
+export type SyncTaskClass = new (dev: DeviceObject, wj: WJ) => SyncTask;
