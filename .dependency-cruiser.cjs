@@ -18,14 +18,8 @@ const floors = [
   ['sync'],
   ['ui_kit'],
   ['cloud'],
-  [
-    'pages/keyboard',
-    'pages/editors',
-    'pages/mouse',
-    'pages/community',
-    'ai_panel',
-    'figma组件_Keybord_unsafe',
-  ],
+  ['figma组件_Keybord_unsafe'],
+  ['pages/keyboard', 'pages/editors', 'pages/mouse', 'pages/community', 'ai_panel'],
   ['app'],
 ];
 const processes = ['driver_service', 'shell'];

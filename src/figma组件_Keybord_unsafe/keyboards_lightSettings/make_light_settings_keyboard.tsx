@@ -1,0 +1,7 @@
+import type { ComponentType } from 'react';
+import type { ArtBuilder } from '../../ui_kit';
+
+/** Makes the lighting picture of one keyboard from its art. */
+export function makeLightSettingsKeyboard(_buildPicture: ArtBuilder): ComponentType {
+  throw new Error('not built yet');
+}

@@ -1,0 +1,10 @@
+import type { ReactNode } from 'react';
+import { createPortal } from 'react-dom';
+
+/** Shows its children over everything, at a place of the window. Their clicks still bubble to the component's parents. */
+export function FixedPortal({ top, left, children }: { top: number; left: number; children?: ReactNode }) {
+  return createPortal(
+    <div style={{ position: 'fixed', top, left, zIndex: 9999 }}>{children}</div>,
+    document.body,
+  );
+}
