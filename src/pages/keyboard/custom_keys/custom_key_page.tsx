@@ -1,0 +1,3 @@
+export function CustomKeyPage() {
+  return null;
+}

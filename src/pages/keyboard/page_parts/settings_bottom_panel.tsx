@@ -1,0 +1,38 @@
+import type { ReactNode } from 'react';
+import { appStore, KeyboardHomePage, KeyboardSettingsSubpage } from '../../../store';
+
+/** The white panel under the tabs. It lies above the dimmed page while it waits for what a key shall do. */
+export function SettingsBottomPanel({ children }: { children?: ReactNode }) {
+  const isHighlighted = waitsForFunction();
+  return (
+    <>
+      {isHighlighted && <div className="key-page-dim" aria-hidden onClick={endHighlight} />}
+      <div className="key-page-panel" data-highlighted={isHighlighted || undefined}>
+        {children}
+      </div>
+    </>
+  );
+}
+
+function waitsForFunction(): boolean {
+  const key = appStore.当前选中按键_单键;
+  if (!appStore.改键_显示高亮 || !key || appStore.高级键_当前页面 === 'SnapKey') return false;
+  if (appStore.isHighlightKeyCells) return true;
+  switch (appStore.currentHomePageIndex) {
+    case KeyboardHomePage.键盘设置页:
+      return appStore.current键盘设置页SubpageIndex === KeyboardSettingsSubpage.自定义按键;
+    case KeyboardHomePage.Fn层设置页:
+      return !appStore.系统按键.has(key);
+    default:
+      return false;
+  }
+}
+
+function endHighlight() {
+  if (appStore.isHighlightKeyCells) {
+    appStore.isHighlightKeyCells = false;
+    return;
+  }
+  appStore.改键_显示高亮 = false;
+  appStore.reset_键盘状态_UI层();
+}

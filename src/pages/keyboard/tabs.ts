@@ -1,0 +1,46 @@
+import type { ComponentType } from 'react';
+import type { TextKey } from '../../JSON';
+import { appStore, KeyboardSettingsSubpage as Tab } from '../../store';
+import { CustomKeyPage } from './custom_keys/custom_key_page';
+import { loadedOnDemand } from './page_parts/loaded_on_demand';
+
+export interface KeyboardTab {
+  label: TextKey;
+  Content: ComponentType;
+  /** Whether the current model has this tab. */
+  isOffered: () => boolean;
+}
+
+const MagneticSettingsPage = loadedOnDemand(
+  () => import('./travel/magnetic_settings_page'),
+  'MagneticSettingsPage',
+);
+const AdvancedKeysPage = loadedOnDemand(
+  () => import('./advanced_keys/advanced_keys_page'),
+  'AdvancedKeysPage',
+);
+const OtherSettingsPanel = loadedOnDemand(
+  () => import('./other_settings/other_settings_panel'),
+  'OtherSettingsPanel',
+);
+const NoMagAdvancedKeys = loadedOnDemand(
+  () => import('./advanced_keys/no_mag_advanced_keys'),
+  'NoMagAdvancedKeys',
+);
+
+const model = () => appStore.getCurrentDevice().deviceType.other ?? {};
+const hasMagneticSwitches = () => !model().noMagneticSwitch;
+const hasOtherSettings = () =>
+  !!model().deBounce ||
+  appStore.support24g() ||
+  appStore.supportBluetooth() ||
+  appStore.isSupportReportRate();
+
+/** The tabs of the keyboard page, in their order. Each is made in a folder of its own and joins the page here. */
+export const keyboardTabs: Readonly<Record<Tab, KeyboardTab>> = {
+  [Tab.自定义按键]: { label: '自定义按键', Content: CustomKeyPage, isOffered: () => true },
+  [Tab.磁轴设置]: { label: '磁轴设置', Content: MagneticSettingsPage, isOffered: hasMagneticSwitches },
+  [Tab.高级设置]: { label: '高级键', Content: AdvancedKeysPage, isOffered: hasMagneticSwitches },
+  [Tab.其他设置]: { label: '其他设置', Content: OtherSettingsPanel, isOffered: hasOtherSettings },
+  [Tab.高级设置_Nomag]: { label: '高级键', Content: NoMagAdvancedKeys, isOffered: () => !!model().isYC3123 },
+};
