@@ -1,8 +1,9 @@
 import { readdirSync } from 'node:fs';
 import { describe, expect, it } from 'vitest';
 import { defaultKeyboardUiInfoModule, type KeyboardUiInfo, loadKeyboardUiInfoModule } from '../common';
+import { formLayouts, plainForms } from './form_layouts';
 import { KeyCodeConverter } from './key_code_converter';
-import { KeyLayout, modelLayouts } from './key_layout';
+import { KeyLayout, modelLayouts, plainLayouts } from './key_layout';
 import { allKeyCodes, keyListForLayout } from './key_lists';
 import { keyboardUiInfoModuleNames, loadKeyboardUiInfo } from './keyboard_ui_info';
 
@@ -28,10 +29,9 @@ describe('key lists', () => {
 
   it('differ from one layout to another', () => {
     expect(new Set(layoutValues).size).toBe(Object.keys(KeyLayout).length);
-    const plain = Object.keys(KeyLayout).filter(
-      (member) => !(member in modelLayouts),
-    ) as (keyof typeof KeyLayout)[];
-    expect(plain.map((member) => [member, keyListForLayout(KeyLayout[member]).length])).toEqual([
+    expect(
+      Object.entries(plainLayouts).map(([member, layout]) => [member, keyListForLayout(layout).length]),
+    ).toEqual([
       ['Special33', 34],
       ['Special29', 29],
       ['Common17', 17],
@@ -76,8 +76,14 @@ describe('keyboard geometry', () => {
     );
   };
 
-  it.each(geometryModules)('%s can be drawn', async (name) => {
-    const board = (await loadKeyboardUiInfoModule(name))!;
+  const boards: [string, () => Promise<KeyboardUiInfo | undefined> | KeyboardUiInfo][] = [
+    ...geometryModules.map((name): (typeof boards)[0] => [name, () => loadKeyboardUiInfoModule(name)]),
+    ...Object.entries(formLayouts).map(([name, [, draw]]): (typeof boards)[0] => [name, draw]),
+    ...Object.entries(plainForms),
+  ];
+
+  it.each(boards)('%s can be drawn', async (_name, draw) => {
+    const board = (await draw())!;
     const keys = Object.entries(board.layout);
     expect(keys.filter(([id]) => !allKeyCodes.includes(id))).toEqual([]);
     expect(overlaps(board)).toEqual([]);

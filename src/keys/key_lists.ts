@@ -1,4 +1,5 @@
-import { KeyLayout } from './key_layout';
+import { drawForm } from './form_boards';
+import { KeyLayout, plainLayouts } from './key_layout';
 import { functionKeys, homeRow, numberRow, numpad, qRow, shiftRow } from './key_runs';
 import { modelKeyLists } from './model_key_lists';
 
@@ -70,6 +71,7 @@ const plainKeyLists = {
 };
 
 const keyLists = new Map<string, KeyLayoutKeyList>([
+  ...Object.values(plainLayouts).map((layout): [string, KeyLayoutKeyList] => [layout, defaultLayoutKeyList]),
   [KeyLayout.Unknown, allKeyCodes],
   ...Object.entries({ ...plainKeyLists, ...modelKeyLists }).map(
     ([layout, ids]): [string, KeyLayoutKeyList] => [layout, keyList(ids)],
@@ -78,5 +80,11 @@ const keyLists = new Map<string, KeyLayoutKeyList>([
 
 /** Never fails: a layout without a list of its own gets the 67 keys of a small board. */
 export function keyListForLayout(keyLayout: string): KeyLayoutKeyList {
-  return keyLists.get(keyLayout) ?? defaultLayoutKeyList;
+  const list = keyLists.get(keyLayout);
+  if (list) return list;
+  const board = drawForm(keyLayout);
+  if (!board) return defaultLayoutKeyList;
+  const drawnKeys = Object.keys(board.layout);
+  keyLists.set(keyLayout, drawnKeys);
+  return drawnKeys;
 }

@@ -53,4 +53,13 @@ export const capLabels: Readonly<Record<string, string>> = {
   AudioVolumeMute: 'Mute',
   MediaPlayPause: 'Play',
   LaunchCalculator: 'Calc',
+  MediaTrackPrevious: 'Prev',
+  MediaTrackNext: 'Next',
+  LED_Mode: 'LED',
+  Powersave: 'Save',
+  Volume_Brightness: 'Vol\nLight',
+  Open_website: 'Web',
+  MIC: 'Mic',
+  Win_l: 'Lock',
+  SelectAll: 'All',
 };

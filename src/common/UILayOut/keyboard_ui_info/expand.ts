@@ -36,7 +36,8 @@ export function keyboardUiInfo(
 ): KeyboardUiInfo {
   const layout: KeyboardUiInfo['layout'] = {};
   const place = (id: string, box: Box, type: KeyboardUiKey['type']) => {
-    const label = labels[id] ?? capLabels[id.replace(/_(index)?\d+$/, '')] ?? id;
+    const kind = id.replace(/_(index)?\d+$/, '');
+    const label = labels[id] ?? capLabels[kind] ?? kind;
     layout[id] = { ...box, type, displayText: label.split('\n') };
   };
 

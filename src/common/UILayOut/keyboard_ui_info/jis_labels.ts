@@ -1,0 +1,23 @@
+/** Where the caps of a Japanese board differ from those of a US board. */
+export const jisLabels: Readonly<Record<string, string>> = {
+  Backquote: '半/全',
+  Digit2: '2"',
+  Digit6: '6&',
+  Digit7: "7'",
+  Digit8: '8(',
+  Digit9: '9)',
+  Digit0: '0',
+  Minus: '-=',
+  Equal: '^~',
+  IntlYen: '¥|',
+  Backspace: 'Back',
+  BracketLeft: '@`',
+  BracketRight: '[{',
+  Semicolon: ';+',
+  Quote: ':*',
+  IntlRo: ']}',
+  R_IntlBackslash: '\\_',
+  NonConvert: '無変換',
+  Convert: '変換',
+  KanaMode: 'かな',
+};
