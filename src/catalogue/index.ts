@@ -25,5 +25,6 @@ export {
   vendorChannelFilters,
   wiredHidFilters,
 } from './hid_filters';
-export { extraMouseRows, vq6601MouseRows } from './mouse_rows';
-export { simulatedKeyboardId, vq5088KeyboardRows } from './vq5088_keyboard_rows';
+export { simulatedKeyboardId } from './main_keyboard_rows';
+export { extraMouseRows } from './pan1080_mouse_rows';
+export { vq6601MouseRows } from './vq6601_mouse_rows';
