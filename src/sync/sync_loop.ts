@@ -1,4 +1,48 @@
-/** Binds the attached devices to the pages. Called once, at the start of the page; it never ends. */
+import { reportFault } from '../common';
+import { deviceListEvents, devicePowerEvents, sleep } from '../driver_link';
+import { followDeviceList, forget } from './attach';
+import { followDevicePower } from './device_power';
+import { deviceSyncEntries, type ServedDevice, type SyncEntry } from './sync_entries';
+
+const pauseBetweenPasses = 1000;
+
+/**
+ * Binds the attached devices to the pages. Called once, at the start of the page; it never ends. Once a second it
+ * gives each device in turn a pass, in which its tasks write what the pages have changed.
+ */
 export async function startDeviceSyncLoop(): Promise<never> {
-  throw new Error('not built yet');
+  deviceListEvents.subscribe(followDeviceList);
+  devicePowerEvents.subscribe(followDevicePower);
+  for (;;) {
+    await sleep(pauseBetweenPasses);
+    for (const entry of deviceSyncEntries.values()) {
+      if (entry.stage === 'ready' && entry.served) await serve(entry, entry.served);
+    }
+  }
+}
+
+async function serve(entry: SyncEntry, served: ServedDevice): Promise<void> {
+  entry.isInPass = true;
+  askForMissingRead(entry, served);
+  for (const task of served.tasks) {
+    if (served.dev.deviceType.isBoot && !task.servesBootMode) continue;
+    try {
+      await task.writeToDevice();
+    } catch (fault) {
+      // What was not written still differs in the next pass.
+      reportFault(fault);
+    }
+    if (isLeaving(entry)) break;
+  }
+  entry.isInPass = false;
+  if (isLeaving(entry)) forget(entry);
+}
+
+const isLeaving = ({ stage }: SyncEntry) => stage === 'leaving';
+
+/** A read that broke off at the attach is asked for again, while the device is awake to answer. */
+function askForMissingRead(entry: SyncEntry, { wj }: ServedDevice): void {
+  if (entry.readsLeft === 0 || wj.isSleep || wj.读取设备状态事件 !== 'none_调用结束') return;
+  entry.readsLeft -= 1;
+  wj.读取设备状态事件 = 'start_开始调用';
 }

@@ -1,5 +1,5 @@
-import { LocalStorageUtil } from '../../common';
-import type { HostSystem, KeyConfigLayer, MagnetismMode } from '../../devices';
+import { LocalStorageUtil, reportFault } from '../../common';
+import type { HostSystem, KeyConfigLayer, KeyIdentity, MagnetismMode } from '../../devices';
 import { DeviceTest_02 } from '../../store';
 
 /** A key layer, or on magnetic boards one of its four sub-layers. */
@@ -23,6 +23,7 @@ export interface CachedFnLayer extends CachedLayer {
  * visit, so that a known layer is shown without reading it again.
  */
 export interface KeyConfigCache {
+  /** By layer, then sub-layer. */
   configs: CachedLayer[];
   磁轴: CachedModes[];
   fnConfigs: CachedFnLayer[];
@@ -35,3 +36,48 @@ export function loadKeyConfigCache(modelId: number): KeyConfigCache {
   const stored = LocalStorageUtil.getLocalStorage<Partial<KeyConfigCache>>(keyCacheName(modelId));
   return { configs: stored?.configs ?? [], 磁轴: stored?.磁轴 ?? [], fnConfigs: stored?.fnConfigs ?? [] };
 }
+
+/** A cache that cannot be stored is dropped: an older one would contradict the keyboard at its next visit. */
+export function storeKeyConfigCache(modelId: number, cache: KeyConfigCache): void {
+  try {
+    LocalStorageUtil.setLocalStorage(keyCacheName(modelId), cache);
+  } catch (fault) {
+    LocalStorageUtil.removeLocalStorage(keyCacheName(modelId));
+    reportFault(fault);
+  }
+}
+
+/** A new cache in which the given records stand in place of their forerunners. */
+export function mergeKeyConfigCache(
+  cache: KeyConfigCache,
+  { configs = [], 磁轴 = [], fnConfigs = [] }: Partial<KeyConfigCache>,
+): KeyConfigCache {
+  const isSameLayer = (a: CachedLayer, b: CachedLayer) =>
+    a.profile === b.profile && a.sonProfile === b.sonProfile;
+  return structuredClone({
+    configs: replaceIn(cache.configs, configs, isSameLayer).sort(
+      (a, b) => a.profile - b.profile || a.sonProfile - b.sonProfile,
+    ),
+    磁轴: replaceIn(cache.磁轴, 磁轴, (a, b) => a.profile === b.profile),
+    fnConfigs: replaceIn(cache.fnConfigs, fnConfigs, (a, b) => isSameLayer(a, b) && a.fnSys === b.fnSys),
+  });
+}
+
+function replaceIn<Item>(list: Item[], items: Item[], isSame: (a: Item, b: Item) => boolean): Item[] {
+  const merged = [...list];
+  for (const item of items) {
+    const place = merged.findIndex((other) => isSame(other, item));
+    if (place < 0) merged.push(item);
+    else merged[place] = item;
+  }
+  return merged;
+}
+
+export const isSameKey = (a: KeyIdentity, b: KeyIdentity) => a.original === b.original && a.index === b.index;
+
+/** The list with the record in place of the key's older one. */
+export const withRecord = <Item extends KeyIdentity>(list: readonly Item[], record: Item): Item[] =>
+  replaceIn([...list], [record], isSameKey);
+
+export const withoutKey = <Item extends KeyIdentity>(list: readonly Item[], key: KeyIdentity): Item[] =>
+  list.filter((item) => !isSameKey(item, key));

@@ -1,0 +1,127 @@
+import { reportFault } from '../common';
+import type { DeviceObject } from '../devices';
+import { createDeviceObject, type DeviceListEvent, DriverClient, vendorMessages } from '../driver_link';
+import { appStore, WJ } from '../store';
+import { effectOfBothLights, startHostLight, stopHostLight } from './host_light';
+import { readDevice } from './read_device';
+import {
+  createEntry,
+  deviceKey,
+  deviceSyncEntries,
+  markDeviceInitialising,
+  type ServedDevice,
+  type SyncEntry,
+  unmarkDeviceInitialising,
+} from './sync_entries';
+import { taskClassesOf } from './task_lists';
+
+const readsAfterBrokenAttach = 3;
+
+export function followDeviceList(event: DeviceListEvent): Promise<void> | undefined {
+  if (event.deviceType.id === undefined) return undefined;
+  if (event.type === 'add') return welcome(event);
+  seeOff(deviceKey(event.deviceType));
+  return undefined;
+}
+
+async function welcome(event: DeviceListEvent): Promise<void> {
+  const key = deviceKey(event.deviceType);
+  const known = deviceSyncEntries.get(key);
+  if (known) {
+    if (known.stage === 'leaving') known.comeback = event;
+    return;
+  }
+  const entry = createEntry(key);
+  deviceSyncEntries.set(key, entry);
+  try {
+    await attach(entry, event);
+  } catch (fault) {
+    reportFault(fault);
+  }
+  unmarkDeviceInitialising(key);
+  if (entry.stage === 'leaving' || !entry.served) forget(entry);
+  else entry.stage = 'ready';
+}
+
+async function attach(entry: SyncEntry, { deviceType, battery = 0 }: DeviceListEvent): Promise<void> {
+  const dev = (await createDeviceObject(deviceType)) as DeviceObject | undefined;
+  if (!dev) return;
+  if (entry.stage === 'leaving') return dev.dispose();
+
+  const wj = new WJ({ isOnline: true, deviceType });
+  wj.battery = battery;
+  const tasks = taskClassesOf(dev).map((Task) => new Task(dev, wj));
+  entry.served = { dev, wj, tasks };
+  entry.stage = 'attaching';
+  appStore.deviceDic[entry.key] = wj;
+  appStore.isDeviceConnected = true;
+  markDeviceInitialising(entry.key);
+  try {
+    await introduce(entry, entry.served);
+  } catch (fault) {
+    entry.readsLeft = readsAfterBrokenAttach;
+    throw fault;
+  }
+}
+
+/** Learns what the device is and holds. One in its boot loader understands no questions. */
+async function introduce(entry: SyncEntry, served: ServedDevice): Promise<void> {
+  const { dev, wj } = served;
+  dev.deviceType.isBoot = await dev.getDeviceIsBoot();
+  if (dev.deviceType.isBoot) return;
+  await stopHostLight(wj);
+  const isReceiver = dev.type === 'dongle';
+  if (isReceiver) askWirelessLoop('stop');
+  try {
+    await readDevice(entry, served);
+  } finally {
+    if (isReceiver) askWirelessLoop('start');
+  }
+  await startHostLight(wj, effectOfBothLights(wj));
+}
+
+/** The service's own traffic with the receivers would mix with a long exchange. */
+function askWirelessLoop(mode: 'start' | 'stop'): void {
+  DriverClient.changeWirelessLoopStatus(mode).catch(reportFault);
+}
+
+/** The pages see at once that the device is gone. What still runs of it ends first, before it can come back. */
+function seeOff(key: string): void {
+  const entry = deviceSyncEntries.get(key);
+  if (!entry) return;
+  if (entry.stage === 'leaving') {
+    entry.comeback = undefined;
+    return;
+  }
+  const isIdle = entry.stage === 'ready' && !entry.isInPass;
+  entry.stage = 'leaving';
+  goOffline(entry);
+  if (isIdle) forget(entry);
+}
+
+function goOffline({ key, served }: SyncEntry): void {
+  unmarkDeviceInitialising(key);
+  if (!served) return;
+  served.wj.isOnline = false;
+  appStore.updateIsDeviceConnected();
+  stopListening(served);
+  for (const task of served.tasks) task.leave?.();
+}
+
+function stopListening({ tasks }: ServedDevice): void {
+  for (const { ___vendorSubscribe } of tasks) {
+    if (___vendorSubscribe) vendorMessages.unsubscribe(___vendorSubscribe);
+  }
+}
+
+/** Nothing of the visit runs any more. */
+export function forget(entry: SyncEntry): void {
+  const { key, served, comeback } = entry;
+  deviceSyncEntries.delete(key);
+  if (served) {
+    // A read that ended after the device had gone may have listened again.
+    stopListening(served);
+    served.dev.dispose();
+  }
+  if (comeback) void welcome(comeback);
+}

@@ -1,0 +1,170 @@
+import { LocalStorageUtil, reportFault } from '../common';
+import type { DeviceObject, KeyboardDevice, MagnetismMode } from '../devices';
+import { type VendorMessage, vendorMessages } from '../driver_link';
+import { appStore, DeviceGun, type WJ } from '../store';
+import { FailedTries } from './failed_tries';
+import { startHostLight, stopHostLight } from './host_light';
+import { createDefaultCache } from './key_cache/default_cache';
+import {
+  keyCacheName,
+  loadKeyConfigCache,
+  mergeKeyConfigCache,
+  storeKeyConfigCache,
+} from './key_cache/key_config_cache';
+import { readDevice } from './read_device';
+import { deviceKey, deviceSyncEntries, type SyncEntry } from './sync_entries';
+import type { SyncTask } from './sync_task';
+import { tellFailure } from './tell_user';
+
+const timeOfReset = 2000;
+const readsAfterBrokenReset = 3;
+
+/** The requests of one pass, taken together so that one reading serves them all. */
+interface Requests {
+  isRead: boolean;
+  isReset: boolean;
+  isSwitch: boolean;
+}
+
+/** Serves what concerns a whole device: reading it again, its reset, and its lights when it becomes the current one. */
+export class DeviceStateSyncer implements SyncTask {
+  readonly servesBootMode = true;
+  /** The device has reset itself, so it needs no command for it. */
+  resetRequestedByDevice = false;
+  private readonly failedStarts = new FailedTries();
+
+  constructor(
+    readonly dev: DeviceObject,
+    readonly wj: WJ,
+  ) {}
+
+  async writeToAppState(): Promise<void> {
+    vendorMessages.unsubscribe(this.___vendorSubscribe);
+    vendorMessages.subscribe(this.___vendorSubscribe);
+  }
+
+  readonly ___vendorSubscribe = async ({ type }: VendorMessage): Promise<void> => {
+    if (type !== '重置') return;
+    await this.dev.vendorSleep(timeOfReset);
+    this.resetRequestedByDevice = true;
+    this.wj.恢复默认状态事件 = 'start_开始调用';
+    appStore.当前选中按键_单键 = null;
+    appStore.当前选中按键_多键 = [];
+    appStore.reset_键盘状态_UI层();
+  };
+
+  async writeToDevice(): Promise<void> {
+    const { wj } = this;
+    const requests: Requests = {
+      isRead: wj.读取设备状态事件 === 'start_开始调用',
+      isReset: wj.恢复默认状态事件 === 'start_开始调用',
+      isSwitch: wj.按键修改动作?.type === '切换设备',
+    };
+    if (this.dev.deviceType.isBoot) {
+      // It understands nothing of all this, but no page may wait for it.
+      this.take(requests);
+      this.end(requests);
+      wj.按键修改动作 = undefined;
+      return;
+    }
+    if (!Object.values(requests).includes(true)) return;
+
+    try {
+      await stopHostLight(wj);
+    } catch (fault) {
+      if (!this.failedStarts.isLast(this)) throw fault;
+      this.take(requests);
+      this.tellFailureOf(requests);
+      this.end(requests);
+      return;
+    }
+    this.take(requests);
+    try {
+      await this.perform(requests);
+    } catch (fault) {
+      reportFault(fault);
+      this.tellFailureOf(requests);
+    }
+    this.end(requests);
+    await startHostLight(wj);
+  }
+
+  private async perform({ isRead, isReset }: Requests): Promise<void> {
+    const { entry } = this;
+    if (!entry?.served) return;
+    if (isRead) this.dropCaches();
+    if (isReset) {
+      // The pages went back to defaults by themselves: until the device is read, these are not to be written.
+      for (const task of entry.served.tasks) task.takePagesAsWritten?.();
+      entry.readsLeft = readsAfterBrokenReset;
+      await this.reset();
+    }
+    if (isRead || isReset) await readDevice(entry, entry.served);
+    else for (const task of entry.served.tasks) await task.UpLight?.();
+  }
+
+  private async reset(): Promise<void> {
+    const { dev, wj, resetRequestedByDevice: isItsOwn } = this;
+    const isTaken = await dev.reset(!isItsOwn);
+    this.resetRequestedByDevice = false;
+    if (!isTaken) tellFailure('执行失败');
+
+    const { id, type } = dev.deviceType;
+    const { 磁轴 } = loadKeyConfigCache(id);
+    this.dropCaches();
+    if (!isTaken || type !== 'keyboard' || dev.type !== 'keyboard') return;
+    // The notice of a reset names no keyboard: with several of them, each tells best itself what it holds.
+    if (isItsOwn && keyboardCount() > 1) return;
+    const modes = 磁轴.find(({ profile }) => profile === wj.KB改键设置.当前按键层)?.modes;
+    await storeDefaultCache(dev as KeyboardDevice, { modes, reportRate: wj.其他设置.reportRate });
+  }
+
+  private dropCaches(): void {
+    const { id } = this.dev.deviceType;
+    LocalStorageUtil.removeLocalStorage(keyCacheName(id));
+    LocalStorageUtil.removeLocalStorage(`${DeviceGun}_${id}`);
+  }
+
+  private take({ isRead, isReset }: Requests): void {
+    if (isRead) this.wj.读取设备状态事件 = 'ing_调用中';
+    if (isReset) this.wj.恢复默认状态事件 = 'ing_调用中';
+  }
+
+  /** A request that a page has made meanwhile stands, for the next pass. */
+  private end({ isRead, isReset, isSwitch }: Requests): void {
+    const { wj, entry } = this;
+    if (isRead && wj.读取设备状态事件 === 'ing_调用中') wj.读取设备状态事件 = 'none_调用结束';
+    if (isReset && wj.恢复默认状态事件 === 'ing_调用中') wj.恢复默认状态事件 = 'none_调用结束';
+    const isServedElsewhere = entry?.served?.tasks.some((task) => task.servesKeyEdits);
+    if (isSwitch && !isServedElsewhere) wj.按键修改动作 = undefined;
+  }
+
+  private tellFailureOf({ isRead, isReset }: Requests): void {
+    if (!this.wj.isOnline) return;
+    if (isReset) tellFailure('执行失败');
+    // The engine tries again by itself before it bothers the user.
+    else if (isRead && !this.entry?.readsLeft) tellFailure('加载失败');
+  }
+
+  private get entry(): SyncEntry | undefined {
+    return deviceSyncEntries.get(deviceKey(this.dev.deviceType));
+  }
+}
+
+const keyboardCount = () =>
+  [...deviceSyncEntries.values()].filter(({ served }) => served?.dev.type === 'keyboard').length;
+
+/**
+ * After a reset the key maps are known without reading them. The travels are not: firmware versions differ in
+ * theirs, so the model's own stand only while the keyboard does not tell.
+ */
+async function storeDefaultCache(
+  keyboard: KeyboardDevice,
+  known: { modes?: MagnetismMode[]; reportRate: number },
+): Promise<void> {
+  const cache = createDefaultCache(keyboard, known);
+  const modes = keyboard.deviceType.magnetism ? await keyboard.getMultiMagnetismInfo() : undefined;
+  const profile = modes?.length ? await keyboard.getCurrentProfile() : undefined;
+  const read = modes && profile !== undefined ? [{ profile, modes }] : [];
+  storeKeyConfigCache(keyboard.deviceType.id, mergeKeyConfigCache(cache, { 磁轴: read }));
+}

@@ -1,0 +1,21 @@
+const mostTries = 10;
+
+/** Work that fails is tried again with every pass, but not for ever: the page waits for its end. */
+export class FailedTries {
+  private work: unknown;
+  private count = 0;
+
+  /** Counts a failure; true when the work is to be given up. */
+  isLast(work: unknown): boolean {
+    this.count = work === this.work ? this.count + 1 : 1;
+    this.work = work;
+    if (this.count < mostTries) return false;
+    this.forget();
+    return true;
+  }
+
+  forget(): void {
+    this.work = undefined;
+    this.count = 0;
+  }
+}

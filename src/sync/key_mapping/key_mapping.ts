@@ -1,0 +1,77 @@
+import type { DeviceObject, HostSystem, KeyboardDevice } from '../../devices';
+import type { KeyEdit, WJ } from '../../store';
+import { FailedTries } from '../failed_tries';
+import {
+  type CachedFnLayer,
+  type CachedLayer,
+  type CachedModes,
+  type KeyConfigCache,
+  loadKeyConfigCache,
+  mergeKeyConfigCache,
+  storeKeyConfigCache,
+} from '../key_cache/key_config_cache';
+import { macroSlotsIn } from '../key_cache/macro_slots';
+
+/** What is known of the keys of one attached keyboard. Every operation on them works on this. */
+export class KeyMapping {
+  readonly dev: KeyboardDevice;
+  readonly 支持磁轴设置标志: boolean;
+  readonly maxMacro = 50;
+
+  本地存储的按键信息: KeyConfigCache;
+  /** The layer whose keys the pages show; they choose another one by changing `当前按键层`. */
+  prev按键层索引 = 0;
+  prevFn层索引 = 0;
+  prevFn系统: HostSystem = 'win';
+
+  /** The keyboard has told which layer it works on. */
+  isProfileKnown = false;
+  /** False while a part of the shown layer could not be read, and is shown as if no key were changed. */
+  isKeyLayerWhole = false;
+  /** The modes that stood in the cache before a write of theirs broke off. */
+  modesBeforeFailure: CachedModes | undefined;
+  /** The edit that is being performed; the pages may post another one meanwhile. */
+  takenEdit: KeyEdit | undefined;
+
+  readonly failedLayerSwitches = new FailedTries();
+  readonly failedFnLayerSwitches = new FailedTries();
+
+  constructor(
+    dev: DeviceObject,
+    readonly wj: WJ,
+  ) {
+    this.dev = dev as KeyboardDevice;
+    const { type, magnetism } = dev.deviceType;
+    this.支持磁轴设置标志 = type === 'keyboard' && Boolean(magnetism);
+    this.本地存储的按键信息 = loadKeyConfigCache(dev.deviceType.id);
+  }
+
+  ___存储按键信息(configs: CachedLayer[], 磁轴: CachedModes[], fnConfigs: CachedFnLayer[]): void {
+    this.本地存储的按键信息 = mergeKeyConfigCache(this.本地存储的按键信息, { configs, 磁轴, fnConfigs });
+    storeKeyConfigCache(this.dev.deviceType.id, this.本地存储的按键信息);
+  }
+
+  /** They are read again before they are needed. */
+  forgetModes(layers: readonly number[]): void {
+    this.___存储按键信息(
+      [],
+      layers.map((profile) => ({ profile, modes: [] })),
+      [],
+    );
+  }
+
+  ___getAllMacroIDList(): number[] {
+    const { configs, fnConfigs } = this.本地存储的按键信息;
+    return macroSlotsIn([...configs, ...fnConfigs]);
+  }
+
+  /** Without the slots of the layer that is about to be replaced. */
+  ___getOtherCpMacroIDList(layer: number, isFn: boolean): number[] {
+    const { configs, fnConfigs } = this.本地存储的按键信息;
+    const system = this.wj.KB改键设置.当前Fn系统;
+    return macroSlotsIn([
+      ...configs.filter(({ profile }) => isFn || profile !== layer),
+      ...fnConfigs.filter(({ profile, fnSys }) => !isFn || profile !== layer || fnSys !== system),
+    ]);
+  }
+}

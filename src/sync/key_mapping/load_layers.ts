@@ -1,0 +1,145 @@
+import { type HostSystem, type KeyConfig, type MagnetismMode, MagnetismModeConverter } from '../../devices';
+import { subLayersOf } from '../key_cache/default_cache';
+import { type CachedFnLayer, type CachedLayer, isSameKey } from '../key_cache/key_config_cache';
+import type { KeyMapping } from './key_mapping';
+
+/** A layer that the model's cache knows whole is shown without a word to the keyboard. */
+export async function loadKeyLayer(mapping: KeyMapping, profile: number): Promise<void> {
+  await readKeyLayer(mapping, profile);
+  showKeyLayer(mapping, profile);
+}
+
+export async function loadFnLayer(mapping: KeyMapping, profile: number): Promise<void> {
+  const hadToRead = await readFnLayer(mapping, profile);
+  showFnLayer(mapping, profile, hadToRead);
+}
+
+const subLayer = (mapping: KeyMapping, profile: number, sonProfile: number): CachedLayer | undefined =>
+  mapping.本地存储的按键信息.configs.find(
+    (layer) => layer.profile === profile && layer.sonProfile === sonProfile,
+  );
+
+export const cachedModes = (mapping: KeyMapping, profile: number): MagnetismMode[] =>
+  mapping.本地存储的按键信息.磁轴.find((layer) => layer.profile === profile)?.modes ?? [];
+
+export const isKeyLayerCached = (mapping: KeyMapping, profile: number): boolean =>
+  subLayersOf(mapping.dev).every((sonProfile) => subLayer(mapping, profile, sonProfile)) &&
+  (!mapping.支持磁轴设置标志 || cachedModes(mapping, profile).length > 0);
+
+/**
+ * Completes the cache for a layer. Once a key map has to be read, those of every layer are; magnetic modes can
+ * be read of the layer in use alone. What does not come whole is left out, to be asked for again next time.
+ */
+export async function readKeyLayer(mapping: KeyMapping, profile: number): Promise<void> {
+  const { dev } = mapping;
+  const subLayers = subLayersOf(dev);
+  if (!subLayers.every((sonProfile) => subLayer(mapping, profile, sonProfile))) {
+    const layerCount = Math.max(dev.deviceType.layer ?? 1, profile + 1);
+    const layers: CachedLayer[] = [];
+    for (let layer = 0; layer < layerCount; layer += 1) {
+      for (const sonProfile of subLayers) {
+        if (subLayer(mapping, layer, sonProfile)) continue;
+        const configs = await dev.getKeyConfig(layer, sonProfile);
+        if (configs) layers.push({ profile: layer, sonProfile, configs });
+      }
+    }
+    mapping.___存储按键信息(layers, [], []);
+  }
+
+  if (!mapping.支持磁轴设置标志) {
+    mapping.___存储按键信息([], [{ profile, modes: [] }], []);
+    return;
+  }
+  const known = withSwitchesOfShownLayer(mapping, cachedModes(mapping, profile));
+  const modes = known.length > 0 ? known : await mapping.dev.getMultiMagnetismInfo();
+  if (modes?.length) mapping.___存储按键信息([], [{ profile, modes }], []);
+}
+
+/** The layers of a keyboard share its switches: what the user says of them on one layer holds on the next. */
+function withSwitchesOfShownLayer(mapping: KeyMapping, modes: MagnetismMode[]): MagnetismMode[] {
+  const shown = cachedModes(mapping, mapping.prev按键层索引);
+  return modes.map((mode) => {
+    const switchType = shown.find((other) => isSameKey(other, mode))?.轴体;
+    return switchType === undefined ? mode : { ...mode, 轴体: switchType };
+  });
+}
+
+/** Shows what the cache knows of the layer, unless the pages have gone on to another one. */
+export function showKeyLayer(mapping: KeyMapping, profile: number): void {
+  const { KB改键设置, 磁轴 } = mapping.wj;
+  if (KB改键设置.当前按键层 !== profile) return;
+  mapping.isKeyLayerWhole = isKeyLayerCached(mapping, profile);
+  showRemaps(mapping, profile);
+
+  const { configs } = mapping.本地存储的按键信息;
+  const travel = MagnetismModeConverter.固件读取磁轴ListToWJ磁轴List(
+    profile,
+    configs,
+    modesToShow(mapping, profile),
+  );
+  磁轴.所有按键 = travel.wj_按键磁轴设置数组;
+  磁轴.snapKeys = travel.wj_SnapKey数组;
+  磁轴.mdsKeys = [];
+}
+
+export function showRemaps(mapping: KeyMapping, profile: number): void {
+  const { KB改键设置 } = mapping.wj;
+  if (KB改键设置.当前按键层 !== profile) return;
+  const remaps: KeyConfig[] = subLayer(mapping, profile, 0)?.configs ?? [];
+  const configs = MagnetismModeConverter.固件读取改键ToWJ改键(remaps, modesToShow(mapping, profile));
+  KB改键设置.所有改键信息 = [{ profile, sonProfile: 0, configs }];
+}
+
+function modesToShow(mapping: KeyMapping, profile: number): MagnetismMode[] {
+  const modes = cachedModes(mapping, profile);
+  const { modesBeforeFailure } = mapping;
+  return modes.length === 0 && modesBeforeFailure?.profile === profile ? modesBeforeFailure.modes : modes;
+}
+
+export const cachedFnLayer = (
+  mapping: KeyMapping,
+  profile: number,
+  system: HostSystem,
+): CachedFnLayer | undefined =>
+  mapping.本地存储的按键信息.fnConfigs.find((layer) => layer.profile === profile && layer.fnSys === system);
+
+/** The Fn layers that the keyboard has. A system that the catalogue does not name has as many as Windows. */
+function fnLayersOf(mapping: KeyMapping): { profile: number; fnSys: HostSystem }[] {
+  const { fnSysLayer } = mapping.dev.deviceType;
+  const counts: Partial<Record<HostSystem, number>> = { ...fnSysLayer };
+  counts[mapping.wj.KB改键设置.当前Fn系统] ??= fnSysLayer?.win ?? 0;
+  return Object.entries(counts).flatMap(([system, count]) =>
+    Array.from({ length: count }, (_, profile) => ({ profile, fnSys: system as HostSystem })),
+  );
+}
+
+/** Completes the cache for an Fn layer of the shown system; true when the keyboard had to be asked. */
+export async function readFnLayer(mapping: KeyMapping, profile: number): Promise<boolean> {
+  const system = mapping.wj.KB改键设置.当前Fn系统;
+  const layers = fnLayersOf(mapping);
+  const isThere = layers.some((layer) => layer.profile === profile && layer.fnSys === system);
+  if (!isThere || cachedFnLayer(mapping, profile, system)) return false;
+
+  const read: CachedFnLayer[] = [];
+  for (const layer of layers) {
+    if (cachedFnLayer(mapping, layer.profile, layer.fnSys)) continue;
+    const configs = await mapping.dev.getFnKeyConfig(layer.profile, layer.fnSys);
+    if (configs) read.push({ isFn: true, ...layer, sonProfile: 0, configs });
+  }
+  mapping.___存储按键信息([], [], read);
+  return true;
+}
+
+export function showFnLayer(mapping: KeyMapping, profile: number, withOthersOfSystem = false): void {
+  const { KB改键设置 } = mapping.wj;
+  const system = KB改键设置.当前Fn系统;
+  const layers = fnLayersOf(mapping).filter(
+    (layer) => layer.fnSys === system && (withOthersOfSystem || layer.profile === profile),
+  );
+  KB改键设置.所有Fn改键信息 = layers.map((layer) => ({
+    isFn: true,
+    ...layer,
+    sonProfile: 0,
+    configs: structuredClone(cachedFnLayer(mapping, layer.profile, layer.fnSys)?.configs ?? []),
+  }));
+}

@@ -1,0 +1,37 @@
+import { fillMacroBuffer, type KeyConfig, KeyConfigEncodingError } from '../../devices';
+import { lowestFreeSlot } from '../key_cache/macro_slots';
+import type { FailureText } from '../tell_user';
+
+/** The keyboard has no place for a record, so to try again would not help. */
+export class UnwritableRecord extends Error {
+  constructor(readonly reason: FailureText) {
+    super(reason);
+  }
+}
+
+/** Why a record is given up at once; nothing for a fault that may pass. */
+export function reasonToGiveUp(fault: unknown): FailureText | undefined {
+  if (fault instanceof UnwritableRecord) return fault.reason;
+  return fault instanceof KeyConfigEncodingError ? '写入失败' : undefined;
+}
+
+export const isMacroTooLong = (config: KeyConfig): boolean =>
+  config.type === 'ConfigMacro' && !fillMacroBuffer(config.macro, config.repeatCount);
+
+/**
+ * A macro goes into a slot of the keyboard. A key keeps the one that it has, unless another key plays the same
+ * macro. Every other record passes through.
+ */
+export function withMacroSlot(
+  config: KeyConfig,
+  own: KeyConfig | undefined,
+  usedByOthers: readonly number[],
+): KeyConfig {
+  if (config.type !== 'ConfigMacro') return config;
+  if (isMacroTooLong(config)) throw new UnwritableRecord('宏过长与当前设备不匹配');
+  const ownSlot = own?.type === 'ConfigMacro' ? own.macroIndex : undefined;
+  const isOwnFree = ownSlot !== undefined && !usedByOthers.includes(ownSlot);
+  const macroIndex = isOwnFree ? ownSlot : lowestFreeSlot(usedByOthers);
+  if (macroIndex === undefined) throw new UnwritableRecord('写入失败');
+  return { ...config, macroIndex };
+}

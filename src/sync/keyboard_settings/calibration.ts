@@ -1,0 +1,85 @@
+import { reportFault } from '../../common';
+import type { CalibrationSample, DeviceObject, KeyboardDevice } from '../../devices';
+import { sleep } from '../../driver_link';
+import { KeyCodeConverter } from '../../keys';
+import { startHostLight, stopHostLight } from '../host_light';
+import { deviceKey } from '../sync_entries';
+import { tellFailure } from '../tell_user';
+import type { KeyboardSettings } from './keyboard_settings';
+
+const timeToStart = 500;
+
+/**
+ * Keyboards whose calibration was switched on and not yet off. A keyboard that is pulled out goes on calibrating,
+ * and comes back with another device object and another state.
+ */
+const calibrating = new Set<string>();
+
+export async function endForgottenCalibration(dev: DeviceObject): Promise<void> {
+  if (calibrating.has(deviceKey(dev.deviceType))) await switchOff(dev as KeyboardDevice);
+}
+
+async function switchOff(dev: KeyboardDevice): Promise<void> {
+  await dev.setJiaoZhunKaiGuan(false);
+  calibrating.delete(deviceKey(dev.deviceType));
+}
+
+/** Follows the calibration dialog: readings while it is open, and a run from its start to its end. */
+export async function followCalibration(settings: KeyboardSettings): Promise<void> {
+  const { 磁轴 } = settings.wj;
+  if (磁轴.磁轴按键校准页面是否开启 !== settings.prev磁轴按键校准页面是否开启) await followDialog(settings);
+  if (磁轴.磁轴按键校准事件 === settings.prev磁轴按键校准事件) return;
+  if (磁轴.磁轴按键校准事件 === 'start_开始调用') await startRun(settings);
+  else if (磁轴.磁轴按键校准事件 === 'none_调用结束') await endRun(settings);
+}
+
+async function followDialog(settings: KeyboardSettings): Promise<void> {
+  const { dev, wj } = settings;
+  const isOpen = wj.磁轴.磁轴按键校准页面是否开启;
+  if (isOpen) await stopHostLight(wj);
+  dev.getJiaoZhunXinXiLoop(isOpen, (samples) => ___转换数据(settings, samples)).catch(reportFault);
+  settings.prev磁轴按键校准页面是否开启 = isOpen;
+  const isRunOver = [wj.磁轴.磁轴按键校准事件, settings.prev磁轴按键校准事件].every(
+    (event) => event === 'none_调用结束',
+  );
+  if (!isOpen && isRunOver) await startHostLight(wj);
+}
+
+async function startRun(settings: KeyboardSettings): Promise<void> {
+  const { dev, wj } = settings;
+  calibrating.add(deviceKey(dev.deviceType));
+  try {
+    await dev.setJiaoZhunKaiGuan(true, (samples) => ___转换数据(settings, samples));
+    await sleep(timeToStart);
+  } catch (fault) {
+    reportFault(fault);
+    if (wj.isOnline) tellFailure('执行失败');
+    wj.磁轴.磁轴按键校准事件 = 'none_调用结束';
+  }
+  settings.prev磁轴按键校准事件 = 'ing_调用中';
+  // Starting takes seconds, and the user may have thought better of it.
+  if (wj.磁轴.磁轴按键校准事件 === 'start_开始调用') wj.磁轴.磁轴按键校准事件 = 'ing_调用中';
+  else await endRun(settings);
+}
+
+/** Until the keyboard has taken it, every pass tries again: it must not stay in calibration. */
+async function endRun(settings: KeyboardSettings): Promise<void> {
+  const { 磁轴 } = settings.wj;
+  await switchOff(settings.dev);
+  磁轴.磁轴按键校准事件 = settings.prev磁轴按键校准事件 = 'none_调用结束';
+  磁轴.磁轴按键校准页面是否开启 = settings.prev磁轴按键校准页面是否开启 = false;
+  await startHostLight(settings.wj);
+}
+
+export function stopReadings({ dev }: KeyboardSettings): void {
+  dev.getJiaoZhunXinXiLoop(false).catch(reportFault);
+}
+
+/** Readings come for every slot of the keyboard; those without a key have no code. */
+export function ___转换数据({ wj }: KeyboardSettings, samples?: CalibrationSample[]): void {
+  if (!samples) return;
+  wj.磁轴.磁轴按键校准数组 = samples.map(({ 磁通量, 行程值, original, index }) => {
+    const code = KeyCodeConverter.hidCodeMapHtmlCode(original, index || undefined);
+    return { 磁通量, 行程值, ...(code !== undefined && { code }) };
+  });
+}

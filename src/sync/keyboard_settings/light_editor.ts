@@ -1,0 +1,75 @@
+import { reportFault } from '../../common';
+import type { KeyColor } from '../../devices';
+import { sleep } from '../../driver_link';
+import { KeyCodeConverter } from '../../keys';
+import type { LightFrame, WJ } from '../../store';
+import { identify } from '../key_mapping/page_keys';
+import type { KeyboardSettings } from './keyboard_settings';
+
+type EditorRequest = '读取自定义层' | '写入自定义层' | '写入动态灯效';
+
+const timeToStartAnimation = 500;
+
+/** Serves the requests of the per-key light editor, whose pages wait for their end. */
+export async function checkLightEdit(settings: KeyboardSettings): Promise<void> {
+  await serve(settings.wj, '读取自定义层', '加载失败', () => readPicture(settings));
+  await serve(settings.wj, '写入自定义层', '写入失败', () => writePicture(settings));
+  await serve(settings.wj, '写入动态灯效', '写入失败', () => writeAnimation(settings));
+}
+
+async function serve(
+  { 灯效编辑: editor }: WJ,
+  request: EditorRequest,
+  failure: string,
+  perform: () => Promise<boolean>,
+): Promise<void> {
+  if (editor[request] !== 'start_开始调用') return;
+  editor[request] = 'ing_调用中';
+  editor.errMsg = '';
+  try {
+    if (!(await perform())) editor.errMsg = failure;
+  } catch (fault) {
+    editor.errMsg = failure;
+    reportFault(fault);
+  }
+  editor[request] = 'none_调用结束';
+}
+
+async function readPicture({ dev, wj }: KeyboardSettings): Promise<boolean> {
+  const { 灯效编辑: editor } = wj;
+  const colors = await dev.getLightPic(editor.读取自定义层_index);
+  if (!colors) return false;
+  const allKey = colors.flatMap(({ hid, index, rgb }) => {
+    const key = KeyCodeConverter.hidCodeMapHtmlCode(hid, index || undefined);
+    return key === undefined ? [] : [{ key, rgb }];
+  });
+  editor.灯效rgb_frames[0] = { allKey, delay: 0 };
+  return true;
+}
+
+async function writePicture({ dev, wj }: KeyboardSettings): Promise<boolean> {
+  const { 灯效rgb_frames: frames, 写入自定义层_index: picture } = wj.灯效编辑;
+  return frames[0] !== undefined && dev.setLightPic(colorsOf(frames[0]), picture);
+}
+
+/** A frame that is refused does not keep the others back. */
+async function writeAnimation({ dev, wj }: KeyboardSettings): Promise<boolean> {
+  const frames = [...wj.灯效编辑.灯效rgb_frames];
+  if (frames.length === 0 || !(await dev.setUserGifStart())) return false;
+  await sleep(timeToStartAnimation);
+  let isWhole = true;
+  for (const [currentFrame, frame] of frames.entries()) {
+    const isTaken = await dev.setUserGif(
+      { picArr: colorsOf(frame), currentFrame, frameNum: frames.length, frameDelay: frame.delay },
+      () => {},
+    );
+    isWhole &&= isTaken;
+  }
+  return isWhole;
+}
+
+const colorsOf = ({ allKey }: LightFrame): KeyColor[] =>
+  allKey.flatMap(({ key, rgb }) => {
+    const identity = identify(key);
+    return identity ? [{ hid: identity.original, index: identity.index, rgb }] : [];
+  });

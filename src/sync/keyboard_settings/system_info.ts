@@ -1,0 +1,35 @@
+import { reportFault } from '../../common';
+import { DriverClient, DriverLauncher, type driver } from '../../driver_link';
+import type { KeyboardSettings } from './keyboard_settings';
+
+const pauseBetweenWrites = 600;
+
+/** The service has one stream of figures for the page, and it feeds the screen of one keyboard. */
+let fed: KeyboardSettings | undefined;
+/** 0: the next figures go out at once. */
+let lastSent = 0;
+
+export async function feedSystemInfo(settings: KeyboardSettings): Promise<void> {
+  if (fed || !settings.wj.屏幕设置.是否开启系统信息同步) return;
+  if (!(await DriverLauncher.getIsUseIOTSDK())) return;
+  fed = settings;
+  lastSent = 0;
+  DriverClient.watchSystemInfo(passOn);
+}
+
+/** The next keyboard that wants the figures gets them. */
+export function leaveSystemInfo(settings: KeyboardSettings): void {
+  if (fed === settings) fed = undefined;
+}
+
+function passOn(figures: driver.SystemInfo): void {
+  if (!fed) return;
+  if (!fed.wj.屏幕设置.是否开启系统信息同步) {
+    lastSent = 0;
+    return;
+  }
+  const now = Date.now();
+  if (lastSent !== 0 && now - lastSent < pauseBetweenWrites) return;
+  lastSent = now;
+  fed.dev.setOLEDSysInfo(figures).catch(reportFault);
+}

@@ -1,0 +1,67 @@
+import type { DeviceObject, KeyboardDevice } from '../devices';
+import type { FirmwareVersions } from '../driver_link';
+import { appStore } from '../store';
+import { endForgottenCalibration } from './keyboard_settings/calibration';
+import type { ServedDevice, SyncEntry } from './sync_entries';
+
+/**
+ * Reads a device into its state. When that breaks off, the pages show defaults here and there; these must not pass
+ * for the user's wishes and be written.
+ */
+export async function readDevice(entry: SyncEntry, served: ServedDevice): Promise<void> {
+  try {
+    if (!entry.hasVersions) {
+      await endForgottenCalibration(served.dev);
+      await readVersions(served.dev);
+      entry.hasVersions = true;
+    }
+    for (const task of served.tasks) {
+      if (entry.stage === 'leaving') return;
+      await task.writeToAppState();
+    }
+    entry.readsLeft = 0;
+  } catch (fault) {
+    for (const task of served.tasks) task.takePagesAsWritten?.();
+    throw fault;
+  }
+}
+
+const firmwareTestVersion = 0x299;
+
+/** Written into the shared record before any task reads: the step of travels depends on them. */
+async function readVersions(dev: DeviceObject): Promise<void> {
+  const { deviceType: record } = dev;
+  const { version } = record;
+  const { isUsingFirmwareUpgradeTestDeviceId, firmwareUpgradeTestDeviceId } = appStore;
+  if (isUsingFirmwareUpgradeTestDeviceId && record.id === firmwareUpgradeTestDeviceId) {
+    Object.assign(version, { usb: firmwareTestVersion, rf: firmwareTestVersion });
+  } else {
+    Object.assign(version, await askMainVersions(dev));
+  }
+  version.mled = await dev.getMledVersion();
+  const screen = await dev.getOledVersion();
+  if (screen) {
+    version.oled = screen.oledVersion || undefined;
+    version.flash = screen.flashVersion || undefined;
+  }
+  if (dev.type === 'keyboard' && record.type === 'keyboard' && record.connect === '24g') {
+    const keyboard = dev as KeyboardDevice;
+    record.dongleVersion = {
+      usb: await keyboard.getDongleUSBVersion(),
+      rf: await keyboard.getDongleRFVersion(),
+    };
+  }
+}
+
+const questions = 3;
+
+async function askMainVersions(dev: DeviceObject): Promise<FirmwareVersions> {
+  for (let question = 1; ; question += 1) {
+    const versions = { usb: await dev.getUSBVersion(), rf: await dev.getRFVersion() };
+    const isKnown = versions.usb !== undefined || versions.rf !== undefined;
+    if (isKnown || question === questions) {
+      if (!isKnown && dev.deviceType.magnetism) throw new Error('The keyboard does not tell its version.');
+      return versions;
+    }
+  }
+}

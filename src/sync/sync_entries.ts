@@ -1,0 +1,54 @@
+import type { DeviceObject } from '../devices';
+import type { DeviceListEvent, DeviceRecord } from '../driver_link';
+import { appStore, type WJ } from '../store';
+import type { SyncTask } from './sync_task';
+
+/** The device with what the engine made for it. */
+export interface ServedDevice {
+  readonly dev: DeviceObject;
+  readonly wj: WJ;
+  readonly tasks: readonly SyncTask[];
+}
+
+/**
+ * One visit of a device, from the message that it came until nothing of it runs any more.
+ *
+ * added: its device object is being made. attaching: it is read into its state. ready: every pass serves it.
+ * leaving: it is gone, and the step that was running ends first; should it come back, it has to wait for that.
+ */
+export interface SyncEntry {
+  readonly key: string;
+  stage: 'added' | 'attaching' | 'ready' | 'leaving';
+  served?: ServedDevice;
+  /** A pass is serving it. */
+  isInPass: boolean;
+  /** Its firmware versions are known, on which the meaning of what it holds depends. */
+  hasVersions: boolean;
+  /** How often the engine will still ask for a read that broke off. */
+  readsLeft: number;
+  /** The device came back while it was leaving. */
+  comeback?: DeviceListEvent;
+}
+
+/** By device key, in the order in which the devices came. */
+export const deviceSyncEntries = new Map<string, SyncEntry>();
+
+export const deviceKey = ({ id, devAddr }: Partial<DeviceRecord>) => `${id}_${devAddr}`;
+
+export const createEntry = (key: string): SyncEntry => ({
+  key,
+  stage: 'added',
+  isInPass: false,
+  hasVersions: false,
+  readsLeft: 0,
+});
+
+/** While a device is being read, the frame covers the window. */
+export function markDeviceInitialising(key: string): void {
+  if (!appStore.初始化设备列表.includes(key)) appStore.初始化设备列表.push(key);
+}
+
+export function unmarkDeviceInitialising(key: string): void {
+  const place = appStore.初始化设备列表.indexOf(key);
+  if (place >= 0) appStore.初始化设备列表.splice(place, 1);
+}
