@@ -181,7 +181,7 @@ export const further3mKeyboardRows: CatalogueRow[] = [
 // biome-ignore format: one model a line
 export const furtherDmKeyboardRows: CatalogueRow[] = [
   { ...magnetic, id: 2879, pid: 0x502f, keyLayout: KeyLayout.Common69_grave_led, name: 'vq5088_orvusk69s_dm_8k', board: 'KbDm_69_02', displayName: 'Orvusk 69 S', company: 'Raskolvi', other: { isSwitchReplaceable: true } },
-  { ...magnetic, id: 3825, pid: 0x502f, keyLayout: KeyLayout.Common38_left_half, name: 'vq5088_lorvexa38_dm_8k', board: 'KbDm_38_01', displayName: 'Lorvexa 38', company: 'Jarnquil', fnSysLayer: { win: 1, mac: 1 }, other: { isSwitchReplaceable: true, knobKeyCodes: volumeKnob } },
+  { ...magnetic, id: 3825, pid: 0x502f, keyLayout: KeyLayout.Common38_left_half, name: 'vq5088_lorvexa38_dm_8k', board: 'KbDm_38_01', displayName: 'Lorvexa 38', company: 'Jarnquil', fnSysLayer: { win: 1, mac: 1 }, other: { isSwitchReplaceable: true } },
   { ...magnetic, id: 3826, pid: 0x502f, keyLayout: KeyLayout.Common61_fn_menu, name: 'vq5088_mulvrane61_dm_8k', board: 'KbDm_61_03', displayName: 'Mulvrane 61', company: 'Olvreska', other: { isSwitchReplaceable: true } },
   { ...magnetic, id: 3828, pid: 0x502f, keyLayout: KeyLayout.Common62_iso, name: 'vq5088_nerquix62_dm_8k', board: 'KbDm_62_01', displayName: 'Nerquix 62', company: 'Perduvia', fnSysLayer: { win: 1, mac: 1 }, other: { isSwitchReplaceable: true } },
   { ...magnetic, id: 3830, pid: 0x502f, keyLayout: KeyLayout.Common67_del_pgup_pgdn_knob, name: 'vq5088_pelquarn67s_dm_8k', board: 'KbDm_70_02', displayName: 'Pelquarn 67 S', company: 'Strubenda', fnSysLayer: { win: 1, mac: 1 }, other: { isSwitchReplaceable: true, knobKeyCodes: volumeKnob } },

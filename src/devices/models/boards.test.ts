@@ -1,0 +1,67 @@
+import { readdirSync } from 'node:fs';
+import { describe, expect, it } from 'vitest';
+import { deviceCatalogue } from '../../catalogue';
+import { getKeyIndex, KeyCodeConverter, KeyLayout, keyListForLayout, loadKeyboardUiInfo } from '../../keys';
+import { type BoardData, expandBoard, parseCell } from './board';
+import { loadBoardData } from './board_class';
+
+const names = readdirSync(`${import.meta.dirname}/boards`).map((file) => file.replace('.json', ''));
+const keyboards = deviceCatalogue.filter(({ board }) => board);
+
+const boards = new Map<string, BoardData>();
+for (const name of names) boards.set(name, await loadBoardData(name));
+const keyCells = (board: string): string[] => {
+  const { defaultMatrix } = expandBoard(boards.get(board)!);
+  return Array.from({ length: 128 }, (_, slot) => defaultMatrix.slice(slot * 4, slot * 4 + 4).join());
+};
+
+describe('the boards of the catalogue', () => {
+  it('have a file each, and every file has a model', () => {
+    expect([...new Set(keyboards.map(({ board }) => board!))].sort()).toEqual(names.sort());
+  });
+
+  it.each(names)('%s has three whole layers of bytes', (name) => {
+    const { defaultMatrix, defaultFnMatrix, defaultFnMacMatrix } = expandBoard(boards.get(name)!);
+    const noMacLayer = boards.get(name)!.fnMac === 'empty';
+    expect([defaultMatrix, defaultFnMatrix, defaultFnMacMatrix].map((layer) => layer.length)).toEqual([
+      512,
+      512,
+      noMacLayer ? 0 : 512,
+    ]);
+    const all = [...defaultMatrix, ...defaultFnMatrix, ...defaultFnMacMatrix];
+    expect(all.filter((byte) => !Number.isInteger(byte) || byte < 0 || byte > 255)).toEqual([]);
+    // Colours and calibration reach the first 126 positions only.
+    expect(defaultMatrix.slice(126 * 4).filter(Boolean)).toEqual([]);
+    expect(keyCells(name)).toContain(parseCell('Fn').join());
+  });
+
+  it('have every key that the layout of a model offers', () => {
+    const missing = keyboards.flatMap(({ id, board, keyLayout }) => {
+      if (keyLayout === KeyLayout.Unknown) return [];
+      const cells = keyCells(board!);
+      const isMissing = (key: string) => {
+        if (KeyCodeConverter.htmlCodeMapHIDCode(key) === undefined) return true;
+        const cell = parseCell(key.replace(/_index\d+$/, '')).join();
+        return cells.filter((other) => other === cell).length <= getKeyIndex(key);
+      };
+      return keyListForLayout(keyLayout!)
+        .filter(isMissing)
+        .map((key) => `${id} ${board} ${key}`);
+    });
+    expect(missing).toEqual([]);
+  });
+
+  it('are drawn with a knob exactly when the model tells its keys', async () => {
+    const wrong: number[] = [];
+    for (const { id, keyLayout, other } of keyboards) {
+      const drawn = Object.entries((await loadKeyboardUiInfo(keyLayout!))?.layout ?? {})
+        .filter(([, key]) => key.type === 'knob')
+        .map(([key]) => key);
+      const told = other?.knobKeyCodes ?? [];
+      const withKeyCode = told.filter((key) => KeyCodeConverter.htmlCodeMapHIDCode(key) !== undefined);
+      const drawable = withKeyCode.filter((key) => !key.startsWith('LEDBIR'));
+      if (drawn.sort().join() !== drawable.sort().join()) wrong.push(id);
+    }
+    expect(wrong).toEqual([]);
+  });
+});

@@ -1,0 +1,95 @@
+import { afterAll, beforeAll, expect, test, vi } from 'vitest';
+import { type CatalogueRow, deviceCatalogue } from '../../src/catalogue';
+import { customDriverCompanies } from '../../src/common';
+import { loadBoardData } from '../../src/devices/models/board_class';
+import type { DeviceListEvent } from '../../src/driver_link';
+import { type DriverService, startDriverService } from '../support/driver_service';
+
+/**
+ * Families whose protocol is still to be written: their devices are recognised, but no page can change them.
+ * A family leaves this list with its class. None may be added.
+ */
+const withoutProtocol = [
+  'CommonKbYc500',
+  'audio',
+  'dongle',
+  'mouse',
+  'pan1086',
+  'shared',
+  'vq6602',
+  'vq6609',
+  'help pan108kbrfhelp',
+  'help helpMSCH585',
+  'help helpDgCH585',
+  'help helpMouse',
+  'help helpMouse8K',
+  'help helpDongle',
+  'help XrlHelp',
+];
+
+let service: DriverService;
+beforeAll(async () => {
+  service = await startDriverService({ simulate: [] });
+});
+afterAll(() => service.stop());
+
+async function familyOf(row: CatalogueRow): Promise<string> {
+  if (row.isBoot) return `help ${row.name}`;
+  if (row.type !== 'keyboard') return row.type;
+  if (row.board) return (await loadBoardData(row.board)).base;
+  return row.name.startsWith('vq5088_') ? 'shared' : row.name.split('_')[0]!;
+}
+
+/** The page's modules as a build for the brand has them. */
+async function buildFor(company: string) {
+  vi.stubEnv('COMPANY', company);
+  vi.resetModules();
+  await import('../../src/devices');
+  return import('../../src/driver_link');
+}
+
+/** Attaches a device of each row, one after the other, and gives the families that no object serves. */
+async function attachAll(rows: CatalogueRow[], company: string): Promise<Set<string>> {
+  const { createDeviceObject, deviceListEvents, DriverClient } = await buildFor(company);
+  const events: DeviceListEvent[] = [];
+  deviceListEvents.subscribe((event) => events.push(event));
+  DriverClient.connectTo(service.address);
+  DriverClient.watchDevList();
+
+  const unserved = new Set<string>();
+  for (const row of rows) {
+    const { id, vid, pid, isBoot } = row;
+    // This row stands for the boot loaders that have none of their own.
+    const usb = row.name === 'XrlHelp' ? { vid: 0x3151, pid: 0x4001 } : { vid, pid };
+    const path = await service.control.plug({ id, ...usb, boot: isBoot ?? false });
+    await vi.waitUntil(() => events.length > 0, { interval: 1 });
+    await service.control.unplug(path);
+    await vi.waitUntil(() => events.length > 1, { interval: 1 });
+    const [added, removed, ...more] = events.splice(0);
+    expect([added!.type, removed!.type, more], row.name).toEqual(['add', 'remove', []]);
+
+    const record = added!.deviceType;
+    expect(record).toMatchObject({ id, name: row.name, vid, pid, devAddr: path });
+    const device = (await createDeviceObject(record)) as unknown as { defaultMatrix?: number[] } | undefined;
+    if (!device) unserved.add(await familyOf(row));
+    else if (!isBoot) expect(device.defaultMatrix, row.name).toHaveLength(512);
+  }
+  DriverClient.closeStreams();
+  return unserved;
+}
+
+test('a device of every model is recognised, and served when its protocol is there', async () => {
+  const seen = new Set<number>();
+  const rows = deviceCatalogue.filter(({ id }) => !seen.has(id) && seen.add(id));
+  const hasOwnBuild = ({ company }: CatalogueRow) => customDriverCompanies.includes(company);
+
+  const unserved = await attachAll(
+    rows.filter((row) => !hasOwnBuild(row)),
+    'Lirma',
+  );
+  for (const company of customDriverCompanies) {
+    const own = rows.filter((row) => row.company === company);
+    for (const family of await attachAll(own, company)) unserved.add(family);
+  }
+  expect([...unserved].sort()).toEqual(withoutProtocol.sort());
+}, 120_000);
