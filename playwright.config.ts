@@ -2,6 +2,7 @@ import { defineConfig } from '@playwright/test';
 
 export default defineConfig({
   testDir: 'tests/browser',
+  globalSetup: './tests/support/serve_page.ts',
   outputDir: 'test-results/browser',
   fullyParallel: true,
   workers: 4,

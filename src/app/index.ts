@@ -1,1 +1,1 @@
-export {};
+export { startRenderer } from './start/start_renderer';

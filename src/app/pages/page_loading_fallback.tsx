@@ -1,0 +1,14 @@
+import { getStrings } from '../../JSON';
+import { appStore } from '../../store';
+import { LoadingOverlay } from '../../ui_kit';
+import './pages.css';
+
+/** While the whole program is busy its own overlay turns already, so this one keeps still. */
+export function PageLoadingFallback() {
+  const texts: Record<string, string | undefined> = getStrings();
+  return (
+    <div className="page-loading">
+      {!appStore.isLoading && <LoadingOverlay text={texts['加载中'] ?? '加载中...'} />}
+    </div>
+  );
+}

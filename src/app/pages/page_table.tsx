@@ -1,0 +1,22 @@
+import { lazyPage } from './lazy_page';
+import { NotBuiltYet } from './not_built_yet';
+
+const keyboardPages = () => import('../../pages/keyboard');
+const editors = () => import('../../pages/editors');
+
+/** Every page that a menu opens, each fetched when it is first shown. */
+export const KeyboardSettingsPage = lazyPage(keyboardPages, 'KeyboardSettingsPage', NotBuiltYet);
+export const Page_Fn设置页 = lazyPage(keyboardPages, 'Page_Fn设置页', NotBuiltYet);
+export const Page_宏编辑页 = lazyPage(editors, 'Page_宏编辑页', NotBuiltYet);
+export const Page_屏幕设置页 = lazyPage(editors, 'Page_屏幕设置页', NotBuiltYet);
+export const Page_灯光设置页 = lazyPage(editors, 'Page_灯光设置页', NotBuiltYet);
+
+export const Page_LocalConfigs_本地配置 = NotBuiltYet;
+export const Page_社区分享 = NotBuiltYet;
+export const Page_UserCenter_个人中心 = NotBuiltYet;
+export const Page_更多页 = NotBuiltYet;
+export const Page_更多页_web = NotBuiltYet;
+export const Mouse_改键设置 = NotBuiltYet;
+export const Mouse_指针设置 = NotBuiltYet;
+export const Mouse_性能设置 = NotBuiltYet;
+export const MouseLight = NotBuiltYet;
