@@ -1,0 +1,46 @@
+import { describe, expect, test } from 'vitest';
+import { checkTable } from './check_table';
+import { type LanguageCode, languageCodes } from './languages';
+import { strings_json_cn } from './strings_json_cn';
+import { strings_json_en } from './strings_json_en';
+import type { StringsTable } from './strings_table';
+
+const modules = import.meta.glob<Record<string, StringsTable>>('./strings_json_*.ts', { eager: true });
+
+test.each(Object.keys(modules))('%s has the form that the pages rely on', (file) => {
+  const name = file.slice('./'.length, -'.ts'.length);
+  const code = name.slice('strings_json_'.length) as LanguageCode;
+  expect(languageCodes).toContain(code);
+  expect(Object.keys(modules[file] ?? {})).toEqual([name]);
+  expect(checkTable(code, modules[file]?.[name] as StringsTable)).toEqual([]);
+});
+
+describe('a broken table is reported by the key concerned', () => {
+  const { 保存, ...withoutSave } = strings_json_en;
+  const cases: [fault: string, table: object, key: string][] = [
+    ['a key is missing', withoutSave, '保存'],
+    ['a key was moved to the end', { ...withoutSave, 保存 }, '保存'],
+    ['a key is not known', { ...strings_json_en, 保存吧: 'Save' }, '保存吧'],
+    ['a text is empty', { ...strings_json_en, 页: '' }, '页'],
+    ['a line was joined', { ...strings_json_en, 移动修正提示文本: 'One line' }, '移动修正提示文本'],
+    ['a label was broken', { ...strings_json_en, 行程设置: 'Key\nTravel' }, '行程设置'],
+    [
+      'a marker was lost',
+      { ...strings_json_en, 设置为0则不进入待机: '0 means no standby' },
+      '设置为0则不进入待机',
+    ],
+    [
+      'a step lost its number',
+      { ...strings_json_en, 点击Next进行下一步: 'Click "Next"' },
+      '点击Next进行下一步',
+    ],
+    ['a colon was lost', { ...strings_json_en, 播放方式: 'Playback' }, '播放方式'],
+    ['two tabs are called the same', { ...strings_json_en, 模拟测试: strings_json_en.行程设置 }, '模拟测试'],
+    ['a button was renamed', { ...strings_json_en, 恢复按键: 'Reset Key' }, '当前按键已绑定MDS'],
+    ['a text was left in Chinese', { ...strings_json_en, 保存: strings_json_cn.保存 }, '保存'],
+  ];
+  test.each(cases)('%s', (_fault, table, key) => {
+    const faults = checkTable('en', table as StringsTable);
+    expect(faults.map((fault) => fault.split(':')[0])).toContain(key);
+  });
+});
