@@ -24,6 +24,19 @@ export {
   SelectableButton,
 } from './buttons/button_kinds';
 export { openColorPicker } from './colour/open_color_picker';
+export {
+  DialogButtonRow,
+  DialogCancelButton,
+  DialogCloseButton,
+  DialogConfirmButton,
+} from './dialogs/dialog_buttons';
+export { DialogShell } from './dialogs/dialog_shell';
+export { dropDownArtTable } from './drop_downs/drop_down_art';
+export { LanguageDropdownButton, LayerSelectionDropdown } from './drop_downs/drop_down_buttons';
+export { registerLanguageMarker } from './drop_downs/language_marker';
+export { Popover, type PopoverProps } from './feedback/popover';
+export { ProgressRing } from './feedback/progress_ring';
+export { injectSkeletonStyles, Skeleton, type SkeletonProps } from './feedback/skeleton';
 export { useHover, usePressed, useScrollbarHover } from './hooks/pointer';
 export { useControl } from './hooks/use_control';
 export { useForceUpdate, useResizeRefresh } from './hooks/use_force_update';
@@ -49,6 +62,13 @@ export {
   _menu_模式_icon_current_hover,
   _menu_模式_icon_default,
 } from './menu_art/mode_art';
+export {
+  AnimatedPageWrapper,
+  type ParentAnimation,
+  ParentAnimationContext,
+  useParentAnimating,
+} from './page_frame/parent_animation';
+export { TabbedPageLayout } from './page_frame/tabbed_page_layout';
 export { quantizedSliderArtTable } from './sliders/horizontal_slider_art';
 export { pressTestArtTable } from './sliders/press_test_art';
 export { travelSliders, ValueSlider, VerticalTravelSlider } from './sliders/travel_sliders';
@@ -66,6 +86,7 @@ export { FontFitWrapper } from './text/font_fit_wrapper';
 export { LoadingOverlay } from './text/loading_overlay';
 export { PlainText, SectionTitle } from './text/plain_text';
 export { TextLabel, type TextLabelProps, textLabelRenderer } from './text/text_label';
+export { fontArrivals } from './theme/fonts';
 export { HoldLabelCell, SnapKeySlotCell, TapLabelCell } from './value_cells/label_cells';
 export { SwitchTypeCell } from './value_cells/switch_type_cell';
 export {
@@ -77,6 +98,8 @@ export {
 
 /** Loaded on first use: a plain export would pull them into the first screen. */
 export const loadButton_Text = () => import('./buttons/button_text');
+export const loadLanguageList = () => import('./drop_downs/language_list');
+export const loadSaveToMyWorksDialog = () => import('./dialogs/save_to_my_works_dialog');
 export const loadSideMenuArt = () => import('./menu_art/side_menu_art');
 export const loadStatusIcons = () => import('./status_icons/status_icons');
 export const loadColourWidgets = () => import('./colour/colour_widgets');

@@ -21,7 +21,7 @@ export function Gallery({ wanted }: { wanted?: string[] }) {
   const shown = sections.filter(({ name }) => !wanted || wanted.includes(name));
   return (
     <div style={{ background: '#1E2129', minHeight: '100vh', padding: 16, boxSizing: 'border-box' }}>
-      <nav style={{ display: 'flex', gap: 16, marginBottom: 16 }}>
+      <nav style={{ display: 'flex', flexWrap: 'wrap', gap: 16, marginBottom: 16, whiteSpace: 'nowrap' }}>
         {sections.map(({ name, title }) => (
           <a key={name} href={`?section=${name}`} style={{ color: '#74EBD5' }}>
             {title}

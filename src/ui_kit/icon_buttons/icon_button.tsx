@@ -1,5 +1,4 @@
 import type { CSSProperties, MouseEvent, MouseEventHandler } from 'react';
-import { getStrings } from '../../JSON';
 import { type ArtBuilder, artCellFactory, pickByPrefix } from '../art/art_cells';
 import { domHelper, setStyles } from '../art/dom_helper';
 import { createTypedWidget } from '../art/typed_widget';
@@ -9,6 +8,7 @@ import { useControl } from '../hooks/use_control';
 import { useWindowWidth } from '../hooks/use_window_width';
 import { FlexBox } from '../layout/flex_box';
 import { hasFullSizeTexts } from '../text/interface_language';
+import { textOf } from '../text/text_of';
 import { iconButtonArtTable } from './icon_button_art';
 
 export interface IconButtonProps {
@@ -41,11 +41,9 @@ function iconButtonRenderer(builder: ArtBuilder<IconState>, type: string) {
     const hovered = useHover(ref);
     const pressed = usePressed(ref);
     const windowWidth = useWindowWidth();
-    const strings: Record<string, string | undefined> = getStrings();
     const disabled = props.disabled || visibility === 'hidden';
     const fontSize = hasFullSizeTexts() ? textSize : textSize === undefined ? 12 : textSize * 0.8;
-    const name = text || type;
-    useControl(ref, { disabled, name: strings[name] || name, isCurrent: on });
+    useControl(ref, { disabled, name: textOf(text || type), isCurrent: on });
 
     useArtCell({
       ref,
@@ -57,7 +55,7 @@ function iconButtonRenderer(builder: ArtBuilder<IconState>, type: string) {
         return { cell, label };
       },
       onRefresh: ({ cell, label }) => {
-        if (text) domHelper.setText(label, strings[text] || text);
+        if (text) domHelper.setText(label, textOf(text));
         setStyles(label, {
           display: text && windowWidth >= hideTextBelowWidth ? 'block' : 'none',
           color: hovered && !disabled ? 'var(--color-highlight-2)' : textColor,

@@ -1,0 +1,109 @@
+import { type CSSProperties, useState } from 'react';
+import { createPortal } from 'react-dom';
+import { ModalCancelButton, ModalConfirmButton } from '../buttons/button_kinds';
+import { textOf } from '../text/text_of';
+import { layerStyle } from './dialog_shell';
+
+export type SavedWork = 'staticLightEffect' | 'dynamicLightEffect' | 'config' | 'fnConfig';
+
+export interface SaveToMyWorksDialogProps {
+  type: SavedWork;
+  visible?: boolean;
+  onClose?: () => void;
+  /** receives the name exactly as typed, an empty one too */
+  onSave?: (name: string) => void;
+}
+
+const textKeys = {
+  staticLightEffect: { title: '保存静态灯效', label: '灯效名称', name: '新的灯效' },
+  dynamicLightEffect: { title: '保存动态灯效', label: '灯效名称', name: '新的灯效' },
+  config: { title: '保存配置', label: '配置名称', name: '新的配置' },
+  fnConfig: { title: '保存Fn配置', label: '保存Fn配置', name: '新的Fn配置' },
+} as const;
+
+/** Asks for a name before something is saved to the user's works. */
+export function SaveToMyWorksDialog({ visible, ...rest }: SaveToMyWorksDialogProps) {
+  // Its own component: the name starts anew whenever the dialog opens.
+  return visible ? createPortal(<NamePanel {...rest} />, document.body) : null;
+}
+
+function NamePanel({ type, onClose, onSave }: SaveToMyWorksDialogProps) {
+  const keys = textKeys[type];
+  const [name, setName] = useState(textOf(keys.name));
+  return (
+    <div style={{ ...layerStyle, background: 'rgba(0, 0, 0, 0.5)' }}>
+      <div role="dialog" aria-modal="true" aria-label={textOf(keys.title)} style={panelStyle}>
+        <div style={titleStyle}>{textOf(keys.title)}</div>
+        <div style={labelStyle}>{textOf(keys.label)}</div>
+        <div style={fieldStyle}>
+          <input
+            // biome-ignore lint/a11y/noAutofocus: the dialog was opened to type this name
+            autoFocus
+            aria-label={textOf(keys.label)}
+            value={name}
+            onChange={(event) => setName(event.target.value)}
+            style={inputStyle}
+          />
+        </div>
+        <div style={buttonRowStyle}>
+          <ModalCancelButton text={textOf('取消')} onClick={() => onClose?.()} />
+          <ModalConfirmButton text={textOf('确定')} onClick={() => onSave?.(name)} />
+        </div>
+      </div>
+    </div>
+  );
+}
+
+const panelStyle: CSSProperties = {
+  position: 'relative',
+  width: '422px',
+  height: '236px',
+  background: '#606060',
+  borderRadius: '12px',
+};
+const titleStyle: CSSProperties = {
+  position: 'absolute',
+  top: '14px',
+  width: '100%',
+  textAlign: 'center',
+  fontSize: '16px',
+  lineHeight: '22px',
+  color: 'var(--color-background-white)',
+};
+const labelStyle: CSSProperties = {
+  position: 'absolute',
+  top: '61px',
+  left: '30px',
+  fontSize: '16px',
+  color: 'var(--color-highlight-3)',
+};
+const fieldStyle: CSSProperties = {
+  position: 'absolute',
+  top: '93px',
+  left: '50%',
+  transform: 'translateX(-50%)',
+  display: 'flex',
+  alignItems: 'center',
+  justifyContent: 'center',
+  width: '361px',
+  height: '46px',
+  background: '#F9F9F9',
+  borderRadius: '12px',
+};
+const inputStyle: CSSProperties = {
+  width: '80%',
+  border: 'none',
+  outline: 'none',
+  background: 'transparent',
+  textAlign: 'center',
+  fontSize: '16px',
+  color: '#606060',
+};
+const buttonRowStyle: CSSProperties = {
+  position: 'absolute',
+  bottom: '30px',
+  display: 'flex',
+  justifyContent: 'center',
+  gap: '50px',
+  width: '100%',
+};

@@ -1,0 +1,95 @@
+import { type CSSProperties, useState } from 'react';
+import type { LanguageCode } from '../../JSON';
+import { appStore } from '../../store';
+import { useDivRef } from '../art/use_art_cell';
+import { useControl } from '../hooks/use_control';
+import { useFrameRefresh } from '../hooks/use_frame_refresh';
+import { FlexBox } from '../layout/flex_box';
+import { TextLabel } from '../text/text_label';
+import { markLanguageAsChosen } from './language_marker';
+
+export interface LanguageListProps {
+  isOpen?: boolean;
+  onSelect?: (code?: LanguageCode) => void;
+  style?: CSSProperties;
+}
+
+/** The languages that the build offers, below the button that opened the list. */
+export function Menu_语言选择列表({ isOpen, onSelect, style }: LanguageListProps) {
+  useFrameRefresh();
+  const [hovered, setHovered] = useState<number>();
+  if (!isOpen) return null;
+
+  function select(code?: LanguageCode) {
+    if (code) {
+      localStorage.setItem('currentLanguage', code);
+      void markLanguageAsChosen();
+    } else {
+      localStorage.removeItem('currentLanguage');
+    }
+    onSelect?.(code);
+    setHovered(undefined);
+  }
+
+  return (
+    <div role="listbox" style={{ ...listStyle, ...style }}>
+      {appStore.languageOptions.map(({ languageCode, displayText }, index) => (
+        <LanguageRow
+          key={languageCode ?? displayText}
+          name={displayText}
+          isHovered={index === hovered}
+          onHover={(isOver) => setHovered(isOver ? index : undefined)}
+          onClick={() => select(languageCode)}
+        />
+      ))}
+    </div>
+  );
+}
+
+interface LanguageRowProps {
+  name: string;
+  isHovered: boolean;
+  onHover: (isOver: boolean) => void;
+  onClick: () => void;
+}
+
+function LanguageRow({ name, isHovered, onHover, onClick }: LanguageRowProps) {
+  const ref = useDivRef();
+  useControl(ref, { role: 'option' });
+  return (
+    <FlexBox
+      divRef={ref}
+      h={32}
+      onClick={onClick}
+      onMouseEnter={() => onHover(true)}
+      onMouseLeave={() => onHover(false)}
+      style={{ ...rowStyle, background: isHovered ? '#F5F5F5' : 'transparent' }}
+    >
+      <TextLabel type="正文内容" text={name} />
+    </FlexBox>
+  );
+}
+
+const listStyle: CSSProperties = {
+  position: 'absolute',
+  top: 'calc(100% + 8px)',
+  left: 0,
+  display: 'flex',
+  flexDirection: 'column',
+  width: '138px',
+  // In a low window the last languages must stay within reach.
+  maxHeight: 'calc(100vh - 100px)',
+  overflowY: 'auto',
+  background: '#FFFFFF',
+  borderRadius: '8px',
+  boxShadow: '0 2px 8px rgba(0, 0, 0, 0.15)',
+  zIndex: 1000,
+};
+
+const rowStyle: CSSProperties = {
+  boxSizing: 'border-box',
+  flexShrink: 0,
+  padding: '8px 16px',
+  cursor: 'pointer',
+  transition: 'background 0.3s',
+};
