@@ -11,10 +11,5 @@ export { FixedPortal } from './page_pieces/fixed_portal';
 export { KeyboardPictureRow } from './page_pieces/keyboard_picture_row';
 export { KeyboardSkeleton } from './variants/keyboard_skeleton';
 export { PageVariantKind } from './variants/page_variant_kind';
-export {
-  DeviceIdIsUndefinedError,
-  KeyLayoutLookup,
-  resolvePageVariant,
-  toResultPair,
-} from './variants/resolve_page_variant';
-export { usePageVariant } from './variants/use_page_variant';
+export { KeyLayoutLookup, resolvePageVariant } from './variants/resolve_page_variant';
+export { DeviceIdIsUndefinedError, toResultPair, usePageVariant } from './variants/use_page_variant';

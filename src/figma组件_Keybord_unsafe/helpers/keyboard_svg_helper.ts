@@ -1,60 +1,155 @@
-import { type ArtCell, openColorPicker } from '../../ui_kit';
+import { appStore, LightSettingsSubpage } from '../../store';
+import { openColorPicker } from '../../ui_kit';
+import { drawnBoardBindingText, drawnBoardKeyLabel } from './binding_text';
+import { type CleanUp, createHitArea, type KeyHandler } from './hit_areas';
+import { isOutOfReach, toggleKeySelection } from './key_selection';
+import { KeyTip } from './key_tip';
+import { boxOf, definedBox, getDefRects, type KeyboardPicture, keyParts, knobBoxes } from './picture_parts';
 
-/** A keyboard's art cell: each state has one part for each key id. */
-export type KeyboardPicture = ArtCell<object, string>;
+export type { KeyboardPicture } from './picture_parts';
 
-type CleanUp = () => void;
-type KeyHandler = (key: string, isOn: boolean) => void;
-
-/** What the keyboard pictures share: hit areas over their keys, and what pointers do to them. */
-export interface KeyboardSvgHelper {
-  openColorPicker: typeof openColorPicker;
-  /** Lays one hit area over each key; `onCurrent` gets true for the left button, pressed or dragged onto the key. */
-  hydrateKeyboard(options: {
-    ui: KeyboardPicture;
-    knobKeyCodes?: readonly string[];
-    keysToExclude?: ReadonlySet<string>;
-    onHover: KeyHandler;
-    onCurrent: KeyHandler;
-  }): CleanUp;
-  /** The same for a cell that draws one key. */
-  hydrateKeyBox(options: {
-    ui: KeyboardPicture;
-    keyCode: string;
-    isKnobRect: boolean;
-    onHover: KeyHandler;
-    onSelect: KeyHandler;
-  }): CleanUp;
-  updateKeyboard(ui: KeyboardPicture, update: (key: string) => void): void;
-  getClipPathId(ignored: unknown, ui: KeyboardPicture): string;
-  getDefRects(ui: KeyboardPicture): SVGRectElement[];
-  /** The brush of the per-key light editor; nothing on the other tabs of the lighting page. */
-  addColorBrushEffects(
-    ui: KeyboardPicture,
-    keysToExclude?: ReadonlySet<string>,
-    excludeCondition?: () => boolean,
-  ): CleanUp | undefined;
-  /** Selection and tips for a picture that was drawn for one layout. */
-  addKeySelectionAndMappingEffects(
-    ui: KeyboardPicture,
-    keysToExclude?: ReadonlySet<string>,
-    excludeCondition?: () => boolean,
-    excludeEffectType?: 'hover' | 'current',
-    knobKeyCodes?: readonly string[],
-  ): CleanUp;
+interface HydrateKeyboardOptions {
+  ui: KeyboardPicture;
+  knobKeyCodes?: readonly string[];
+  keysToExclude?: ReadonlySet<string>;
+  onHover: KeyHandler;
+  /** true for the left button, pressed on the key or dragged over it */
+  onCurrent: KeyHandler;
 }
 
-const notBuilt = () => {
-  throw new Error('not built yet');
-};
+interface HydrateKeyBoxOptions {
+  ui: KeyboardPicture;
+  keyCode: string;
+  isKnobRect: boolean;
+  onHover: KeyHandler;
+  onSelect: KeyHandler;
+}
 
-export const keyboardSvgHelper: KeyboardSvgHelper = {
+/** Lays one hit area over each key. The picture must be showing: a hidden key has no box. */
+function hydrateKeyboard(options: HydrateKeyboardOptions): CleanUp {
+  const { ui, knobKeyCodes = [], keysToExclude, onHover, onCurrent } = options;
+  const knobs = knobBoxes(ui, knobKeyCodes);
+  const areas = keyParts(ui)
+    .filter(([key]) => !keysToExclude?.has(key))
+    .map(([key, part]) =>
+      createHitArea(key, knobs.get(key) ?? boxOf(part), { onHover, onSelect: onCurrent }),
+    );
+  ui.root?.append(...areas);
+  return () => {
+    for (const area of areas) area.remove();
+  };
+}
+
+/** The same for a cell that draws one key. */
+function hydrateKeyBox({ ui, keyCode, isKnobRect, onHover, onSelect }: HydrateKeyBoxOptions): CleanUp {
+  const [knob] = getDefRects(ui);
+  const face = ui.status['default']?.id.g_baseRect_and_keyCodeText;
+  const box = isKnobRect ? knob && definedBox(knob) : face && boxOf(face);
+  if (!box) return () => {};
+  const area = createHitArea(keyCode, box, { onHover, onSelect });
+  ui.root?.append(area);
+  return () => area.remove();
+}
+
+function updateKeyboard(ui: KeyboardPicture, update: (key: string) => void) {
+  for (const [key] of keyParts(ui)) update(key);
+}
+
+function getClipPathId(_ignored: unknown, ui: KeyboardPicture): string {
+  return ui.root?.querySelector('defs clipPath')?.id ?? '';
+}
+
+/** Excluded keys are left alone as long as the condition holds, or always without one. */
+const isExcluded = (key: string, keysToExclude?: ReadonlySet<string>, condition = () => true) =>
+  keysToExclude?.has(key) && condition();
+
+/** The brush of the per-key light editor; the other tabs of the lighting page have none. */
+function addColorBrushEffects(
+  ui: KeyboardPicture,
+  keysToExclude?: ReadonlySet<string>,
+  excludeCondition?: () => boolean,
+): CleanUp | undefined {
+  const tab = appStore.current灯光设置页SubpageIndex;
+  if (tab === LightSettingsSubpage.灯光 || tab === LightSettingsSubpage.灯带) return undefined;
+  if (!appStore.state_lightCustomizationPage || !appStore.keyboardState?.keys) return undefined;
+
+  /** Resets replace the records, so each use looks the key up again. */
+  const reach = (key: string) =>
+    isExcluded(key, keysToExclude, excludeCondition) ? undefined : appStore.keyboardState.keys[key];
+  return hydrateKeyboard({
+    ui,
+    knobKeyCodes: appStore.knobKeyCodes,
+    onHover(key, isOver) {
+      const state = reach(key);
+      if (state) state.isHover = isOver;
+    },
+    onCurrent(key, isPressed) {
+      const state = reach(key);
+      if (!state || !isPressed) return;
+      const editor = appStore.state_lightCustomizationPage;
+      state.isSelected = true;
+      if (editor.penColorPickerOn) {
+        editor.penColor = state.keyColor;
+        editor.penColorPickerOn = false;
+      } else {
+        state.keyColor = editor.penColor;
+      }
+      appStore.当前选中按键_单键 = key;
+      const selected = appStore.当前选中按键_多键;
+      if (!selected.includes(key)) selected.push(key);
+    },
+  });
+}
+
+/** Selection and tips for a key-mapping picture that was drawn for one layout. */
+function addKeySelectionAndMappingEffects(
+  ui: KeyboardPicture,
+  keysToExclude?: ReadonlySet<string>,
+  excludeCondition?: () => boolean,
+  excludeEffectType?: 'hover' | 'current',
+  knobKeyCodes?: readonly string[],
+): CleanUp {
+  const isLeftAlone = (key: string) =>
+    isExcluded(key, keysToExclude, excludeCondition) ||
+    isOutOfReach(key, appStore.knobKeyCodes.includes(key));
+
+  const removeAreas = hydrateKeyboard({
+    ui,
+    knobKeyCodes,
+    onHover(key, isOver) {
+      if (excludeEffectType === 'hover' || isLeftAlone(key)) return;
+      appStore.keyboardState.keys[key]!.isHover = isOver;
+      if (!isOver) return KeyTip.hide();
+      const { text, isFnCombination } = drawnBoardBindingText(key);
+      const anchor = text && shownPart(ui, key);
+      if (anchor) KeyTip.show(drawnBoardKeyLabel(key), text, anchor, isFnCombination);
+    },
+    onCurrent(key, isPressed) {
+      if (excludeEffectType !== 'current' && isPressed && !isLeftAlone(key)) toggleKeySelection(key);
+    },
+  });
+  return () => {
+    removeAreas();
+    KeyTip.hide();
+  };
+}
+
+/** The key as it is on show: of several states that show it, the last one lies on top. */
+function shownPart(ui: KeyboardPicture, key: string): SVGElement | undefined {
+  return Object.values(ui.status)
+    .map(({ id }) => id[key] as SVGElement | undefined)
+    .findLast((part) => part && part.style.display !== 'none');
+}
+
+/** What the keyboard pictures share: hit areas over their keys, and what the pointer does to them. */
+export const keyboardSvgHelper = {
   openColorPicker,
-  hydrateKeyboard: notBuilt,
-  hydrateKeyBox: notBuilt,
-  updateKeyboard: notBuilt,
-  getClipPathId: notBuilt,
-  getDefRects: notBuilt,
-  addColorBrushEffects: notBuilt,
-  addKeySelectionAndMappingEffects: notBuilt,
+  hydrateKeyboard,
+  hydrateKeyBox,
+  updateKeyboard,
+  getClipPathId,
+  getDefRects,
+  addColorBrushEffects,
+  addKeySelectionAndMappingEffects,
+  KeyTip,
 };

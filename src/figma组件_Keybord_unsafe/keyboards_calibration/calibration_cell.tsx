@@ -36,8 +36,8 @@ export function CalibrationCellOverlay(props: OverlayProps) {
   return <div style={{ ...overlayLook, ...fill }} />;
 }
 
-export function CalibrationCellLabel({ children }: { children?: ReactNode }) {
-  return <span style={labelLook}>{children}</span>;
+export function CalibrationCellLabel({ size = 12, children }: { size?: number; children?: ReactNode }) {
+  return <span style={{ ...labelLook, fontSize: size }}>{children}</span>;
 }
 
 const boxLook: CSSProperties = {
@@ -69,7 +69,6 @@ const labelLook: CSSProperties = {
   color: '#FFFFFF',
   fontFamily: '"Source Han Sans SC", sans-serif',
   fontWeight: 400,
-  fontSize: 12,
   lineHeight: '1.5em',
   textAlign: 'center',
   whiteSpace: 'nowrap',

@@ -1,16 +1,16 @@
 import { memo } from 'react';
+import { Skeleton } from '../../ui_kit';
 
 /** Stands in for every keyboard picture that is not there. */
 export const KeyboardSkeleton = memo(function KeyboardSkeleton() {
   return (
-    <div
-      data-keyboard-skeleton=""
-      style={{
-        width: 932,
-        height: 299,
-        borderRadius: 12,
-        background: 'var(--color-background-default, #d8d8d8)',
-      }}
+    <Skeleton
+      variant="rectangular"
+      width={932}
+      height={299}
+      animation="wave"
+      borderRadius={12}
+      style={{ background: 'var(--color-background-default, #d8d8d8)' }}
     />
   );
 });

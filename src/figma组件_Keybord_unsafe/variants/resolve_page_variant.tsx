@@ -1,28 +1,40 @@
 import type { ReactElement } from 'react';
 import { getKeyLayoutByDeviceId } from '../../catalogue';
+import { reportFault } from '../../common';
+import { appStore } from '../../store';
 import { KeyboardSkeleton } from './keyboard_skeleton';
-import type { PageVariantKind } from './page_variant_kind';
-
-export class DeviceIdIsUndefinedError extends Error {
-  override name = 'DeviceIdIsUndefinedError';
-  constructor() {
-    super('Device ID is undefined!');
-  }
-}
+import { PageVariantKind } from './page_variant_kind';
+import {
+  resolveCalibrationVariant,
+  resolveFirmwareUpgradeVariant,
+  resolveKeyMappingVariant,
+  resolveLightVariant,
+} from './variant_resolvers';
 
 export const KeyLayoutLookup = { getKeyLayoutByDeviceId };
 
-/** The value when the result arrives, or the error when it fails. */
-export function toResultPair<Value>(
-  result: Promise<Value>,
-): Promise<[value: Value, error: undefined] | [value: undefined, error: unknown]> {
-  return result.then(
-    (value) => [value, undefined],
-    (error) => [undefined, error],
-  );
+/** The picture of the current keyboard for a page; never fails. */
+export async function resolvePageVariant(kind: PageVariantKind): Promise<ReactElement> {
+  try {
+    return (await resolve(kind)) ?? <KeyboardSkeleton />;
+  } catch (error) {
+    reportFault(error);
+    return <KeyboardSkeleton />;
+  }
 }
 
-/** The picture of the current keyboard for a page; never fails. */
-export async function resolvePageVariant(_kind: PageVariantKind): Promise<ReactElement> {
-  return <KeyboardSkeleton />;
+function resolve(kind: PageVariantKind) {
+  switch (kind) {
+    case PageVariantKind.LightEffects:
+    case PageVariantKind.LightCustomization: {
+      const deviceId = appStore.getCurrentDeviceId();
+      return resolveLightVariant(deviceId ? KeyLayoutLookup.getKeyLayoutByDeviceId(deviceId) : undefined);
+    }
+    case PageVariantKind.FirmwareUpgrade:
+      return resolveFirmwareUpgradeVariant();
+    case PageVariantKind.Calibration:
+      return resolveCalibrationVariant();
+    default:
+      return resolveKeyMappingVariant();
+  }
 }

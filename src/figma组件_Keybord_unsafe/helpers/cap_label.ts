@@ -1,0 +1,66 @@
+import type { KeyboardUiInfo } from '../../keys';
+import { domHelper, fontArrivals, setAttribute } from '../../ui_kit';
+
+const usualSize = 12;
+/** Free on both sides of the label together. */
+const margin = 7;
+
+export interface CapLabel {
+  size: number;
+  lines: { text: string; y: number }[];
+}
+
+/** The lines of a label, centred on a cap and as large as the cap allows. */
+export function layOutCapLabel(label: string, width: number, height: number): CapLabel {
+  const texts = label.split('\n');
+  const widest = Math.max(...texts.map(widthAtUsualSize));
+  const size = Math.min(usualSize, Math.floor((usualSize * (width - margin) * 10) / widest) / 10);
+  const lineHeight = size * 1.2;
+  const firstLine =
+    texts.length === 1 ? height / 2 + size / 2 : (height - lineHeight * texts.length) / 2 + size;
+  return { size, lines: texts.map((text, index) => ({ text, y: firstLine + index * lineHeight })) };
+}
+
+/** Writes a label into the text that the art has for it. */
+export function writeCapLabel(element: SVGTextElement, { size, lines }: CapLabel) {
+  setAttribute(element, 'font-size', size);
+  const x = element.querySelector('tspan')?.getAttribute('x') ?? '0';
+  while (element.childElementCount > lines.length) element.lastElementChild!.remove();
+  lines.forEach(({ text, y }, index) => {
+    const line = element.children[index] ?? element.appendChild(domHelper.svg_create_element('tspan', { x }));
+    setAttribute(line, 'y', y);
+    domHelper.setText(line, text);
+  });
+}
+
+/** Art measures the labels while it is drawn, once. A type face that cannot be had must not keep the board back. */
+export async function capFontReady({ layout }: KeyboardUiInfo) {
+  const texts = Object.values(layout).flatMap(({ displayText }) => displayText);
+  await document.fonts.load(capFont, texts.join('')).catch(() => {});
+}
+
+const capFont = `400 ${usualSize}px "Source Han Sans SC"`;
+
+let pen: CanvasRenderingContext2D | null | undefined;
+const widths = new Map<string, number>();
+let widthsOfArrival = 0;
+
+/** Measured beside the page: a hidden state has no box, and asking the page would make it lay itself out. */
+function widthAtUsualSize(text: string): number {
+  if (widthsOfArrival !== fontArrivals()) {
+    widths.clear();
+    widthsOfArrival = fontArrivals();
+  }
+  let width = widths.get(text);
+  if (width === undefined) {
+    pen ??= document.createElement('canvas').getContext('2d');
+    if (pen) pen.font = `${capFont}, sans-serif`;
+    width = pen?.measureText(text).width ?? text.length * 7;
+    widths.set(text, width);
+  }
+  return width;
+}
+
+/** For labels that are part of an art's markup. */
+export const escapeMarkup = (text: string) =>
+  text.replaceAll('&', '&amp;').replaceAll('<', '&lt;').replaceAll('>', '&gt;');

@@ -1,0 +1,66 @@
+import { domHelper } from '../../ui_kit';
+
+export type CleanUp = () => void;
+export type KeyHandler = (key: string, isOn: boolean) => void;
+
+/** In units of the drawing. */
+export interface Box {
+  x: number;
+  y: number;
+  width: number;
+  height: number;
+}
+
+export interface KeyHandlers {
+  /** true when the pointer enters the key, false when it leaves */
+  onHover: KeyHandler;
+  /** true for the left button, pressed on the key or dragged over it, false for any other press */
+  onSelect: KeyHandler;
+}
+
+const dragStep = 8;
+
+/** What a drag over the element does. */
+const dragTargets = new WeakMap<Element, () => void>();
+let drag: { x: number; y: number; over?: Element | null } | undefined;
+
+if (typeof window !== 'undefined') window.addEventListener('mousemove', followDrag, { capture: true });
+
+/** An invisible area above a key. Removing it takes its listeners along. */
+export function createHitArea(key: string, box: Box, { onHover, onSelect }: KeyHandlers): SVGRectElement {
+  const { x, y, width, height } = box;
+  const area = domHelper.svg_create_element('rect', { x, y, width, height, fill: 'transparent' });
+  area.style.cursor = 'pointer';
+  area.dataset['key'] = key;
+  area.addEventListener('mouseenter', () => onHover(key, true));
+  area.addEventListener('mouseleave', () => onHover(key, false));
+  area.addEventListener('mousedown', (event) => {
+    const isLeftAlone = event.buttons === 1;
+    if (isLeftAlone) drag = { x: event.clientX, y: event.clientY, over: area };
+    onSelect(key, isLeftAlone);
+  });
+  dragTargets.set(area, () => onSelect(key, true));
+  return area;
+}
+
+/**
+ * A quick hand moves over several keys between two events, so the way between them is walked in small steps:
+ * every key passed counts, and each once.
+ */
+function followDrag({ buttons, clientX, clientY }: MouseEvent) {
+  if (buttons !== 1) {
+    drag = undefined;
+    return;
+  }
+  const { x, y } = (drag ??= { x: clientX, y: clientY });
+  const steps = Math.max(1, Math.ceil(Math.hypot(clientX - x, clientY - y) / dragStep));
+  for (let step = 1; step <= steps; step++) {
+    const part = step / steps;
+    const over = document.elementFromPoint(x + (clientX - x) * part, y + (clientY - y) * part);
+    if (over === drag.over) continue;
+    drag.over = over;
+    if (over) dragTargets.get(over)?.();
+  }
+  drag.x = clientX;
+  drag.y = clientY;
+}

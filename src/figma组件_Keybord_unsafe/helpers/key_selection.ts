@@ -1,0 +1,49 @@
+import { appStore, KeyboardSettingsSubpage } from '../../store';
+
+/** From this firmware on, every travel mode lets single keys be set. */
+const firmwareWithKeyModes = 0x300;
+
+/** True while a page leaves the key alone. Knobs have no magnetic switch and no Fn function. */
+export function isOutOfReach(key: string, isKnob: boolean): boolean {
+  const tab = appStore.current键盘设置页SubpageIndex;
+  const isForMagneticKeys =
+    tab === KeyboardSettingsSubpage.高级设置 || tab === KeyboardSettingsSubpage.磁轴设置;
+  if (isKnob && (isForMagneticKeys || appStore.isFnLayer)) return true;
+  return appStore.state_行程设置.is滚动行程滚轮 || !Object.hasOwn(appStore.keyboardState.keys, key);
+}
+
+/** With an older firmware a preset travel mode holds for the whole board. */
+function isTravelPreset(): boolean {
+  if (appStore.current键盘设置页SubpageIndex !== KeyboardSettingsSubpage.磁轴设置) return false;
+  const firmware = appStore.getMainControlVersion();
+  const isOld = firmware > 0 && firmware < firmwareWithKeyModes;
+  return isOld && appStore.getCurrentDevice().磁轴.磁轴键盘模式 !== 'custom';
+}
+
+/** A click on a key, or a drag over it: selects it, or ends its selection. */
+export function toggleKeySelection(key: string): void {
+  const { keys } = appStore.keyboardState;
+  const state = keys[key];
+  if (!state || isTravelPreset()) return;
+  const isSeveral = appStore.按键选择方式 !== '单选';
+
+  if (state.isSelected) {
+    state.isSelected = false;
+    if (appStore.当前选中按键_单键 === key) appStore.当前选中按键_单键 = null;
+    appStore.当前选中按键_多键 = isSeveral ? appStore.当前选中按键_多键.filter((other) => other !== key) : [];
+    appStore.改键_显示高亮 = false;
+    return;
+  }
+
+  if (isSeveral) {
+    const selected = appStore.当前选中按键_多键;
+    if (!selected.includes(key)) appStore.当前选中按键_多键 = [...selected, key];
+  } else {
+    for (const other of Object.values(keys)) other.isSelected = false;
+    appStore.当前选中按键_多键 = [];
+    appStore.改键_显示高亮 = true;
+    appStore.取消高亮_高级键_首页_选择按键();
+  }
+  state.isSelected = true;
+  appStore.当前选中按键_单键 = key;
+}

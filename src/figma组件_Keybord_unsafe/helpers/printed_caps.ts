@@ -1,0 +1,28 @@
+import { getKeyLabelMap, type KeyboardUiInfo } from '../../keys';
+
+const english = getKeyLabelMap();
+const characterKey =
+  /^(Key.|Digit.|Minus|Equal|Bracket|Backslash|Semicolon|Quote|Backquote|Comma|Period|Slash|Intl)/;
+
+/** A board of another keyboard language has other caps than the US board that it shares its geometry with. */
+export function withPrintedCaps(info: KeyboardUiInfo, language = 'english'): KeyboardUiInfo {
+  if (language === 'english') return info;
+  const labels = getKeyLabelMap(language);
+  const layout = Object.entries(info.layout).map(([key, entry]) => {
+    const cap = printedCap(key, entry.displayText[0] ?? key, labels[key]);
+    return [key, cap === undefined ? entry : { ...entry, displayText: [cap] }];
+  });
+  return { ...info, layout: Object.fromEntries(layout) };
+}
+
+/** Nothing where the cap is the same, or national already. */
+function printedCap(key: string, printed: string, label: string | undefined): string | undefined {
+  if (!label || key.startsWith('Num')) return undefined;
+  if (characterKey.test(key)) {
+    const isUsCap = printed.replace('‘', "'").startsWith(english[key] ?? '');
+    return isUsCap ? label : undefined;
+  }
+  // Maps tell left and right apart, caps do not.
+  const word = label.replace(/^[LR]-/, '');
+  return label === english[key] || word.startsWith(printed) ? undefined : word;
+}

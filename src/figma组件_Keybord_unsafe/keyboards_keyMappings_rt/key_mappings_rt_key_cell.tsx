@@ -1,0 +1,138 @@
+import { memo } from 'react';
+import { appStore } from '../../store';
+import {
+  type ArtCell,
+  type ArtStateRecord,
+  domHelper,
+  getArtCell,
+  setAttribute,
+  setStyle,
+  useArtCell,
+  useDivRef,
+} from '../../ui_kit';
+import { bindingText, keyLabel } from '../helpers/binding_text';
+import { layOutCapLabel, writeCapLabel } from '../helpers/cap_label';
+import { isOutOfReach, toggleKeySelection } from '../helpers/key_selection';
+import { KeyTip } from '../helpers/key_tip';
+import { keyboardSvgHelper } from '../helpers/keyboard_svg_helper';
+import { type KeyLookName, keyBoxArt } from './key_box_art';
+import { knobArt } from './knob_art';
+
+export interface KeyCellProps {
+  keyCode: string;
+  /** one line or several */
+  keyCodeDisplayText: string;
+  /** px */
+  x: number;
+  y: number;
+  w: number;
+  h: number;
+  type: 'key' | 'knob';
+  /** Of a knob part: the middle of its knob, in px from the part's left edge. */
+  knobCentre?: number;
+  look: KeyLookName;
+  /** Takes no pointer at all. */
+  isInert: boolean;
+  /** Badge of the switch type; none without a colour. */
+  switchNumber: string;
+  switchColor: string;
+  /** mm, as they are shown; an empty text is not. */
+  travelPress: string;
+  travelLift: string;
+  rtPress: string;
+  rtLift: string;
+  travelPrecision: number;
+  /** Grows when the type face arrives. */
+  fonts: number;
+  onPointer: () => void;
+}
+
+type KeyCell = ArtCell<object, KeyLookName>;
+
+/** One key of the picture. It renders when something of it changed, and then touches only that. */
+export const KeyMappingsRtKeyCell = memo(function KeyMappingsRtKeyCell(props: KeyCellProps) {
+  const ref = useDivRef();
+  useArtCell({
+    ref,
+    onInit: (container) => buildCell(container, props),
+    onRefresh: ({ cell }) => refreshCell(cell, props),
+    onCleanup: ({ cleanUp }) => cleanUp(),
+  });
+  const { x, y, isInert } = props;
+  return (
+    <div
+      ref={ref}
+      style={{
+        position: 'absolute',
+        left: x,
+        top: y,
+        cursor: isInert ? 'not-allowed' : undefined,
+      }}
+    />
+  );
+});
+
+function buildCell(container: HTMLElement, { type, w, h, keyCode, knobCentre = 0, onPointer }: KeyCellProps) {
+  const isKnob = type === 'knob';
+  const art = isKnob ? knobArt({ width: w, height: h, centre: knobCentre }) : keyBoxArt(w, h);
+  const cell = getArtCell(
+    container,
+    art,
+    isKnob ? 'KnobRect_KeyMappings_RT' : 'KeyBox_KeyMappings_RT',
+  ) as KeyCell;
+  return { cell, cleanUp: hydrateKeyMappingsRtCell(cell, keyCode, isKnob, onPointer) };
+}
+
+/** Wires the pointer. The page is told, since an idle one would show the change up to a second later. */
+function hydrateKeyMappingsRtCell(ui: KeyCell, keyCode: string, isKnobRect: boolean, onPointer: () => void) {
+  const removeArea = keyboardSvgHelper.hydrateKeyBox({
+    ui,
+    keyCode,
+    isKnobRect,
+    onHover(key, isOver) {
+      if (isOutOfReach(key, isKnobRect)) return;
+      appStore.keyboardState.keys[key]!.isHover = isOver;
+      if (isOver) showTip(key, ui.root!);
+      else KeyTip.hide();
+      onPointer();
+    },
+    onSelect(key, isPressed) {
+      if (!isPressed || isOutOfReach(key, isKnobRect)) return;
+      toggleKeySelection(key);
+      onPointer();
+    },
+  });
+  return removeArea;
+}
+
+function showTip(key: string, anchor: Element) {
+  const { text, isFnCombination } = bindingText(key);
+  const isChanged =
+    appStore.shouldShowDisabledStatus(key) ||
+    appStore.getIs改键(key) ||
+    appStore.getIs高级键改键(key) ||
+    appStore.checkIsSystemKey(key);
+  if (text && isChanged) KeyTip.show(keyLabel(key), text, anchor, isFnCombination);
+}
+
+function refreshCell(cell: KeyCell, props: KeyCellProps) {
+  const shown = cell.show(() => props.look);
+  setStyle(cell.root!, 'pointerEvents', props.isInert ? 'none' : '');
+  if (!shown || props.type === 'knob') return;
+  const { id } = shown;
+  writeCapLabel(id.text_keyCode, layOutCapLabel(props.keyCodeDisplayText, props.w, props.h));
+  domHelper.setText(id.text_switchNumber, props.switchNumber);
+  domHelper.setFill(id.g_switchPath_and_switchNumberText.firstElementChild, props.switchColor);
+  showTravels(id, props);
+}
+
+function showTravels(id: ArtStateRecord['id'], props: KeyCellProps) {
+  const size = (8 * 4) / (props.travelPrecision + 2);
+  for (const travel of ['travelPress', 'travelLift', 'rtPress', 'rtLift'] as const) {
+    const element = id[`text_${travel}`];
+    setStyle(element, 'display', props[travel] ? '' : 'none');
+    if (!props[travel]) continue;
+    domHelper.setText(element, props[travel]);
+    setAttribute(element, 'font-size', size);
+  }
+}

@@ -1,0 +1,92 @@
+import type { KeyTravelSetting } from '../../devices';
+import { allKeyCodes, type KeyboardUiKey } from '../../keys';
+import { appStore, KeyboardSettingsSubpage } from '../../store';
+import { toHexColor } from '../../ui_kit';
+import type { KeyLookName } from './key_box_art';
+import type { KeyCellProps } from './key_mappings_rt_key_cell';
+
+export type PictureUse = 'keyMappingsRt' | 'firmwareUpgrade';
+
+type KeyView = Pick<
+  KeyCellProps,
+  | 'look'
+  | 'isInert'
+  | 'switchNumber'
+  | 'switchColor'
+  | 'travelPress'
+  | 'travelLift'
+  | 'rtPress'
+  | 'rtLift'
+  | 'travelPrecision'
+>;
+
+const knownKeys: ReadonlySet<string> = new Set(allKeyCodes);
+const defaultSwitch = '高特';
+const defaultSwitchColor = 0xffe929;
+
+/** Reads once what all keys share, and gives the look of each key at this moment. */
+export function readKeyViews(use: PictureUse): (key: string, type: KeyboardUiKey['type']) => KeyView {
+  const device = appStore.getCurrentDevice();
+  const { other } = device.deviceType;
+  const isFnLayer = !!appStore.isFnLayer;
+  const systemKeys = isFnLayer && device.isOnline ? appStore.系统按键 : undefined;
+  const isTravelTab = appStore.current键盘设置页SubpageIndex === KeyboardSettingsSubpage.磁轴设置;
+  const records = new Map(device.磁轴.所有按键.map((record) => [record.按键, record]));
+  const hasBadges = use === 'keyMappingsRt' && appStore.shouldSwitchBeDisplayed;
+  const { keyboardState, supportedSwitchTypes, 轴体颜色字典 } = appStore;
+  const travelPrecision = appStore.travelPrecision || 2;
+
+  function lookOf(key: string): KeyLookName {
+    const isForceSystemKey = other?.forceSystemKeyCodes?.includes(key);
+    if (!knownKeys.has(key) || (isForceSystemKey && !isFnLayer)) return 'invalid';
+    if (appStore.shouldShowDisabledStatus(key)) return 'disabled';
+    if (appStore.shouldShowChangedStatus(key)) return 'changed';
+    if (systemKeys?.has(key)) return 'systemKey';
+    const state = keyboardState.keys[key];
+    if (state?.isSelected) return state.isHover ? 'selected_hovered' : 'selected';
+    return state?.isHover ? 'hovered' : 'default';
+  }
+
+  function isInert(key: string, isKnob: boolean) {
+    if (isKnob) return isFnLayer || !!other?.nonModifiableKnobKeyCodes?.includes(key);
+    return !isFnLayer && !!other?.forceSystemKeyCodes?.includes(key);
+  }
+
+  return (key, type) => {
+    const record = records.get(key);
+    const areTravelsShown = isTravelTab && !appStore.getIs高级键改键(key);
+    return {
+      look: lookOf(key),
+      isInert: isInert(key, type === 'knob'),
+      travelPrecision,
+      ...(hasBadges ? badgeOf(record, supportedSwitchTypes, 轴体颜色字典) : noBadge),
+      ...(areTravelsShown ? travelsOf(record, travelPrecision) : noTravels),
+    };
+  };
+}
+
+const noBadge = { switchNumber: '', switchColor: 'none' };
+
+function badgeOf(
+  record: KeyTravelSetting | undefined,
+  types: readonly string[],
+  colours: Readonly<Record<string, number>>,
+) {
+  const type = record?.轴体 || defaultSwitch;
+  const place = types.indexOf(type) + 1;
+  return {
+    switchNumber: place > 0 ? String(place) : '',
+    switchColor: toHexColor(colours[type] ?? defaultSwitchColor),
+  };
+}
+
+const noTravels = { travelPress: '', travelLift: '', rtPress: '', rtLift: '' };
+
+/** With rapid trigger its two distances stand in the place of the lift travel. */
+function travelsOf(record: KeyTravelSetting | undefined, decimals: number): typeof noTravels {
+  const travel = record?.行程设置.type === '行程设置' ? record.行程设置 : undefined;
+  const text = (mm = 0) => mm.toFixed(decimals);
+  const travelPress = text(travel?.行程按下);
+  if (!record?.RT) return { ...noTravels, travelPress, travelLift: text(travel?.行程抬起) };
+  return { ...noTravels, travelPress, rtPress: text(record.rt按下), rtLift: text(record.rt抬起) };
+}

@@ -1,0 +1,71 @@
+import type { ComponentType } from 'react';
+import {
+  defaultKeyboardUiInfoModule,
+  type KeyboardUiInfo,
+  KeyLayout,
+  loadKeyboardUiInfo,
+  loadKeyboardUiInfoModule,
+} from '../../keys';
+import { appStore } from '../../store';
+import type { PictureUse } from '../keyboards_keyMappings_rt/key_view';
+import { currentCaps } from './data_driven_builders';
+import { forgetPicture, lazyPicture } from './lazy_picture';
+
+/**
+ * The pictures without properties, one for each layout and kind. A picture drawn by hand for one layout would
+ * get its entry here and its module in the folder of its kind, under the entry's name.
+ */
+type Kind = 'KeyMappings_RT' | 'LightSettings' | 'FirmwareUpgrade' | 'Calibration';
+
+const defaultBoard = KeyLayout.Common104_full;
+
+/** Such as "Keyboard_85_two_columns_LightSettings". */
+function pictureName(layout: KeyLayout, kind: Kind): string {
+  const member = Object.entries(KeyLayout).find(([, value]) => value === layout)![0];
+  return `Keyboard_${member.replace(/^(Common|Special)/, '')}_${kind}`;
+}
+
+async function loadDefaultBoard(): Promise<KeyboardUiInfo> {
+  const info = await loadKeyboardUiInfoModule(defaultKeyboardUiInfoModule);
+  if (!info) throw new Error('The 104-key board cannot be loaded.');
+  return info;
+}
+
+export const keyMappingPicture = () => defaultMappingPicture('KeyMappings_RT', 'keyMappingsRt');
+export const firmwareUpgradePicture = () => defaultMappingPicture('FirmwareUpgrade', 'firmwareUpgrade');
+
+function defaultMappingPicture(kind: Kind, type: PictureUse): ComponentType {
+  const name = pictureName(defaultBoard, kind);
+  return lazyPicture(name, async () => {
+    const [info, { KeyMappingsRtKeyboard }] = await Promise.all([
+      loadDefaultBoard(),
+      import('../keyboards_keyMappings_rt/key_mappings_rt_keyboard'),
+    ]);
+    return () => <KeyMappingsRtKeyboard {...info} type={type} />;
+  });
+}
+
+export function calibrationPicture(): ComponentType {
+  const name = pictureName(defaultBoard, 'Calibration');
+  return lazyPicture(name, async () => {
+    const [info, { drawCalibrationPicture }] = await Promise.all([
+      loadDefaultBoard(),
+      import('../keyboards_calibration/calibration_picture'),
+    ]);
+    return drawCalibrationPicture(name, info);
+  });
+}
+
+/** With the keys of the layout, or 104 keys for a layout without geometry. */
+export function lightingPicture(layout: KeyLayout = KeyLayout.Unknown): ComponentType {
+  const name = pictureName(layout, 'LightSettings');
+  const entry = `${name} ${appStore.supportDev?.other?.keyboardLanguageType ?? ''}`;
+  return lazyPicture(entry, async () => {
+    const [board, { drawLightingPicture }] = await Promise.all([
+      loadKeyboardUiInfo(layout),
+      import('../keyboards_lightSettings/lighting_picture'),
+    ]);
+    if (!board) forgetPicture(entry);
+    return drawLightingPicture(name, currentCaps(board ?? (await loadDefaultBoard())));
+  });
+}
