@@ -75,9 +75,9 @@ async function endLostFunctions(held: HeldLayer, wanted: WantedLayer): Promise<v
   }
 }
 
-/** What the operation changed besides the keys that it named. */
+/** What the operation changed besides the keys that it named; of a pair the second key first, as above. */
 async function bringTheRest(held: HeldLayer, wanted: WantedLayer): Promise<void> {
-  for (const config of wanted.remaps) {
+  for (const config of wanted.remaps.toReversed()) {
     if (isAdvanced(find(wanted.modes, config)) || held.isRefused(config)) continue;
     if (isSameFunction(config, held.recordOf(config))) continue;
     if (await makePlain(held, config)) await held.writeKey(config);

@@ -1,0 +1,385 @@
+import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
+import type { KeyboardState } from '../../tests/support/driver_service';
+import { getSupportDevById } from '../catalogue';
+import { MouseButton } from '../keys';
+import { appStore } from '../store';
+import { Desk, type KeyboardOnDesk } from './testing/desk';
+import {
+  bindCombination,
+  bindDynamicKeystroke,
+  bindHoldTap,
+  bindMacro,
+  bindToggle,
+  disable,
+  onFnLayer,
+  pair,
+  pick,
+  restore,
+} from './testing/user';
+
+vi.mock('../driver_link/sleep', () => import('./testing/fast_sleep'));
+
+let desk: Desk;
+let keyboard: KeyboardOnDesk;
+let factory: KeyboardState;
+let factoryCache: string | undefined;
+
+beforeAll(async () => {
+  desk = await Desk.start();
+});
+beforeEach(async () => {
+  if (factoryCache) localStorage.setItem('DeviceTest_02_2116', factoryCache);
+  keyboard = await desk.plug();
+  factory = await keyboard.state();
+  factoryCache ??= localStorage.getItem('DeviceTest_02_2116')!;
+});
+afterEach(() => desk.clear());
+afterAll(() => desk.stop());
+
+const cell = async (key: string) => (await keyboard.holds(key)).cells[0];
+const cells = async (key: string) => (await keyboard.holds(key)).cells;
+const magnetic = async (key: string) => (await keyboard.holds(key)).magnetic;
+const own = (key: string) => factory.layers[0]![0]![factory.keyNames.indexOf(key)];
+
+/** The pages show after a whole read what they showed before. */
+async function expectAgreement() {
+  const shown = keyboard.shownKeys();
+  await keyboard.readAgain();
+  expect(keyboard.shownKeys()).toEqual(shown);
+}
+
+test('keys take every kind of function and give it back', async () => {
+  await keyboard.edit(() => bindCombination('KeyA', 'ControlLeft', 'KeyC'));
+  await keyboard.edit(() => disable('Space'));
+  await keyboard.edit(() => {
+    pick('KeyD');
+    appStore.改键_选中的鼠标按键 = MouseButton.Right;
+    appStore.设置改键('鼠标按键');
+  });
+  await keyboard.edit(() => {
+    pick('F1');
+    appStore.改键_选中的特殊按键 = '计算器';
+    appStore.设置改键('功能键');
+  });
+  expect([await cell('KeyA'), await cell('Space'), await cell('KeyD'), await cell('F1')]).toEqual([
+    [0, 224, 6, 0],
+    [0, 0, 0, 0],
+    [1, 0, 241, 0],
+    [3, 0, 146, 1],
+  ]);
+  await expectAgreement();
+
+  for (const key of ['KeyA', 'Space', 'KeyD', 'F1']) await keyboard.edit(() => restore(key));
+  expect((await keyboard.state()).layers).toEqual(factory.layers);
+  expect(keyboard.wj.KB改键设置.所有改键信息).toEqual([{ profile: 0, sonProfile: 0, configs: [] }]);
+  await expectAgreement();
+  expect(desk.toasts).toEqual([]);
+});
+
+describe('macros', () => {
+  test('each has a slot of its own, which the key keeps', async () => {
+    for (const key of ['KeyA', 'KeyB', 'KeyA']) await keyboard.edit(() => bindMacro(key));
+    expect([await cell('KeyA'), await cell('KeyB')]).toEqual([
+      [9, 0, 0, 0],
+      [9, 0, 1, 0],
+    ]);
+    expect((await keyboard.state()).macros[1]!.slice(0, 6)).toEqual([1, 0, 4, 0x85, 4, 5]);
+    await expectAgreement();
+  });
+
+  test('one that does not fit is refused, and the key keeps what it had', async () => {
+    await keyboard.edit(() => bindCombination('KeyA', 'KeyB'));
+    await keyboard.edit(() => bindMacro('KeyA', 64));
+    expect(desk.toasts).toEqual(['宏过长与当前设备不匹配']);
+    expect(await cell('KeyA')).toEqual([0, 5, 0, 0]);
+    expect(keyboard.shownKeys().remaps[0]!.configs).toMatchObject([{ type: 'combo', skey: 5 }]);
+  });
+
+  test('the last slot is the end, on key and Fn layers', async () => {
+    const names = factory.keyNames.filter((name) => /^(Key|Digit|F\d|Arrow|Bracket)/.test(name)).slice(0, 50);
+    const { configs } = keyboard.wj.KB改键设置.所有改键信息[0]!;
+    for (const name of names) {
+      bindMacro(name);
+      keyboard.wj.按键修改动作 = undefined;
+    }
+    expect(configs).toHaveLength(50);
+    await keyboard.edit(() => {
+      keyboard.wj.按键修改动作 = { type: '配置修改', keys: [] };
+    });
+    expect(Object.keys((await keyboard.state()).macros)).toHaveLength(50);
+    expect(desk.toasts).toEqual([]);
+
+    await keyboard.edit(() => bindMacro('Space'));
+    await keyboard.edit(() => onFnLayer(() => bindMacro('Space')));
+    expect(desk.toasts).toEqual(['写入失败', '写入失败']);
+    expect(await cell('Space')).toEqual(own('Space'));
+    expect(keyboard.shownKeys().remaps[0]!.configs).toHaveLength(50);
+    await expectAgreement();
+  });
+});
+
+test.each(['win', 'mac'] as const)('Fn keys under %s', async (system) => {
+  await keyboard.edit(() => {
+    keyboard.wj.KB改键设置.当前Fn系统 = system;
+  });
+  await keyboard.pass();
+  const fnCell = async (key: string) => (await keyboard.holds(key)).fnCells[system][0];
+  await keyboard.edit(() => onFnLayer(() => bindCombination('F1', 'ShiftLeft', 'KeyX')));
+  await keyboard.edit(() =>
+    onFnLayer(() => {
+      pick('F2');
+      appStore.Fn层设置_清空功能();
+    }),
+  );
+  expect([await fnCell('F1'), await fnCell('F2')]).toEqual([
+    [0, 225, 27, 0],
+    [0, 0, 0, 0],
+  ]);
+  const shown = keyboard.shownKeys().fnRemaps;
+  for (const key of ['F1', 'F2']) {
+    await keyboard.edit(() =>
+      onFnLayer(() => {
+        pick(key);
+        appStore.恢复按键_Fn层设置页();
+      }),
+    );
+  }
+  expect((await keyboard.state()).fnLayers).toEqual(factory.fnLayers);
+  expect(keyboard.shownKeys().fnRemaps).not.toEqual(shown);
+  // The keyboard's own system is Windows, and a whole read shows that one.
+  if (system === 'win') await expectAgreement();
+});
+
+describe('advanced keys', () => {
+  test('a dynamic keystroke, hold or tap, and toggles', async () => {
+    await keyboard.edit(() => bindDynamicKeystroke('KeyA', 'KeyB', 'KeyC', 'KeyD', 'KeyE'));
+    await keyboard.edit(() => bindHoldTap('CapsLock', 'ControlLeft', 'Escape'));
+    await keyboard.edit(() => bindToggle('KeyQ', 'KeyW', '长按'));
+    await keyboard.edit(() => bindToggle('KeyE', 'KeyR', '连点'));
+    expect(await cells('KeyA')).toEqual([5, 6, 7, 8].map((code) => [0, code, 0, 0]));
+    expect(await magnetic('KeyA')).toMatchObject({
+      mode: 2,
+      dynamicTravel: 125,
+      triggers: [1, 65, 129, 193],
+    });
+    expect((await cells('CapsLock')).slice(0, 2)).toEqual([
+      [0, 224, 0, 0],
+      [0, 41, 0, 0],
+    ]);
+    expect(await magnetic('CapsLock')).toMatchObject({ mode: 3, holdTime: 15 });
+    expect([await cell('KeyQ'), (await magnetic('KeyQ')).mode]).toEqual([[0, 26, 0, 0], 4]);
+    expect([await cell('KeyE'), (await magnetic('KeyE')).mode]).toEqual([[0, 21, 0, 0], 5]);
+    await expectAgreement();
+
+    keyboard.forgetReports();
+    await keyboard.edit(() => bindDynamicKeystroke('KeyA', 'KeyB', 'KeyC', 'KeyD', 'KeyE'));
+    expect(await keyboard.writes()).toEqual([]);
+  });
+
+  test('a remap, or nothing, takes the place of their actions', async () => {
+    for (const key of ['KeyA', 'KeyB', 'KeyC']) {
+      await keyboard.edit(() => bindDynamicKeystroke(key, 'KeyW', 'KeyX', 'KeyY', 'KeyZ'));
+    }
+    await keyboard.edit(() => bindCombination('KeyA', 'Digit1'));
+    await keyboard.edit(() => restore('KeyB'));
+    await keyboard.edit(() => {
+      pick('KeyC');
+      appStore.设置按下(1.5);
+    });
+    // A travel setter leaves advanced keys alone, so the binding goes by its own way.
+    await keyboard.edit(() => appStore.get高级键设置byKeyCode('KeyC')!.removeKeyBindings());
+
+    expect([await cell('KeyA'), (await magnetic('KeyA')).mode]).toEqual([[0, 30, 0, 0], 0]);
+    for (const key of ['KeyB', 'KeyC']) {
+      expect(await cells(key)).toEqual([own(key), ...Array(3).fill([0, 0, 0, 0])]);
+      expect(await magnetic(key)).toMatchObject({ mode: 0, travel: 200, liftTravel: 250 });
+    }
+    await expectAgreement();
+  });
+});
+
+describe('pairs', () => {
+  const isPair = async (a: string, b: string) => {
+    const [first, second] = [await keyboard.holds(a), await keyboard.holds(b)];
+    expect([first.magnetic.mode, second.magnetic.mode]).toEqual([7, 7]);
+    expect([first.magnetic.partner, second.magnetic.partner]).toEqual([second.position, first.position]);
+  };
+
+  test('two plain keys, bound and parted', async () => {
+    keyboard.forgetReports();
+    await keyboard.edit(() => pair('KeyA', 'KeyD'));
+    expect(await keyboard.writes()).toHaveLength(4);
+    await isPair('KeyA', 'KeyD');
+    await expectAgreement();
+    await keyboard.edit(() => appStore.resetSnapKey('KeyD', 'KeyA'));
+    expect([(await magnetic('KeyA')).mode, (await magnetic('KeyD')).mode]).toEqual([0, 0]);
+    await expectAgreement();
+  });
+
+  test('a pair takes the place of whatever its keys did, old partners included', async () => {
+    await keyboard.edit(() => bindDynamicKeystroke('KeyA', 'KeyW', 'KeyX', 'KeyY', 'KeyZ'));
+    await keyboard.edit(() => pair('KeyD', 'KeyF'));
+    await keyboard.edit(() => pair('KeyA', 'KeyD'));
+    await isPair('KeyA', 'KeyD');
+    expect((await magnetic('KeyF')).mode).toBe(0);
+    expect(await cells('KeyA')).toEqual([own('KeyA'), ...Array(3).fill([0, 0, 0, 0])]);
+    await expectAgreement();
+
+    await keyboard.edit(() => bindHoldTap('KeyG', 'KeyW', 'KeyX'));
+    await keyboard.edit(() => pair('KeyF', 'KeyG'));
+    await isPair('KeyF', 'KeyG');
+    await isPair('KeyA', 'KeyD');
+    expect(await cell('KeyG')).toEqual(own('KeyG'));
+    await expectAgreement();
+  });
+
+  test('a remapped key keeps its partner, a disabled one sets it free', async () => {
+    await keyboard.edit(() => pair('KeyA', 'KeyD'));
+    await keyboard.edit(() => bindCombination('KeyA', 'Digit1'));
+    await isPair('KeyA', 'KeyD');
+    await keyboard.edit(() => disable('KeyD'));
+    expect([(await magnetic('KeyA')).mode, (await magnetic('KeyD')).mode]).toEqual([0, 0]);
+    expect([await cell('KeyA'), await cell('KeyD')]).toEqual([
+      [0, 30, 0, 0],
+      [0, 0, 0, 0],
+    ]);
+    await expectAgreement();
+  });
+});
+
+describe('travels', () => {
+  const setTravel = (mm: number, ...keys: string[]) =>
+    keyboard.edit(() => {
+      pick(...keys);
+      appStore.设置按下(mm);
+    });
+
+  test('of one key and of several, in any order', async () => {
+    await setTravel(1.15, 'KeyA', 'KeyB');
+    await setTravel(0.57, 'KeyA');
+    await setTravel(1.15, 'KeyA', 'KeyB');
+    expect([(await magnetic('KeyA')).travel, (await magnetic('KeyB')).travel]).toEqual([115, 115]);
+    await setTravel(3.21, 'KeyB');
+    expect([(await magnetic('KeyA')).travel, (await magnetic('KeyB')).travel]).toEqual([115, 321]);
+    await expectAgreement();
+  });
+
+  test('a single value is a single command, and none when it stays', async () => {
+    keyboard.forgetReports();
+    await setTravel(1.5, 'KeyA');
+    expect((await keyboard.writes()).map((bytes) => bytes.slice(0, 4))).toEqual([[101, 0, 0, 9]]);
+    keyboard.forgetReports();
+    await setTravel(1.5, 'KeyA');
+    expect(await keyboard.commands()).toEqual([]);
+  });
+
+  test('rapid trigger, dead zones and switch types', async () => {
+    await keyboard.edit(() => {
+      pick('KeyA');
+      appStore.设置RT(true);
+      appStore.设置rt按下(0.25);
+      appStore.设置死区(0.4);
+      appStore.设置顶部死区(0.2);
+      appStore.轴体设置_当前选中轴体 = '磁玉';
+      appStore.保存轴体设置();
+    });
+    expect(await magnetic('KeyA')).toMatchObject({
+      mode: 128,
+      firePressTravel: 25,
+      deadZone: 40,
+      topDeadZone: 20,
+      switchType: 1,
+    });
+    await expectAgreement();
+  });
+});
+
+test('several keys are restored with their remaps and advanced functions; the others keep theirs', async () => {
+  await keyboard.edit(() => bindCombination('KeyA', 'KeyB'));
+  await keyboard.edit(() => bindHoldTap('KeyD', 'KeyX', 'KeyY'));
+  await keyboard.edit(() => bindCombination('KeyF', 'KeyB'));
+  await keyboard.edit(() => restore('KeyA', 'KeyS'));
+  expect([await cell('KeyA'), await cell('KeyF')]).toEqual([own('KeyA'), [0, 5, 0, 0]]);
+  expect((await magnetic('KeyD')).mode).toBe(3);
+  await expectAgreement();
+});
+
+test('every layer keeps its own, and a known layer is shown without a question', async () => {
+  await keyboard.edit(() => bindCombination('KeyA', 'KeyB'));
+  const turnTo = async (layer: number) => {
+    appStore.板载 = layer;
+    await keyboard.pass();
+    await keyboard.pass();
+  };
+  await turnTo(2);
+  expect((await keyboard.state()).profile).toBe(2);
+  expect(keyboard.shownKeys().remaps).toEqual([{ profile: 2, configs: [] }]);
+  await keyboard.edit(() => bindDynamicKeystroke('KeyA', 'KeyW', 'KeyX', 'KeyY', 'KeyZ'));
+  await keyboard.edit(() => {
+    pick('KeyB', 'KeyC');
+    appStore.设置按下(1);
+  });
+  const { layers, magnetic: modes } = await keyboard.state();
+  expect(layers[2]![3]![factory.keyNames.indexOf('KeyA')]).toEqual([0, 29, 0, 0]);
+  expect(modes[2]!.travel[factory.keyNames.indexOf('KeyC')]).toBe(100);
+  expect(modes[0]).toEqual(factory.magnetic[0]);
+  await expectAgreement();
+
+  await turnTo(0);
+  keyboard.forgetReports();
+  await turnTo(2);
+  expect((await keyboard.commands()).map(([command]) => command)).toEqual([4]);
+  await expectAgreement();
+});
+
+describe('without magnetic switches', () => {
+  const row = getSupportDevById(2116)!;
+  const { magnetism, other } = row;
+
+  beforeEach(async () => {
+    await desk.clear();
+    Object.assign(row, { magnetism: false, other: { noMagneticSwitch: true } });
+    keyboard = await desk.plug();
+  });
+  afterEach(() => {
+    Object.assign(row, { magnetism, other });
+  });
+  /** The pages make travel records on these boards too, which no keyboard knows. */
+  async function expectSameRemaps() {
+    const { remaps } = keyboard.shownKeys();
+    await keyboard.readAgain();
+    expect(keyboard.shownKeys().remaps).toEqual(remaps);
+  }
+
+  test('pairs are remaps: a new one frees the old partner first, then comes its second key', async () => {
+    await keyboard.edit(() => pair('KeyA', 'KeyB'));
+    await keyboard.pass();
+    keyboard.forgetReports();
+    await keyboard.edit(() => pair('KeyA', 'KeyC'));
+    const position = (key: string) => factory.keyNames.indexOf(key);
+    expect((await keyboard.writes()).map(([command, , at]) => [command, at])).toEqual([
+      [10, position('KeyB')],
+      [10, position('KeyC')],
+      [10, position('KeyA')],
+    ]);
+    expect([await cell('KeyA'), await cell('KeyB'), await cell('KeyC')]).toEqual([
+      [22, 1, 4, 0],
+      own('KeyB'),
+      [22, 1, 6, 0],
+    ]);
+    await expectSameRemaps();
+    await keyboard.edit(() => restore('KeyC'));
+    expect((await keyboard.state()).layers[0]![0]).toEqual(factory.layers[0]![0]);
+    await expectSameRemaps();
+  });
+
+  test('hold or tap is one remap, and several keys go home together', async () => {
+    await keyboard.edit(() => bindHoldTap('CapsLock', 'ControlLeft', 'Escape'));
+    await keyboard.edit(() => bindCombination('KeyA', 'KeyB'));
+    expect(await cell('CapsLock')).toEqual([24, 41, 224, 15]);
+    await expectSameRemaps();
+    await keyboard.edit(() => restore('CapsLock', 'KeyA'));
+    expect((await keyboard.state()).layers[0]![0]).toEqual(factory.layers[0]![0]);
+    await expectSameRemaps();
+  });
+});

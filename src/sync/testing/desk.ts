@@ -1,0 +1,151 @@
+import { vi } from 'vitest';
+import {
+  type DriverService,
+  type SimulatedDeviceOptions,
+  startDriverService,
+} from '../../../tests/support/driver_service';
+import type { KeyConfig } from '../../devices';
+import { DriverClient, toastRequests } from '../../driver_link';
+import { appStore, type WJ } from '../../store';
+import { startDeviceSyncLoop } from '..';
+
+/** Waits for what the engine will do within its next passes. */
+export const soon = <Result>(look: () => Result | Promise<Result>): Promise<Result> =>
+  vi.waitFor(look, { timeout: 10_000, interval: 5 });
+
+/** The driver service with simulated keyboards, and the page's whole road to them. */
+export class Desk {
+  readonly toasts: string[] = [];
+
+  private constructor(readonly service: DriverService) {
+    toastRequests.subscribe(({ message }) => this.toasts.push(message));
+  }
+
+  static async start(): Promise<Desk> {
+    const service = await startDriverService({ simulate: [] });
+    DriverClient.connectTo(service.address);
+    void startDeviceSyncLoop();
+    DriverClient.watchDevList();
+    DriverClient.watchVender();
+    return new Desk(service);
+  }
+
+  async stop(): Promise<void> {
+    DriverClient.closeStreams();
+    await this.service.stop();
+  }
+
+  /** Attaches a keyboard, and waits until the engine has read it. */
+  async plug(options: SimulatedDeviceOptions = {}): Promise<KeyboardOnDesk> {
+    const keyboard = new KeyboardOnDesk(this.service, await this.service.control.plug(options), options.id);
+    await keyboard.isReady();
+    return keyboard;
+  }
+
+  /** Takes everything away, so that the next test finds an empty desk and knows no model. */
+  async clear(): Promise<void> {
+    for (const { deviceType } of appStore.getCurrentDeviceList()) {
+      await this.service.control.unplug(String(deviceType.devAddr));
+    }
+    await soon(() => {
+      if (appStore.getCurrentDeviceList().length > 0) throw new Error('a keyboard is still there');
+    });
+    localStorage.clear();
+    this.toasts.length = 0;
+  }
+}
+
+const none = 'no action';
+const isNoAction = (value: KeyConfig) =>
+  value?.type === 'forbidden' || (value?.type === 'combo' && !value.skey && !value.key && !value.key2);
+
+export class KeyboardOnDesk {
+  private readonly key: string;
+
+  constructor(
+    private readonly service: DriverService,
+    readonly path: string,
+    id = 2116,
+  ) {
+    this.key = `${id}_${path}`;
+  }
+
+  get control() {
+    return this.service.control;
+  }
+  get wj(): WJ {
+    const wj = appStore.deviceDic[this.key];
+    if (!wj) throw new Error('the keyboard was never attached');
+    return wj;
+  }
+  state = () => this.control.state(this.path);
+  holds = (key: string) => this.control.key(key, this.path);
+
+  async isReady(): Promise<void> {
+    await soon(() => {
+      if (!this.wj.isOnline || appStore.初始化设备列表.includes(this.key))
+        throw new Error('it is being read');
+    });
+    appStore.setCurrentDeviceIdAddr(this.wj.deviceType.id!, this.path);
+  }
+
+  /** Lets the engine go over the keyboard once from end to end. */
+  async pass(): Promise<void> {
+    for (let turn = 0; turn < 2; turn += 1) {
+      this.wj.fn层切换事件 = 'start_开始调用';
+      await soon(() => {
+        if (this.wj.fn层切换事件 !== 'none_调用结束') throw new Error('the engine has not come by');
+      });
+    }
+  }
+
+  /** Does something on the pages, and waits until the engine has brought it to the keyboard. */
+  async edit(change: () => void): Promise<void> {
+    change();
+    await this.isEditDone();
+  }
+  async isEditDone(): Promise<void> {
+    await soon(() => {
+      if (this.wj.按键修改动作) throw new Error('the edit is still waiting');
+    });
+  }
+
+  /** Reads all of it again, past every cache. */
+  async readAgain(): Promise<void> {
+    this.wj.读取设备状态事件 = 'start_开始调用';
+    await soon(() => {
+      if (this.wj.读取设备状态事件 !== 'none_调用结束') throw new Error('it is being read');
+    });
+  }
+
+  /**
+   * What the pages show of the keys, brought into one form: records stand in the order in which they were made or
+   * in that of the keyboard, a pair once or from both sides, and no action may be a combination of no keys.
+   */
+  shownKeys() {
+    const { KB改键设置, 磁轴 } = this.wj;
+    const { 当前按键层, 当前Fn按键层, 当前Fn系统, 所有改键信息, 所有Fn改键信息 } = KB改键设置;
+    const inOrder = (configs: KeyConfig[]) =>
+      configs.toSorted((a, b) => a.original - b.original || a.index - b.index);
+    return structuredClone({
+      layers: [当前按键层, 当前Fn按键层, 当前Fn系统],
+      remaps: 所有改键信息.map(({ profile, configs }) => ({ profile, configs: inOrder(configs) })),
+      fnRemaps: 所有Fn改键信息.map((layer) => ({ ...layer, configs: inOrder(layer.configs) })),
+      travels: 磁轴.所有按键
+        .map((record) => (record.RT ? record : { ...record, rt按下: 0, rt抬起: 0 }))
+        .map((record) => JSON.parse(JSON.stringify(record), (_, value) => (isNoAction(value) ? none : value)))
+        .toSorted((a, b) => (a.按键 < b.按键 ? -1 : 1)),
+      pairs: [...new Set(磁轴.snapKeys.map(({ key1, key2 }) => [key1, key2].sort().join('+')))].sort(),
+    });
+  }
+
+  /** The commands that the keyboard has got since they were last forgotten. */
+  async commands(): Promise<number[][]> {
+    return (await this.control.reports(this.path)).map(({ bytes }) => bytes);
+  }
+  /** Those that change something; questions begin at 128. */
+  async writes(): Promise<number[][]> {
+    return (await this.commands()).filter(([command]) => command! < 128);
+  }
+  forgetReports = () => this.control.forgetReports(this.path);
+}
