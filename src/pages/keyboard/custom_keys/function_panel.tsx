@@ -1,0 +1,87 @@
+import { useEffect, useRef } from 'react';
+import { getStrings } from '../../../JSON';
+import type { MouseButton } from '../../../keys';
+import { appStore, KeyboardHomePage } from '../../../store';
+import {
+  AutoFillGrid,
+  LargeButton,
+  ScrollContainer,
+  SpecialKeyIconCell,
+  TextLabel,
+  useFrameRefresh,
+  useScrollbarHover,
+} from '../../../ui_kit';
+import { functionNames, mouseFunctions } from './function_keys';
+import { PanelHead } from './panel_head';
+import { canChangeSelectedKey } from './selected_key';
+
+/** Media, system and mouse functions for the selected key. At most one of all is chosen. */
+export function CustomKeyFunctionPanel() {
+  useFrameRefresh();
+  const scroll = useRef<HTMLDivElement>(null);
+  const isScrollbarHovered = useScrollbarHover(scroll);
+  useEffect(() => () => choose({}), []);
+
+  const strings = getStrings();
+  const canChange = canChangeSelectedKey();
+  const chosenFunction = appStore.改键_选中的特殊按键;
+  const chosenButton = appStore.改键_选中的鼠标按键;
+  const cell = { page: KeyboardHomePage.键盘设置页, disabled: !canChange };
+
+  return (
+    <>
+      <PanelHead>
+        <LargeButton
+          text={strings.确认}
+          disabled={!canChange || (chosenFunction === null && chosenButton === null)}
+          onClick={() => appStore.设置改键(chosenButton === null ? '功能键' : '鼠标按键')}
+        />
+      </PanelHead>
+      <ScrollContainer ref={scroll} $isScrollbarHovered={isScrollbarHovered} className="custom-keys-scroll">
+        <section>
+          <TextLabel type="小标题" text={strings.功能} />
+          <AutoFillGrid>
+            {functionNames.map((name) => (
+              <SpecialKeyIconCell
+                key={name}
+                {...cell}
+                type={name}
+                isCurrent={name === chosenFunction}
+                onClick={() => pick({ name })}
+              />
+            ))}
+          </AutoFillGrid>
+        </section>
+        <section>
+          <TextLabel type="小标题" text={strings.鼠标功能} />
+          <AutoFillGrid>
+            {mouseFunctions.map(({ name, button }) => (
+              <SpecialKeyIconCell
+                key={name}
+                {...cell}
+                type={name}
+                isCurrent={button === chosenButton}
+                onClick={() => pick({ button })}
+              />
+            ))}
+          </AutoFillGrid>
+        </section>
+      </ScrollContainer>
+    </>
+  );
+}
+
+function pick(choice: Choice) {
+  choose(choice);
+  appStore.改键_显示高亮 = false;
+}
+
+interface Choice {
+  name?: string;
+  button?: MouseButton;
+}
+
+function choose({ name, button }: Choice) {
+  appStore.改键_选中的特殊按键 = name ?? null;
+  appStore.改键_选中的鼠标按键 = button ?? null;
+}

@@ -1,0 +1,38 @@
+import { type ReactNode, useState } from 'react';
+import { getStrings, type TextKey } from '../../../JSON';
+import { IconButton, Popover, type PopoverProps, useDivRef } from '../../../ui_kit';
+
+export interface HelpMarkProps {
+  /** Each line of the text becomes a paragraph. */
+  text: TextKey;
+  position?: PopoverProps['position'];
+}
+
+/** A question mark that opens an explanation. */
+export function HelpMark({ text, position = 'bottom' }: HelpMarkProps) {
+  const ref = useDivRef();
+  const [isOpen, setIsOpen] = useState(false);
+  return (
+    <div ref={ref}>
+      <IconButton type="问号" onClick={() => setIsOpen(!isOpen)} />
+      <Popover
+        text={(getStrings()[text] ?? '').split('\n')}
+        visible={isOpen}
+        position={position}
+        width={200}
+        triggerRef={ref}
+        onClickOutside={() => setIsOpen(false)}
+      />
+    </div>
+  );
+}
+
+/** A button beside the picture with its explanation. */
+export function WithHelp({ text, children }: { text: TextKey; children: ReactNode }) {
+  return (
+    <div className="key-page-with-help">
+      {children}
+      <HelpMark text={text} />
+    </div>
+  );
+}

@@ -1,0 +1,118 @@
+import { type MouseEvent, useEffect, useRef, useState } from 'react';
+import { FixedPortal } from '../../../figma组件_Keybord_unsafe';
+import { getStrings } from '../../../JSON';
+import { appStore } from '../../../store';
+import './profile_selector.css';
+
+export interface OnboardProfileSelectorProps {
+  type: 'keyboardSettings' | 'fnSettings';
+  /** Called with the profile whose "save" was chosen. */
+  onSave?: (profile: number, isFn: boolean) => void;
+}
+
+interface Place {
+  top: number;
+  left: number;
+}
+
+/** The menu of a profile's entry is open only together with the list. */
+interface OpenMenus {
+  list?: Place;
+  entry?: Place & { profile: number };
+}
+
+/** px */
+const entryMenuWidth = 90;
+
+/** Shows which onboard profile, or Fn layer, is in use, and lets the user take another one. */
+export function OnboardProfileSelector({ type, onSave }: OnboardProfileSelectorProps) {
+  const isFn = type === 'fnSettings';
+  const box = useRef<HTMLDivElement>(null);
+  const [{ list, entry }, setOpen] = useState<OpenMenus>({});
+  useEffect(() => {
+    const close = () => setOpen({});
+    const closeFromOutside = ({ target }: Event) => {
+      const isInside = target instanceof Element && target.closest('.dropdown-menu, .more-menu');
+      if (!isInside && !box.current?.contains(target as Node)) close();
+    };
+    document.addEventListener('click', closeFromOutside);
+    window.addEventListener('resize', close);
+    return () => {
+      document.removeEventListener('click', closeFromOutside);
+      window.removeEventListener('resize', close);
+    };
+  }, []);
+
+  const strings = getStrings();
+  const { other } = appStore.getCurrentDevice().deviceType;
+  const isBlocked = isFn && !!other?.isLayerSelectionDisabledOnDriver;
+  const current = isFn ? appStore.板载_fn层 : appStore.板载;
+  const count = isFn ? appStore.totalFnLayers : appStore.totalLayers;
+  const canSave = appStore.isUseIotSDK && !appStore.isNoLocalConfig();
+  const nameOf = (profile: number) =>
+    `${isFn ? strings.fn板载 || 'FN板载' : strings.板载 || '板载'} ${profile + 1}`;
+
+  function toggleList({ currentTarget }: MouseEvent) {
+    const { bottom, left } = currentTarget.getBoundingClientRect();
+    setOpen(list ? {} : { list: { top: bottom, left } });
+  }
+  function choose(profile: number) {
+    if (isFn) appStore.板载_fn层 = profile;
+    else appStore.板载 = profile;
+    setOpen({});
+  }
+  function toggleEntryMenu(event: MouseEvent, profile: number) {
+    if (entry?.profile === profile) return setOpen({ list });
+    const { top, left, right } = event.currentTarget.parentElement!.getBoundingClientRect();
+    const hasRoom = right + 5 + entryMenuWidth <= window.innerWidth;
+    const place = { top, left: hasRoom ? right + 5 : left - 5 - entryMenuWidth };
+    setOpen({ list, entry: { profile, ...place } });
+  }
+
+  // The menus stand beside the button, not in it: their clicks would reach it and open the menu again.
+  return (
+    <div ref={box} className="profile-selector">
+      <button type="button" className="profile-button" disabled={isBlocked} onClick={toggleList}>
+        {nameOf(current)}
+      </button>
+      {list && (
+        <FixedPortal {...list}>
+          <div className="dropdown-menu" role="listbox">
+            {Array.from({ length: count }, (_, profile) => (
+              <div key={nameOf(profile)} className="profile-entry" aria-current={profile === current}>
+                <button type="button" role="option" onClick={() => choose(profile)}>
+                  {nameOf(profile)}
+                </button>
+                {canSave && (
+                  <button
+                    type="button"
+                    className="profile-more"
+                    aria-label={strings.保存}
+                    onClick={(event) => toggleEntryMenu(event, profile)}
+                  >
+                    ⋯
+                  </button>
+                )}
+              </div>
+            ))}
+          </div>
+        </FixedPortal>
+      )}
+      {entry && (
+        <FixedPortal top={entry.top} left={entry.left}>
+          <div className="more-menu" style={{ width: entryMenuWidth }}>
+            <button
+              type="button"
+              onClick={() => {
+                onSave?.(entry.profile, isFn);
+                setOpen({});
+              }}
+            >
+              {strings.保存 || '保存'}
+            </button>
+          </div>
+        </FixedPortal>
+      )}
+    </div>
+  );
+}
