@@ -1,5 +1,8 @@
-import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
-import { Desk } from './testing/desk';
+import { afterAll, afterEach, beforeAll, describe, expect, test, vi } from 'vitest';
+import { appStore } from '../store';
+import { loadKeyConfigCache } from './key_cache/key_config_cache';
+import { Desk, soon } from './testing/desk';
+import { bindCombination, disable } from './testing/user';
 
 vi.mock('../driver_link/sleep', () => import('./testing/fast_sleep'));
 
@@ -10,10 +13,179 @@ beforeAll(async () => {
 afterEach(() => desk.clear());
 afterAll(() => desk.stop());
 
-test('a keyboard that was read is left alone', async () => {
-  const t0 = performance.now();
-  const keyboard = await desk.plug();
-  console.log('attach', performance.now() - t0, (await keyboard.commands()).length);
+const keyPage = 138;
+const fnPage = 144;
+const magneticPage = 229;
+
+test('the first visit of a model reads every layer, later ones only what no cache can know', async () => {
+  const first = await desk.plug();
+  await first.pass();
+  const questions = async (command: number) =>
+    (await first.commands()).filter((bytes) => bytes[0] === command).length;
+  expect([await questions(keyPage), await questions(fnPage)]).toEqual([4 * 4 * 8, 2 * 8]);
+  expect(await first.writes()).toEqual([]);
+
+  const second = await desk.plug();
+  await second.pass();
+  const asked = (await second.commands()).map(([command]) => command!);
+  expect(asked.filter((command) => [keyPage, fnPage, magneticPage].includes(command))).toEqual([]);
+  expect(asked.length).toBeLessThan(25);
+  expect(await second.writes()).toEqual([]);
+  expect(second.shownKeys()).toEqual(first.shownKeys());
+});
+
+/** Everything of the model is in the cache, as only a whole read leaves it there. */
+function expectWholeCache() {
+  const { configs, 磁轴, fnConfigs } = loadKeyConfigCache(2116);
+  expect(configs.map(({ profile, sonProfile }) => [profile, sonProfile])).toEqual(
+    [0, 1, 2, 3].flatMap((profile) => [0, 1, 2, 3].map((sonProfile) => [profile, sonProfile])),
+  );
+  expect(configs.filter(({ sonProfile }) => sonProfile === 0).flatMap((layer) => layer.configs)).toEqual([]);
+  expect(磁轴.map(({ profile }) => profile)).toEqual([0]);
+  expect(fnConfigs.map(({ fnSys }) => fnSys)).toEqual(['win', 'mac']);
+}
+
+test.each([
+  ['its version is asked', 143],
+  ['a key layer is read', keyPage],
+  ['the travels are read', magneticPage],
+  ['its settings are read', 145],
+])('a keyboard pulled out while %s comes back whole', async (_, command) => {
+  const keyboard = await desk.lay();
+  await keyboard.control.fail({ how: 'late', command: [command], milliseconds: 60_000 }, keyboard.path);
+  await keyboard.plugIn();
+  await soon(async () => expect((await keyboard.commands()).at(-1)?.[0]).toBe(command));
+  await keyboard.pullOut();
+  await soon(() => expect(keyboard.wj.isOnline).toBe(false));
+  expect(appStore.初始化设备列表).toEqual([]);
+  expect(appStore.isDeviceConnected).toBe(false);
+
+  await keyboard.plugIn();
+  await keyboard.isReady();
   await keyboard.pass();
+  expectWholeCache();
+  expect(keyboard.shownKeys().travels).toHaveLength(85);
   expect(await keyboard.writes()).toEqual([]);
+  await keyboard.edit(() => bindCombination('KeyA', 'KeyB'));
+  expect((await keyboard.holds('KeyA')).cells[0]).toEqual([0, 5, 0, 0]);
+});
+
+test('a keyboard that is torn out and put back in one breath is attached once', async () => {
+  const keyboard = await desk.plug();
+  for (let time = 0; time < 5; time += 1) {
+    await keyboard.pullOut();
+    await keyboard.plugIn();
+  }
+  await keyboard.isReady();
+  await keyboard.pass();
+  expect(appStore.getCurrentDeviceList()).toHaveLength(1);
+  await keyboard.edit(() => bindCombination('KeyA', 'KeyB'));
+  expect((await keyboard.holds('KeyA')).cells[0]).toEqual([0, 5, 0, 0]);
+});
+
+describe('when the keyboard does not answer', () => {
+  test.each([
+    ['its version', 143],
+    ['its profile', 132],
+  ])('it is asked again for %s', async (_, command) => {
+    const keyboard = await desk.lay();
+    await keyboard.control.ownKeys({ profile: 2 }, keyboard.path);
+    await keyboard.control.fail({ how: 'lost', command: [command], times: 2 }, keyboard.path);
+    await keyboard.plugIn();
+    await keyboard.isReady();
+    expect(keyboard.wj.KB改键设置.当前按键层).toBe(2);
+    expect(keyboard.wj.磁轴.所有按键[0]).toMatchObject({ 行程设置: { 行程按下: 2, 死区: 0.3 } });
+  });
+
+  test('what it did not tell is not cached, and is read before an edit of that layer', async () => {
+    const keyboard = await desk.lay();
+    await keyboard.control.fail({ how: 'lost', command: [keyPage, 0, 255, 3, 0], times: 3 }, keyboard.path);
+    await keyboard.control.fail({ how: 'lost', command: [magneticPage, 0], times: 3 }, keyboard.path);
+    await keyboard.plugIn();
+    await keyboard.isReady();
+    expect(keyboard.shownKeys()).toMatchObject({ remaps: [{ profile: 0, configs: [] }], travels: [] });
+    const { configs, 磁轴 } = loadKeyConfigCache(2116);
+    expect([configs.length, 磁轴]).toEqual([15, []]);
+
+    await keyboard.edit(() => disable('KeyA'));
+    expect((await keyboard.holds('KeyA')).cells[0]).toEqual([0, 0, 0, 0]);
+    expect(keyboard.shownKeys().travels).toHaveLength(85);
+    expect(keyboard.shownKeys().remaps[0]!.configs).toMatchObject([{ original: 4, type: 'forbidden' }]);
+    expect(desk.toasts).toEqual([]);
+  });
+});
+
+describe('when the driver service refuses a report', () => {
+  test('the engine reads the keyboard again by itself, and writes none of its defaults', async () => {
+    const keyboard = await desk.lay();
+    await keyboard.control.fail({ how: 'refused', command: [145], times: 3 }, keyboard.path);
+    await keyboard.plugIn();
+    await soon(() => expect(keyboard.wj.其他设置.sleepTime.time_bt).toBe(120));
+    await keyboard.pass();
+    expect(await keyboard.writes()).toEqual([]);
+    expect(desk.toasts).toEqual([]);
+    expectWholeCache();
+  });
+
+  test('it gives up after three more reads, and says so once', async () => {
+    const keyboard = await desk.lay();
+    await keyboard.control.fail({ how: 'refused', command: [143], times: 1000 }, keyboard.path);
+    await keyboard.plugIn();
+    await soon(() => expect(desk.toasts).toEqual(['加载失败']));
+    await keyboard.pass();
+    expect((await keyboard.commands()).filter(([command]) => command === 143)).toHaveLength(4);
+    expect(await keyboard.writes()).toEqual([]);
+    expect(keyboard.wj.读取设备状态事件).toBe('none_调用结束');
+
+    await keyboard.edit(() => disable('KeyA'));
+    await keyboard.control.heal(keyboard.path);
+    await keyboard.readAgain();
+    expectWholeCache();
+  });
+});
+
+test('a keyboard that has trouble holds up no other', async () => {
+  const sound = await desk.plug();
+  const troubled = await desk.lay();
+  await troubled.control.fail({ how: 'refused', times: 1000 }, troubled.path);
+  await troubled.plugIn();
+  await soon(() => expect(troubled.wj.isOnline).toBe(true));
+  await sound.isReady();
+  await sound.edit(() => bindCombination('KeyA', 'KeyB'));
+  expect((await sound.holds('KeyA')).cells[0]).toEqual([0, 5, 0, 0]);
+});
+
+test('a device in its boot loader is left in peace, and no page waits for it', async () => {
+  const { control } = desk.service;
+  const path = await control.plug({ boot: true });
+  const device = await soon(() => {
+    const found = appStore.getCurrentDeviceList()[0];
+    expect(found?.deviceType.isBoot).toBe(true);
+    return found!;
+  });
+  device.按键修改动作 = { type: '切换设备', keys: [] };
+  device.读取设备状态事件 = 'start_开始调用';
+  await soon(() =>
+    expect([device.按键修改动作, device.读取设备状态事件]).toEqual([undefined, 'none_调用结束']),
+  );
+  expect(await control.reports(path)).toEqual([]);
+});
+
+test('a calibration that was cut off by the cable ends before anything is read', async () => {
+  const keyboard = await desk.plug();
+  const { 磁轴 } = keyboard.wj;
+  磁轴.磁轴按键校准页面是否开启 = true;
+  磁轴.磁轴按键校准事件 = 'start_开始调用';
+  await soon(() => expect(磁轴.磁轴按键校准事件).toBe('ing_调用中'));
+  expect((await keyboard.state()).calibrating).toBe('pressed keys');
+
+  await keyboard.pullOut();
+  await soon(() => expect(keyboard.wj.isOnline).toBe(false));
+  // The page closes its dialog, and with it the run on the old state.
+  磁轴.磁轴按键校准事件 = 'none_调用结束';
+  await keyboard.forgetReports();
+  await keyboard.plugIn();
+  await keyboard.isReady();
+  expect((await keyboard.commands())[0]!.slice(0, 2)).toEqual([30, 0]);
+  expect((await keyboard.state()).calibrating).toBeNull();
 });

@@ -22,6 +22,8 @@ export class Desk {
   }
 
   static async start(): Promise<Desk> {
+    // The faults that tests provoke are reported for developers, at length.
+    vi.spyOn(console, 'error').mockImplementation(() => {});
     const service = await startDriverService({ simulate: [] });
     DriverClient.connectTo(service.address);
     void startDeviceSyncLoop();
@@ -40,6 +42,15 @@ export class Desk {
     const keyboard = new KeyboardOnDesk(this.service, await this.service.control.plug(options), options.id);
     await keyboard.isReady();
     return keyboard;
+  }
+
+  /** A keyboard that lies beside the computer, to be told of its faults before it is plugged in. */
+  async lay(options: SimulatedDeviceOptions = {}): Promise<KeyboardOnDesk> {
+    const { control } = this.service;
+    const path = await control.plug(options);
+    await control.unplug(path);
+    await control.forgetReports(path);
+    return new KeyboardOnDesk(this.service, path, options.id);
   }
 
   /** Takes everything away, so that the next test finds an empty desk and knows no model. */
@@ -80,6 +91,9 @@ export class KeyboardOnDesk {
   }
   state = () => this.control.state(this.path);
   holds = (key: string) => this.control.key(key, this.path);
+
+  plugIn = () => this.control.plugAgain(this.path);
+  pullOut = () => this.control.unplug(this.path);
 
   async isReady(): Promise<void> {
     await soon(() => {

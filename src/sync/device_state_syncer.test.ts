@@ -1,0 +1,141 @@
+import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
+import {
+  AudioRecord,
+  type DeviceRecord,
+  type DeviceTransport,
+  DongleRecord,
+  DriverClient,
+  deviceListEvents,
+  registerFinders,
+} from '../driver_link';
+import { appStore } from '../store';
+import { loadKeyConfigCache } from './key_cache/key_config_cache';
+import { Desk, type KeyboardOnDesk, soon } from './testing/desk';
+import { bindCombination, bindHoldTap } from './testing/user';
+
+vi.mock('../driver_link/sleep', () => import('./testing/fast_sleep'));
+
+let desk: Desk;
+beforeAll(async () => {
+  desk = await Desk.start();
+});
+afterEach(() => desk.clear());
+afterAll(() => desk.stop());
+
+const resetCommand = 1;
+const resets = async (keyboard: KeyboardOnDesk) =>
+  (await keyboard.commands()).filter(([command]) => command === resetCommand).length;
+
+async function isResetOver(keyboard: KeyboardOnDesk) {
+  await soon(() => expect(keyboard.wj.恢复默认状态事件).toBe('none_调用结束'));
+}
+
+async function plugWithEdits(): Promise<KeyboardOnDesk> {
+  const keyboard = await desk.plug();
+  await keyboard.edit(() => bindCombination('KeyA', 'KeyB'));
+  await keyboard.edit(() => bindHoldTap('KeyD', 'KeyX', 'KeyY'));
+  return keyboard;
+}
+
+test('after a reset pages, cache and keyboard are back in the factory state', async () => {
+  const keyboard = await plugWithEdits();
+  appStore.恢复出厂设置();
+  await isResetOver(keyboard);
+  expect(await resets(keyboard)).toBe(1);
+  const { configs, fnConfigs } = loadKeyConfigCache(2116);
+  expect([configs.length, fnConfigs.length]).toEqual([16, 2]);
+  expect(configs[0]).toEqual({ profile: 0, sonProfile: 0, configs: [], reportRate: 8000 });
+
+  const shown = keyboard.shownKeys();
+  expect(shown.remaps).toEqual([{ profile: 0, configs: [] }]);
+  await keyboard.readAgain();
+  expect(keyboard.shownKeys()).toEqual(shown);
+  keyboard.forgetReports();
+  await keyboard.pass();
+  expect(await keyboard.writes()).toEqual([]);
+});
+
+test('a reset by its own keys needs no command', async () => {
+  const keyboard = await plugWithEdits();
+  await keyboard.control.ownKeys({ reset: true }, keyboard.path);
+  await soon(() => expect(keyboard.shownKeys().remaps).toEqual([{ profile: 0, configs: [] }]));
+  await isResetOver(keyboard);
+  expect(await resets(keyboard)).toBe(0);
+});
+
+test('with several keyboards the notice of a reset changes only the one that means it', async () => {
+  const reset = await desk.plug();
+  const other = await plugWithEdits();
+  const kept = other.shownKeys();
+  await reset.control.ownKeys({ reset: true }, reset.path);
+  await soon(() => expect(other.wj.恢复默认状态事件).toBe('start_开始调用'));
+  for (const keyboard of [reset, other]) await isResetOver(keyboard);
+  expect(other.shownKeys()).toEqual(kept);
+  expect(reset.shownKeys().remaps[0]!.configs).toEqual([]);
+});
+
+test('a reset that is refused ends, is told, and changes neither keys nor lights', async () => {
+  const keyboard = await plugWithEdits();
+  const kept = keyboard.shownKeys();
+  await keyboard.control.fail({ how: 'refused', command: [resetCommand] }, keyboard.path);
+  const { mainLight } = await keyboard.state();
+  appStore.恢复出厂设置();
+  await isResetOver(keyboard);
+  expect(desk.toasts).toEqual(['执行失败']);
+  await soon(() => expect(keyboard.shownKeys()).toEqual(kept));
+  await keyboard.pass();
+  expect((await keyboard.state()).mainLight).toEqual(mainLight);
+});
+
+test('a read that fails ends and is told, and one asked for meanwhile follows', async () => {
+  const keyboard = await desk.plug();
+  await keyboard.control.fail({ how: 'refused', command: [132] }, keyboard.path);
+  await keyboard.readAgain();
+  expect(desk.toasts).toEqual(['加载失败']);
+
+  await keyboard.control.ownKeys({ sleepTimes: [60, 60, 900, 900] }, keyboard.path);
+  keyboard.wj.读取设备状态事件 = 'start_开始调用';
+  await soon(() => expect(keyboard.wj.读取设备状态事件).toBe('ing_调用中'));
+  keyboard.wj.读取设备状态事件 = 'start_开始调用';
+  keyboard.forgetReports();
+  await soon(() => expect(keyboard.wj.读取设备状态事件).toBe('none_调用结束'));
+  const profileQuestions = (await keyboard.commands()).filter(([command]) => command === 132);
+  expect(profileQuestions.length).toBeGreaterThanOrEqual(1);
+  expect(keyboard.wj.其他设置.sleepTime.time_bt).toBe(60);
+});
+
+/** Devices of other kinds, by an object that answers nothing. */
+function stubDevice(type: string, deviceType: DeviceRecord, members: object = {}) {
+  const answer = async () => undefined;
+  const known = { type, deviceType, dispose() {}, ...members };
+  return new Proxy(known, {
+    get: (target, name) => Reflect.get(target, name) ?? (name === 'then' ? undefined : answer),
+  }) as unknown as DeviceTransport;
+}
+
+test('a headset has no keys, and yet its pages do not wait for ever', async () => {
+  registerFinders({ findAudioevice: async () => async (record) => stubDevice('audio', record) });
+  const deviceType = new AudioRecord({ id: -2, devAddr: 'headset', connect: 'usb', type: 'audio' });
+  deviceListEvents.next({ type: 'add', deviceType });
+  const headset = await soon(() => {
+    const found = appStore.deviceDic['-2_headset'];
+    expect(found).toBeDefined();
+    return found!;
+  });
+  headset.按键修改动作 = { type: '切换设备', keys: [] };
+  await soon(() => expect(headset.按键修改动作).toBeUndefined());
+  deviceListEvents.next({ type: 'remove', deviceType });
+});
+
+test('the wireless loop runs again after a receiver that could not be read', async () => {
+  const getUSBVersion = () => Promise.reject(new Error('no answer'));
+  registerFinders({
+    findDongleDevice: async () => async (record) => stubDevice('dongle', record, { getUSBVersion }),
+  });
+  const loop = vi.spyOn(DriverClient, 'changeWirelessLoopStatus');
+  vi.spyOn(DriverClient, 'stopLight').mockResolvedValueOnce();
+  const deviceType = new DongleRecord({ id: 5, devAddr: 'receiver', connect: 'usb', type: 'dongle' });
+  deviceListEvents.next({ type: 'add', deviceType });
+  await soon(() => expect(loop.mock.calls.flat()).toEqual(['stop', 'start']));
+  deviceListEvents.next({ type: 'remove', deviceType });
+});
