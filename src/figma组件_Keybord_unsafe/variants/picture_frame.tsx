@@ -4,7 +4,6 @@ import {
   memo,
   type ReactElement,
   type ReactNode,
-  Suspense,
   useLayoutEffect,
   useRef,
 } from 'react';
@@ -15,9 +14,7 @@ import { KeyboardSkeleton } from './keyboard_skeleton';
 export const PictureFrame = memo(function PictureFrame({ picture }: { picture: ReactElement }) {
   return (
     <FittedBox>
-      <FailureBoundary picture={picture}>
-        <Suspense fallback={<KeyboardSkeleton />}>{picture}</Suspense>
-      </FailureBoundary>
+      <FailureBoundary picture={picture}>{picture}</FailureBoundary>
     </FittedBox>
   );
 });

@@ -9,7 +9,7 @@ import {
 import { appStore } from '../../store';
 import type { PictureUse } from '../keyboards_keyMappings_rt/key_view';
 import { currentCaps } from './data_driven_builders';
-import { forgetPicture, lazyPicture } from './lazy_picture';
+import { forgetPicture, loadPicture } from './picture_cache';
 
 /**
  * The pictures without properties, one for each layout and kind. A picture drawn by hand for one layout would
@@ -31,12 +31,12 @@ async function loadDefaultBoard(): Promise<KeyboardUiInfo> {
   return info;
 }
 
-export const keyMappingPicture = () => defaultMappingPicture('KeyMappings_RT', 'keyMappingsRt');
-export const firmwareUpgradePicture = () => defaultMappingPicture('FirmwareUpgrade', 'firmwareUpgrade');
+export const loadKeyMappingPicture = () => loadMappingPicture('KeyMappings_RT', 'keyMappingsRt');
+export const loadFirmwareUpgradePicture = () => loadMappingPicture('FirmwareUpgrade', 'firmwareUpgrade');
 
-function defaultMappingPicture(kind: Kind, type: PictureUse): ComponentType {
+function loadMappingPicture(kind: Kind, type: PictureUse): Promise<ComponentType> {
   const name = pictureName(defaultBoard, kind);
-  return lazyPicture(name, async () => {
+  return loadPicture(name, async () => {
     const [info, { KeyMappingsRtKeyboard }] = await Promise.all([
       loadDefaultBoard(),
       import('../keyboards_keyMappings_rt/key_mappings_rt_keyboard'),
@@ -45,9 +45,9 @@ function defaultMappingPicture(kind: Kind, type: PictureUse): ComponentType {
   });
 }
 
-export function calibrationPicture(): ComponentType {
+export function loadCalibrationPicture(): Promise<ComponentType> {
   const name = pictureName(defaultBoard, 'Calibration');
-  return lazyPicture(name, async () => {
+  return loadPicture(name, async () => {
     const [info, { drawCalibrationPicture }] = await Promise.all([
       loadDefaultBoard(),
       import('../keyboards_calibration/calibration_picture'),
@@ -57,10 +57,10 @@ export function calibrationPicture(): ComponentType {
 }
 
 /** With the keys of the layout, or 104 keys for a layout without geometry. */
-export function lightingPicture(layout: KeyLayout = KeyLayout.Unknown): ComponentType {
+export function loadLightingPicture(layout: KeyLayout = KeyLayout.Unknown): Promise<ComponentType> {
   const name = pictureName(layout, 'LightSettings');
   const entry = `${name} ${appStore.supportDev?.other?.keyboardLanguageType ?? ''}`;
-  return lazyPicture(entry, async () => {
+  return loadPicture(entry, async () => {
     const [board, { drawLightingPicture }] = await Promise.all([
       loadKeyboardUiInfo(layout),
       import('../keyboards_lightSettings/lighting_picture'),

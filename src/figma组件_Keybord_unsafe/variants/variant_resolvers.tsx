@@ -6,25 +6,26 @@ import {
   createDataDrivenKeyMappingKeyboard,
 } from './data_driven_builders';
 import {
-  calibrationPicture,
-  firmwareUpgradePicture,
-  keyMappingPicture,
-  lightingPicture,
+  loadCalibrationPicture,
+  loadFirmwareUpgradePicture,
+  loadKeyMappingPicture,
+  loadLightingPicture,
 } from './picture_table';
 
 /** Each gives the picture of a kind: drawn from the current geometry where that goes, else the 104-key picture. */
 
 export const resolveKeyMappingVariant = async () =>
-  (await createDataDrivenKeyMappingKeyboard()) ?? show(keyMappingPicture());
+  (await createDataDrivenKeyMappingKeyboard()) ?? show(await loadKeyMappingPicture());
 
 export const resolveFirmwareUpgradeVariant = async () =>
-  (await createDataDrivenFirmwareUpgradeKeyboard()) ?? show(firmwareUpgradePicture());
+  (await createDataDrivenFirmwareUpgradeKeyboard()) ?? show(await loadFirmwareUpgradePicture());
 
 export const resolveCalibrationVariant = async () =>
-  (await createDataDrivenCalibrationKeyboard()) ?? show(calibrationPicture());
+  (await createDataDrivenCalibrationKeyboard()) ?? show(await loadCalibrationPicture());
 
 /** Lighting pictures are whole drawings of their own, since the light editor works on them. */
-export const resolveLightVariant = (layout: KeyLayout | undefined) => show(lightingPicture(layout));
+export const resolveLightVariant = async (layout: KeyLayout | undefined) =>
+  show(await loadLightingPicture(layout));
 
 /** Pictures get no properties: they read the store. */
 const show = (Picture: ComponentType): ReactElement => <Picture />;

@@ -1,0 +1,55 @@
+/**
+ * Every keyboard picture without a keyboard, for those who draw and change them: `npx vite`, then
+ * /keyboard_gallery.html. The address chooses: ?model=2116&kind=LightEffects,Calibration&language=en. It is no
+ * part of the built program.
+ */
+import { createRoot } from 'react-dom/client';
+import { deviceCatalogue } from '../../catalogue';
+import { getStrings, registerLanguageReader } from '../../JSON';
+import { appStore } from '../../store';
+import { useFrameRefresh } from '../../ui_kit';
+import { PageVariantKind } from '../variants/page_variant_kind';
+import { usePageVariant } from '../variants/use_page_variant';
+import { attachPretendedKeyboard } from './pretended_keyboard';
+
+const choice = new URLSearchParams(location.search);
+const kinds = choice.get('kind')?.split(',') ?? Object.values(PageVariantKind);
+registerLanguageReader(() => appStore.languageCode);
+appStore.languageCode = (choice.get('language') ?? 'cn') as typeof appStore.languageCode;
+getStrings();
+attachPretendedKeyboard(Number(choice.get('model') ?? 2116));
+// Tests and the curious change the store from outside, as the sync engine does.
+Object.assign(window, { appStore, attachPretendedKeyboard });
+createRoot(document.getElementById('gallery')!).render(<Gallery />);
+
+const keyboards = new Map(
+  deviceCatalogue.filter(({ type }) => type === 'keyboard').map((row) => [row.id, row]),
+);
+
+function Gallery() {
+  useFrameRefresh();
+  return (
+    <div style={{ minHeight: '100vh', padding: 16, boxSizing: 'border-box', background: '#eceef2' }}>
+      <select
+        value={appStore.getCurrentDeviceId()}
+        onChange={(event) => attachPretendedKeyboard(Number(event.target.value))}
+      >
+        {[...keyboards.values()].map(({ id, displayName, keyLayout }) => (
+          <option key={id} value={id}>
+            {`${displayName} (${id}), ${keyLayout}`}
+          </option>
+        ))}
+      </select>
+      {kinds.map((kind) => (
+        <section key={kind} data-kind={kind}>
+          <h2 style={{ fontSize: 14, fontWeight: 500 }}>{kind}</h2>
+          <Picture kind={kind as PageVariantKind} />
+        </section>
+      ))}
+    </div>
+  );
+}
+
+function Picture({ kind }: { kind: PageVariantKind }) {
+  return usePageVariant(kind, appStore.getCurrentDeviceId());
+}
