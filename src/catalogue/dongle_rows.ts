@@ -8,7 +8,7 @@ export const dongleRows: CatalogueRow[] = [
   { ...receiver, id: 2352, pid: 0x5040, name: 'commonDgCh585', displayName: 'Lumo Link 4', company: 'tessavik', other: { screen: { size: { w: 160, h: 80 }, mode: '16', date: true } } },
   { ...receiver, id: 2379, vid: 0x374a, pid: 0xa329, name: 'dangle_vq6608_grelquinlink1', displayName: 'Grelquin Link 1', company: 'Ruskelin', other: { screen: { size: { w: 160, h: 80 }, mode: '16' } } },
   { ...receiver, id: 2390, pid: 0x5007, name: 'dangle_lumorralink1', displayName: 'Lumorra Link 1', company: 'Draskel', other: { screen: { size: { w: 128, h: 128 }, mode: '16', date: true } } },
-  { ...receiver, id: 2850, pid: 0x5007, name: 'pelvornlink1', displayName: 'Pelvorn Link 1', company: 'DRUX', other: { screen: { size: { w: 128, h: 128 }, mode: '16', date: true, canSwitchMenu: true } } },
+  { ...receiver, id: 2850, pid: 0x5007, name: 'falquam1', displayName: 'Falqua M1 Link', company: 'Vandrille', other: { screen: { size: { w: 128, h: 128 }, mode: '16', date: true, canSwitchMenu: true } } },
   { ...receiver, id: 3026, pid: 0x504b, name: 'dangle_vq6608_lumolink3', displayName: 'Lumo Link 3', company: 'tessavik', other: { screen: { size: { w: 160, h: 80, memorySize: 5 }, mode: '16', date: true, canSwitchMenu: true } } },
   { ...receiver, id: 3083, pid: 0x504b, name: 'dangle_vq6601_wesquillink1', displayName: 'Wesquil Link 1', company: 'Ivolstra', other: { screen: { size: { w: 128, h: 128 }, mode: '16', date: true, canSwitchMenu: true } } },
   { ...receiver, id: 3234, pid: 0x5007, name: 'common_dangle', displayName: 'Brivane Link 1', company: 'Umberdax', other: { screen: { size: { w: 128, h: 128 }, mode: '16', date: true } } },
