@@ -56,4 +56,4 @@ export function ColorSwatchButton({ color, onClick, onChange }: ColorSwatchButto
   );
 }
 
-const swatchStyle = { borderRadius: 6, boxShadow: '0 1px 4px rgb(0 0 0 / 15%)', cursor: 'pointer' };
+const swatchStyle = { borderRadius: 6, boxShadow: '0 1px 4px rgb(0 0 0 / 25%)', cursor: 'pointer' };

@@ -14,9 +14,10 @@ import { wordLabelKeys } from './word_labels';
 
 const buildCell = artCellFactory(keyCellArtTable).cell_高级键;
 
-const character = { narrow: { size: 36, weight: 400 }, wide: { size: 36, weight: 400 } };
-const word = { narrow: { size: 12, weight: 540 }, wide: { size: 28, weight: 540 } };
-const sentence = { narrow: { size: 10, weight: 540 }, wide: { size: 16, weight: 540 } };
+/** Sizes as they appear on the screen: in a narrow window the picture is drawn at 0.7. */
+const character = { size: 36, narrowSize: 25, weight: 400 };
+const word = { size: 28, narrowSize: 12, weight: 540 };
+const sentence = { size: 16, narrowSize: 10, weight: 540 };
 
 export interface AdvancedKeyCellProps {
   /** key id */
@@ -40,14 +41,12 @@ export function AdvancedKeyCell({ keyCode, text, style, onClick }: AdvancedKeyCe
     ref,
     onInit: buildCell,
     onRefresh: (cell) => {
-      const isNarrow = window.innerWidth <= 1280;
-      setStyle(cell.root!, 'transform', `scale(${isNarrow ? 0.7 : 1})`);
+      const scale = window.innerWidth <= 1280 ? 0.7 : 1;
+      setStyle(cell.root!, 'transform', `scale(${scale})`);
       const shown = cell.show((state) => (pressed ? state.press : hovered ? state.hover : state.default));
       const look = !keyCode ? sentence : wordLabelKeys.has(keyCode) ? word : character;
-      fitSvgText(shown!.id.text, text ?? keyLabel ?? '', {
-        ...look[isNarrow ? 'narrow' : 'wide'],
-        width: 106,
-      });
+      const size = scale < 1 ? look.narrowSize / scale : look.size;
+      fitSvgText(shown!.id.text, text ?? keyLabel ?? '', { size, weight: look.weight, width: 106 });
     },
     onCleanup: releaseOnly,
   });

@@ -2,13 +2,14 @@ import { type CSSProperties, memo, useCallback, useLayoutEffect, useRef } from '
 import { appStore } from '../../store';
 import type { ArtStateRecord } from '../art/art_cell';
 import { artCellFactory } from '../art/art_cells';
-import { domHelper, setAttribute } from '../art/dom_helper';
 import { useArtCell, useDivRef } from '../art/use_art_cell';
 import { useHover, usePressed } from '../hooks/pointer';
 import { useControl } from '../hooks/use_control';
 import { useFrameRefresh } from '../hooks/use_frame_refresh';
 import { FlexBox } from '../layout/flex_box';
+import { fontArrivals } from '../theme/fonts';
 import { keyCellArtTable } from './key_cell_art';
+import { textWidth } from './text_width';
 import { useKeyLabels } from './use_key_labels';
 
 const buildCell = artCellFactory(keyCellArtTable).cell_基本字符;
@@ -59,26 +60,26 @@ const CellLook = memo(function CellLook(props: CharacterKeyCellProps) {
     onInit: (container) => {
       const cell = buildCell(container);
       for (const record of cell.arr) styleBox(record, props);
-      return cell;
+      return { cell, drawn: '' };
     },
-    onRefresh: (cell) => {
-      const shown = cell.show((state) => {
-        if (disabled) return state.disable;
-        return press || pressed ? state.press : hovered ? state.hover : state.default;
-      });
-      domHelper.setText(shown!.id.text, label);
-      if (props.textOverflow) setAttribute(shown!.id.text, 'title', label);
+    onRefresh: (handle) => {
+      const state = disabled ? 'disable' : press || pressed ? 'press' : hovered ? 'hover' : 'default';
+      // The hundred cells of a picker refresh all the time: what is drawn already is not even looked at.
+      const task = `${state} ${label} ${fontArrivals()}`;
+      if (handle.drawn === task) return;
+      writeLabel(handle.cell.show(() => state)!.id.text, label, props);
+      handle.drawn = task;
     },
-    onCleanup: (cell) => {
+    onCleanup: ({ cell }) => {
       for (const { root } of cell.arr) root?.remove();
     },
   });
 
-  const choose = () => {
+  const choose = useCallback(() => {
     if (disabled) return;
     onClick?.();
     appStore.isHighlightKeyCells = false;
-  };
+  }, [disabled, onClick]);
   return (
     <FlexBox
       divRef={ref}
@@ -96,10 +97,25 @@ const CellLook = memo(function CellLook(props: CharacterKeyCellProps) {
 
 const defaultSide = 'clamp(2.5rem, 4vw, 3.5rem)';
 
+function writeLabel(element: HTMLElement, label: string, { notSqure, textOverflow }: CharacterKeyCellProps) {
+  element.textContent = label;
+  if (textOverflow) element.title = label;
+  if (!notSqure) element.style.fontSize = sizeInSquare(label);
+}
+
+/** The side follows the window, and a long label follows the side. */
+function sizeInSquare(label: string) {
+  const room = `${defaultSide} - 10px`;
+  return label.length > 2 ? `min(0.75rem, (${room}) / ${textWidth(label).toFixed(2)})` : '0.75rem';
+}
+
 function styleBox({ root, id }: ArtStateRecord, props: CharacterKeyCellProps) {
   const { width = sideFor(props), height = sideFor(props), notSqure, wrap, textOverflow } = props;
   if (!(root instanceof HTMLElement)) return;
   Object.assign(root.style, {
+    // A width made for a number of characters is room for the text alone.
+    boxSizing: notSqure && !props.width ? 'content-box' : 'border-box',
+    padding: notSqure ? '0.4rem' : '0',
     width,
     minWidth: width,
     height: notSqure ? 'auto' : height,

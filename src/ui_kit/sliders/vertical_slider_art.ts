@@ -118,7 +118,7 @@ const release: VerticalLook = {
 
 const onDark = { width: 90, height: 183, colour: palette.deadZone, textColour: palette.white };
 const bottomZone: VerticalLook = { ...onDark, height: 184, trackX: 12, textSide: 'right', textX: 36 };
-const topZone: VerticalLook = { ...onDark, trackX: 67, textSide: 'left', textX: 8, leftAligned: true };
+const topZone: VerticalLook = { ...onDark, trackX: 67, textSide: 'left', textX: 2, leftAligned: true };
 
 export const verticalSliderArtTable = {
   Slider_TopDown_WithIncreaseDecreaseButtons_TopDeadzone: travelArt(press, 0),

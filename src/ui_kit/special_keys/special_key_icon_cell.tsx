@@ -1,19 +1,16 @@
 import type { CSSProperties, ReactNode } from 'react';
 import { getStrings } from '../../JSON';
 import { KeyboardHomePage } from '../../store';
-import type { ArtCell } from '../art/art_cell';
 import { artCellFactory } from '../art/art_cells';
-import { setStyle } from '../art/dom_helper';
+import { setStyle, setStyles } from '../art/dom_helper';
 import { type DivRef, useArtCell, useDivRef } from '../art/use_art_cell';
 import { useHover } from '../hooks/pointer';
 import { useControl } from '../hooks/use_control';
 import { useFrameRefresh } from '../hooks/use_frame_refresh';
 import { FlexBox } from '../layout/flex_box';
 import { TextLabel } from '../text/text_label';
-import { specialKeyArtTable } from './special_key_art';
+import { specialKeyArt } from './special_key_art';
 import type { KeySymbolName } from './symbols';
-
-const sheets = artCellFactory(specialKeyArtTable);
 
 export interface SpecialKeyIconCellProps {
   /** the function, tool or button that the tile offers */
@@ -32,6 +29,7 @@ export interface SpecialKeyIconCellProps {
 /** A tile of a function or button picker; its caption shows under the pointer. */
 export function SpecialKeyIconCell(props: SpecialKeyIconCellProps) {
   const { type, disabled, alwaysShowText, TextColor } = props;
+  useFrameRefresh();
   const ref = useDivRef();
   const hovered = useHover(ref);
   const caption = getStrings()[type] ?? '';
@@ -56,12 +54,19 @@ export function SpecialKeyIconCell(props: SpecialKeyIconCellProps) {
 /** The tile of the screen editor, whose caption keeps its room. */
 export function PlainSpecialKeyIconCell(props: SpecialKeyIconCellProps) {
   const { type, disabled, alwaysShowText, TextColor = '#3E3E3E' } = props;
+  useFrameRefresh();
   const ref = useDivRef();
   const hovered = useHover(ref);
   const showsCaption = alwaysShowText || (hovered && !disabled);
   const color = showsCaption ? TextColor : 'transparent';
   return (
-    <Tile {...props} ref={ref} hovered={hovered} looks={plainLooks} style={{ margin: 2 }}>
+    <Tile
+      {...props}
+      ref={ref}
+      hovered={hovered}
+      looks={plainLooks}
+      style={{ margin: 2, alignSelf: 'flex-start' }}
+    >
       <div style={{ ...fixedCaption, color }}>{getStrings()[type]}</div>
     </Tile>
   );
@@ -77,40 +82,31 @@ interface TileProps extends SpecialKeyIconCellProps {
 
 function Tile({ ref, hovered, looks, style, children, ...props }: TileProps) {
   const { type, page, disabled = false, isCurrent = false, backgroundColor = '#FFFFFF', onClick } = props;
-  useFrameRefresh();
   useControl(ref, { name: getStrings()[type] ?? type, disabled, isCurrent });
   useArtCell({
     ref,
-    onInit: (container) => {
-      const frames = {
-        default: sheets.特殊按键_default(container),
-        hover: sheets.特殊按键_hover(container),
-        current: sheets.特殊按键_current(container),
-      };
-      for (const { root } of Object.values(frames)) placeSymbols(root as SVGSVGElement);
-      return frames;
-    },
-    onRefresh: (frames) => {
-      const situation = disabled ? 'disabled' : isCurrent ? 'current' : hovered ? 'hovered' : 'plain';
+    onInit: (container) => ({ type, frames: buildFrames(container, type) }),
+    onRefresh: (tile) => {
+      if (tile.type !== type) {
+        disposeFrames(tile.frames);
+        Object.assign(tile, { type, frames: buildFrames(ref.current!, type) });
+      }
       const isScreenPage = page === KeyboardHomePage.屏幕设置页;
-      const look =
+      const pageLooks =
         looks[isScreenPage ? 'screen' : page === KeyboardHomePage.键盘设置页 ? 'keyboard' : 'other'];
-      const { border = 'transparent', background = backgroundColor } = look[situation] ?? {};
-      const shown = { disabled: 'default', plain: 'default', current: 'current', hovered: 'hover' }[
-        situation
-      ];
-      for (const [name, { root }] of Object.entries(frames))
+      const situation = disabled ? 'disabled' : isCurrent ? 'current' : hovered ? 'hover' : 'default';
+      const { border = 'transparent', background = backgroundColor } = pageLooks[situation] ?? {};
+      const shown = situation === 'disabled' ? 'default' : situation;
+      for (const [name, { root }] of Object.entries(tile.frames))
         setStyle(root!, 'display', name === shown ? '' : 'none');
-      const frame = frames[shown as keyof typeof frames];
-      setStyle(frame.root!, 'border', `${isScreenPage ? 3 : 2}px solid ${border}`);
-      setStyle(frame.root!, 'borderRadius', isScreenPage ? '12px' : '6px');
-      setStyle(frame.root!, 'background', background);
-      setStyle(frame.root!, 'opacity', disabled ? '0.5' : '1');
-      frame.show(() => type as KeySymbolName);
+      setStyles(tile.frames[shown].root!, {
+        border: `${isScreenPage ? 3 : 2}px solid ${border}`,
+        borderRadius: isScreenPage ? 12 : 6,
+        background,
+        opacity: disabled ? 0.5 : 1,
+      });
     },
-    onCleanup: (frames) => {
-      for (const frame of Object.values<ArtCell<object, KeySymbolName>>(frames)) frame.dispose();
-    },
+    onCleanup: ({ frames }) => disposeFrames(frames),
   });
   return (
     <FlexBox
@@ -132,14 +128,28 @@ function Tile({ ref, hovered, looks, style, children, ...props }: TileProps) {
 
 const side = 'clamp(2.5rem, 4vw, 3.5rem)';
 
-/** The symbols lie 10 px from the edges of the full-size tile, and shrink with it. */
-function placeSymbols(frame: SVGSVGElement) {
+/** One frame for each colour of the symbol, all in the same place. */
+function buildFrames(container: Element, type: string) {
+  const sheets = artCellFactory(specialKeyArt(type));
+  const frames = {
+    default: sheets.特殊按键_default(container),
+    hover: sheets.特殊按键_hover(container),
+    current: sheets.特殊按键_current(container),
+  };
+  for (const { root } of Object.values(frames)) placeSymbol(root as SVGSVGElement);
+  return frames;
+}
+
+function disposeFrames(frames: ReturnType<typeof buildFrames>) {
+  for (const frame of Object.values(frames)) frame.dispose();
+}
+
+/** The symbol lies 10 px from the edges of the full-size tile, and shrinks with it. */
+function placeSymbol(frame: SVGSVGElement) {
   frame.setAttribute('viewBox', '0 0 52 52');
   Object.assign(frame.style, { width: side, height: side, boxSizing: 'border-box' });
-  for (const symbol of frame.children) {
-    symbol.setAttribute('x', '10');
-    symbol.setAttribute('y', '10');
-  }
+  frame.firstElementChild?.setAttribute('x', '10');
+  frame.firstElementChild?.setAttribute('y', '10');
 }
 
 type Look = { border?: string; background?: string };
@@ -155,15 +165,15 @@ function tileLooks(
   const other = {
     disabled: { border: white },
     current: { border: white, background: currentGround },
-    hovered: { border: white, background: hoverGround },
+    hover: { border: white, background: hoverGround },
   };
   return {
     screen: {
       disabled: { border: grey },
       current: { border: highlight, background: currentGround },
-      hovered: { border: highlight, background: hoverGround },
+      hover: { border: highlight, background: hoverGround },
     },
-    keyboard: { ...other, hovered: { border: white, background: highlight } },
+    keyboard: { ...other, hover: { border: white, background: highlight } },
     other,
   };
 }

@@ -19,9 +19,10 @@ function labelCell(build: ArtBuilder<'default'>, textKey: '按住' | '单击', c
       ref,
       onInit: build,
       onRefresh: (cell) => {
-        const isNarrow = window.innerWidth <= 1280;
-        const size = hasFullSizeTexts() ? 14 : isNarrow ? 8 : 10;
-        setStyle(cell.root!, 'transform', `scale(${isNarrow ? 0.7 : 1})`);
+        const scale = window.innerWidth <= 1280 ? 0.7 : 1;
+        // 10 px on the screen, 8 in a narrow window
+        const size = hasFullSizeTexts() ? 14 : scale < 1 ? 8 / scale : 10;
+        setStyle(cell.root!, 'transform', `scale(${scale})`);
         fitSvgText(cell.show(({ default: only }) => only)!.id.title, text, { width: 52, size, weight: 500 });
       },
       onCleanup: releaseOnly,

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import type { LightEntry } from '../../../store';
+import { appStore, type LightEntry } from '../../../store';
 import { ColorSwatchButton, LightColorModeSelector } from '../../colour/colour_widgets';
 import { Row, type Section } from '../section';
 
@@ -8,6 +8,8 @@ const effect = (color_type: LightEntry['color_type'], color_value: number) =>
 const effects = [effect('炫彩', 0xffffff), effect('单色', 0x5a31f4), effect('单色', 0xffffff)];
 
 function Content() {
+  const { light } = appStore.getCurrentDevice();
+  light.data[light.lightType] = effects[1];
   const [colour, setColour] = useState(0x74ebd5);
   return (
     <>

@@ -19,7 +19,7 @@ function Content() {
   const [chosen, choose] = useState('KeyQ');
   const [slot, setSlot] = useState(1);
   const { basic, extended } = useKeyCharacterSet().multilingualKeyCodeCellText;
-  const { device, long } = sampleTexts();
+  const { device, short } = sampleTexts();
   const cells = (characters: Readonly<Record<string, string>>, wrap: boolean) =>
     Object.entries(characters).map(([key, text]) => (
       <CharacterKeyCell
@@ -37,7 +37,7 @@ function Content() {
           <AdvancedKeyCell key={key} keyCode={key} />
         ))}
         <AdvancedKeyCell />
-        <AdvancedKeyCell text={long} />
+        <AdvancedKeyCell text={short} />
       </Row>
       <Row title="KeyBindingCell; the last is disabled">
         <KeyBindingCell />

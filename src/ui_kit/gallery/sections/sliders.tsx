@@ -1,10 +1,13 @@
 import { type ReactNode, useState } from 'react';
+import { getStrings } from '../../../JSON';
+import { appStore } from '../../../store';
 import { artCellFactory } from '../../art/art_cells';
 import { createTypedWidget } from '../../art/typed_widget';
 import { releaseOnly, useArtCell, useDivRef } from '../../art/use_art_cell';
 import { FlexBox } from '../../layout/flex_box';
 import { pressTestArtTable } from '../../sliders/press_test_art';
 import { travelSliders, ValueSlider, VerticalTravelSlider } from '../../sliders/travel_sliders';
+import { OnOffSwitch } from '../../switches/on_off_switch';
 import { Row, type Section } from '../section';
 
 const { Press, Release } = travelSliders.TravelDistanceSettings;
@@ -52,15 +55,23 @@ function Content() {
     onIncreaseButtonClick: step(0.01),
     onDecreaseButtonClick: step(-0.01),
   };
+  const travelPage = appStore.state_行程设置;
+  const label = (name: string) =>
+    travelPage.is单独设置按下抬起行程_非RT ? `${name}\n${mm(travel)}` : mm(travel);
   const night = '#292C37';
   return (
     <>
-      <Row title="Travel: press, release, both with labels, disabled; press test">
-        {place(130, <Press {...travelProps} str={mm(travel)} />)}
-        {place(130, <Release {...travelProps} str={mm(travel)} />)}
-        {place(130, <Press {...travelProps} str={`按下\n${mm(travel)}`} />)}
-        {place(130, <Release {...travelProps} str={`Loslassen\n${mm(travel)}`} />)}
-        {place(130, <Press {...travelProps} str={mm(travel)} disabled />)}
+      <Row title="Travel: press, release, disabled; press test. The switch sets the two travels apart">
+        <OnOffSwitch
+          value={travelPage.is单独设置按下抬起行程_非RT}
+          onChange={(apart) => {
+            travelPage.is单独设置按下抬起行程_非RT = apart;
+          }}
+          style={{ margin: 0 }}
+        />
+        {place(130, <Press {...travelProps} str={label(getStrings().按下)} />)}
+        {place(130, <Release {...travelProps} str={label(getStrings().抬起)} />)}
+        {place(130, <Press {...travelProps} str={label(getStrings().按下)} disabled />)}
         <PressTest type={'按压测试图2' as never} />
       </Row>
       <Row title="Dead zones and the trigger of dynamic keystrokes, in dialogs">
