@@ -95,6 +95,7 @@ export {
   PressCustomValueCell,
   PressMaxValueCell,
 } from './value_cells/travel_value_cell';
+export { WebFooter, type WebFooterProps } from './web_footer/web_footer';
 
 /** Loaded on first use: a plain export would pull them into the first screen. */
 export const loadButton_Text = () => import('./buttons/button_text');
