@@ -20,19 +20,20 @@ describe('the boards of the catalogue', () => {
     expect([...new Set(keyboards.map(({ board }) => board!))].sort()).toEqual(names.sort());
   });
 
-  it.each(names)('%s has three whole layers of bytes', (name) => {
-    const { defaultMatrix, defaultFnMatrix, defaultFnMacMatrix } = expandBoard(boards.get(name)!);
-    const noMacLayer = boards.get(name)!.fnMac === 'empty';
-    expect([defaultMatrix, defaultFnMatrix, defaultFnMacMatrix].map((layer) => layer.length)).toEqual([
-      512,
-      512,
-      noMacLayer ? 0 : 512,
-    ]);
-    const all = [...defaultMatrix, ...defaultFnMatrix, ...defaultFnMacMatrix];
-    expect(all.filter((byte) => !Number.isInteger(byte) || byte < 0 || byte > 255)).toEqual([]);
-    // Colours and calibration reach the first 126 positions only.
-    expect(defaultMatrix.slice(126 * 4).filter(Boolean)).toEqual([]);
-    expect(keyCells(name)).toContain(parseCell('Fn').join());
+  it('have whole layers of bytes, an Fn key, and every key where colours and calibration reach it', () => {
+    const isByte = (byte: number) => Number.isInteger(byte) && byte >= 0 && byte <= 255;
+    const isWhole = (layer: readonly number[]) => layer.length === 512 && layer.every(isByte);
+    const faulty = [...boards].filter(([name, data]) => {
+      const { defaultMatrix, defaultFnMatrix, defaultFnMacMatrix } = expandBoard(data);
+      const layers = [
+        defaultMatrix,
+        defaultFnMatrix,
+        ...(data.fnMac === 'empty' ? [] : [defaultFnMacMatrix]),
+      ];
+      const reached = defaultMatrix.slice(126 * 4).every((byte) => byte === 0);
+      return !layers.every(isWhole) || !reached || !keyCells(name).includes(parseCell('Fn').join());
+    });
+    expect(faulty.map(([name]) => name)).toEqual([]);
   });
 
   it('have every key that the layout of a model offers', () => {
