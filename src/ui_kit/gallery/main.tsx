@@ -2,18 +2,20 @@
  * Every widget in every state, for those who draw and change them: `npx vite`, then /gallery.html.
  * The address chooses: ?section=buttons,tabs and &language=de. It is no part of the built program.
  */
+import * as React from 'react';
 import { createRoot } from 'react-dom/client';
 import { registerLanguageReader } from '../../JSON';
 import { appStore } from '../../store';
-import '../theme/theme.css';
+import * as kit from '../index';
 import { Gallery } from './gallery';
+import { mount } from './mount';
 
 const choice = new URLSearchParams(location.search);
 registerLanguageReader(() => appStore.languageCode);
 appStore.languageCode = (choice.get('language') ?? 'cn') as typeof appStore.languageCode;
 countIdleSeconds();
-// Tests and the curious change the store from outside, as the sync engine does.
-Object.assign(window, { appStore });
+// Tests change the store from outside, as the sync engine does, and put single widgets on a stage of their own.
+Object.assign(window, { appStore, kit, React, mount });
 
 createRoot(document.getElementById('gallery')!).render(
   <Gallery wanted={choice.get('section')?.split(',')} />,

@@ -2,7 +2,7 @@ import { flushSync } from 'react-dom';
 
 /** One refreshing component: its own rate and last tick, on the clock that all share. */
 export interface Ticker {
-  /** ticks a second */
+  /** ticks a second; changed through `setTickRate` */
   rate: number;
   /** time of the last tick in ms, 0 before the first frame */
   lastTick: number;
@@ -11,28 +11,33 @@ export interface Ticker {
 
 const tickers = new Set<Ticker>();
 let frameRequest = 0;
+let sleepTimer: ReturnType<typeof setTimeout> | undefined;
 
 /** Ticks until the returned operation is called. */
 export function startTicker(ticker: Ticker): () => void {
   tickers.add(ticker);
-  frameRequest ||= requestAnimationFrame(onFrame);
+  awaitNextFrame();
   return () => {
     tickers.delete(ticker);
     ticker.lastTick = 0;
-    if (tickers.size > 0) return;
-    cancelAnimationFrame(frameRequest);
-    frameRequest = 0;
+    if (tickers.size === 0) stopClock();
   };
 }
 
+export function setTickRate(ticker: Ticker, rate: number) {
+  if (ticker.rate === rate) return;
+  ticker.rate = rate;
+  awaitNextFrame();
+}
+
 function onFrame(time: number) {
-  frameRequest = requestAnimationFrame(onFrame);
+  frameRequest = 0;
   const due = [...tickers].filter((ticker) => isDue(ticker, time));
-  // All in one update, and in this frame: the page renders once, and shows what the store holds now.
-  if (due.length === 0) return;
-  flushSync(() => {
-    for (const { tick } of due) tick();
-  });
+  try {
+    if (due.length > 0) tickTogether(due);
+  } finally {
+    sleepUntilDue(time);
+  }
 }
 
 function isDue(ticker: Ticker, time: number) {
@@ -40,4 +45,31 @@ function isDue(ticker: Ticker, time: number) {
   if (time - ticker.lastTick < 1000 / ticker.rate) return false;
   ticker.lastTick = time;
   return true;
+}
+
+/** In one update, and in this frame: the page renders once, and shows what the store holds now. */
+function tickTogether(due: Ticker[]) {
+  flushSync(() => {
+    for (const { tick } of due) tick();
+  });
+}
+
+/** While every component idles there is nothing to do for most of a second, not even to count frames. */
+function sleepUntilDue(time: number) {
+  if (tickers.size === 0 || frameRequest) return;
+  const nextTick = Math.min(...[...tickers].map(({ lastTick, rate }) => lastTick + 1000 / rate));
+  const sleep = nextTick - time;
+  if (sleep < 100) awaitNextFrame();
+  else sleepTimer = setTimeout(awaitNextFrame, sleep - 20);
+}
+
+function awaitNextFrame() {
+  clearTimeout(sleepTimer);
+  frameRequest ||= requestAnimationFrame(onFrame);
+}
+
+function stopClock() {
+  clearTimeout(sleepTimer);
+  cancelAnimationFrame(frameRequest);
+  frameRequest = 0;
 }

@@ -1,5 +1,5 @@
 import { useEffect, useReducer, useRef } from 'react';
-import { startTicker, type Ticker } from './frame_clock';
+import { setTickRate, startTicker, type Ticker } from './frame_clock';
 import { refreshRate } from './refresh_rate';
 
 /**
@@ -14,6 +14,6 @@ export function useFrameRefresh(force = false) {
 
   // After every render: a component that idles at one render a second finds out there that it shall hurry.
   useEffect(() => {
-    ticker.current.rate = refreshRate(force);
+    setTickRate(ticker.current, refreshRate(force));
   });
 }

@@ -67,6 +67,7 @@ const outerStyle: CSSProperties = { flex: 1, justifyContent: 'center', borderRad
 
 const cardStyle: CSSProperties = {
   flex: '1 1 723px',
+  justifyContent: 'safe center',
   background: '#FFFFFF',
   borderRadius: '0 12px 12px 12px',
   boxShadow: '0 2px 4px rgba(0, 0, 0, 0.1)',
