@@ -33,6 +33,7 @@ export {
 export { DialogShell } from './dialogs/dialog_shell';
 export { dropDownArtTable } from './drop_downs/drop_down_art';
 export { LanguageDropdownButton, LayerSelectionDropdown } from './drop_downs/drop_down_buttons';
+export { DropDownList, type DropDownListProps, type DropDownOption } from './drop_downs/drop_down_list';
 export { registerLanguageMarker } from './drop_downs/language_marker';
 export { Popover, type PopoverProps } from './feedback/popover';
 export { ProgressRing } from './feedback/progress_ring';
@@ -71,6 +72,7 @@ export {
 export { TabbedPageLayout } from './page_frame/tabbed_page_layout';
 export { quantizedSliderArtTable } from './sliders/horizontal_slider_art';
 export { pressTestArtTable } from './sliders/press_test_art';
+export { QuantizedSlider, type QuantizedSliderProps } from './sliders/quantized_slider';
 export { travelSliders, ValueSlider, VerticalTravelSlider } from './sliders/travel_sliders';
 export { PlainSpecialKeyIconCell, SpecialKeyIconCell } from './special_keys/special_key_icon_cell';
 export { specialKeyNames } from './special_keys/special_key_names';

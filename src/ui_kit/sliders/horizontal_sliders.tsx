@@ -136,11 +136,11 @@ function stepLabels({ min, max, step }: SliderRange) {
   return `<g transform="translate(0, 60)">${labels.join('')}</g>`;
 }
 
-function showState(cell: HorizontalCell, disabled: boolean, dragging: boolean) {
+export function showState(cell: HorizontalCell, disabled: boolean, dragging: boolean) {
   return cell.show((state) => (disabled ? state.disable : dragging ? state.drag : state.default))!;
 }
 
-function drawValue({ id }: ArtStateRecord, width: number, fraction: number) {
+export function drawValue({ id }: ArtStateRecord, width: number, fraction: number) {
   const thumbX = width * fraction;
   setAttribute(id.fill, 'width', thumbX);
   setAttribute(id.thumb.querySelector('circle'), 'cx', thumbX);
@@ -148,7 +148,7 @@ function drawValue({ id }: ArtStateRecord, width: number, fraction: number) {
 }
 
 /** The value under the pointer. The box is measured at the press and serves the whole drag. */
-function usePointerValue({ min, max, step }: SliderRange) {
+export function usePointerValue({ min, max, step }: SliderRange) {
   const box = useRef({ x: 0, w: 1 });
   const valueAt = (event: { clientX: number }) => {
     const fraction = fractionOf(event.clientX, { min: box.current.x, max: box.current.x + box.current.w });

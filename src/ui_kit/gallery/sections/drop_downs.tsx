@@ -6,6 +6,7 @@ import { domHelper } from '../../art/dom_helper';
 import { releaseOnly, useArtCell, useDivRef } from '../../art/use_art_cell';
 import { dropDownArtTable } from '../../drop_downs/drop_down_art';
 import { LanguageDropdownButton, LayerSelectionDropdown } from '../../drop_downs/drop_down_buttons';
+import { DropDownList } from '../../drop_downs/drop_down_list';
 import { Menu_语言选择列表 } from '../../drop_downs/language_list';
 import { FlexBox } from '../../layout/flex_box';
 import { Row, type Section } from '../section';
@@ -33,8 +34,14 @@ function SquareOption({ text, lit = false }: { text: string; lit?: boolean }) {
 function Content() {
   const [isOpen, setOpen] = useState(true);
   const [isDisabled, setDisabled] = useState(false);
+  const [rate, setRate] = useState(1000);
+  const rates = [8000, 4000, 2000, 1000, 500].map((value) => ({ value, text: `${value} Hz` }));
   return (
     <>
+      <Row title="DropDownList, also disabled">
+        <DropDownList value={rate} options={rates} onChange={setRate} />
+        <DropDownList value={rate} options={rates} onChange={setRate} disabled />
+      </Row>
       <Row title="LayerSelectionDropdown (a click disables the first), options of its menu">
         <LayerSelectionDropdown text="1" disabled={isDisabled} onClick={() => setDisabled(!isDisabled)} />
         <LayerSelectionDropdown text="12" disabled />

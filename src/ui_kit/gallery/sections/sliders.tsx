@@ -6,6 +6,7 @@ import { createTypedWidget } from '../../art/typed_widget';
 import { releaseOnly, useArtCell, useDivRef } from '../../art/use_art_cell';
 import { FlexBox } from '../../layout/flex_box';
 import { pressTestArtTable } from '../../sliders/press_test_art';
+import { QuantizedSlider } from '../../sliders/quantized_slider';
 import { travelSliders, ValueSlider, VerticalTravelSlider } from '../../sliders/travel_sliders';
 import { OnOffSwitch } from '../../switches/on_off_switch';
 import { Row, type Section } from '../section';
@@ -46,6 +47,7 @@ function Content() {
   const [zone, setZone] = useState(0.3);
   const [rt, setRt] = useState(0.5);
   const [stab, setStab] = useState(50);
+  const [level, setLevel] = useState(4);
   const mm = (value: number) => `${value.toFixed(2)}mm`;
   const step = (by: number) => () => setTravel((now) => Math.min(3.3 - zone, Math.max(0.1, now + by)));
   const travelProps = {
@@ -98,6 +100,10 @@ function Content() {
         <RT_Release value={rt} onChange={setRt} str={mm(rt)} />
         <RT_Press value={rt} onChange={setRt} str={mm(rt)} disabled />
         <ValueSlider value={rt} onChange={setRt} str={mm(rt)} showTextAlways />
+      </Row>
+      <Row title="Few steps, also disabled">
+        <QuantizedSlider min={1} max={10} step={1} value={level} onChange={setLevel} />
+        <QuantizedSlider min={1} max={10} step={1} value={level} onChange={setLevel} disabled />
       </Row>
     </>
   );
