@@ -1,25 +1,22 @@
 import { useEffect } from 'react';
 import { appStore } from '../../store';
 import { useForceUpdate, useFrameRefresh } from '../../ui_kit';
+import { Page_RecoveryMode, Page_欢迎页 } from '../pages/page_table';
 import { MainFrame } from './main_frame';
-import { createRuleRunner } from './rules';
-import { upkeep } from './upkeep';
+import { useIdleTime, useUpkeep } from './use_upkeep';
+import '../app.css';
 
+/** The root screen: a device to recover, no device yet, or the settings of the current one. */
 export function App() {
   useFrameRefresh();
   const update = useForceUpdate();
+  useUpkeep(update);
+  useIdleTime(update);
   useEffect(() => {
-    const rules = createRuleRunner(upkeep);
-    let request = requestAnimationFrame(function look() {
-      request = requestAnimationFrame(look);
-      if (rules.look()) update();
-    });
-    return () => {
-      cancelAnimationFrame(request);
-      rules.end();
-    };
-  }, [update]);
+    appStore.keyboardState = appStore.createKeyboardState();
+  }, []);
 
-  if (appStore.isShowWelcomePage) return <p>{appStore.driverDisplayName}</p>;
+  if (appStore.isShowDeviceRecoveryPage) return <Page_RecoveryMode />;
+  if (appStore.isShowWelcomePage) return <Page_欢迎页 />;
   return <MainFrame />;
 }

@@ -1,37 +1,40 @@
 import { getStrings } from '../../JSON';
-import { appStore } from '../../store';
+import { appStore, pageFlags } from '../../store';
+import { LoadingOverlay, WebFooter } from '../../ui_kit';
+import { WindowSizeGuard } from '../window/window_size_guard';
+import { busyWith } from './busy';
+import { FactoryResetLink } from './factory_reset_link';
+import { useInputLock } from './input_lock';
 import { buildMenuEntries } from './menu_entries';
+import { PopUps } from './pop_ups';
+import { SideColumn } from './side_column';
+import { TopBar } from './top_bar';
 import './frame.css';
 
+/** The settings of the current device: menu and devices at the left, the chosen page beside them. */
 export function MainFrame() {
+  useInputLock();
   const entries = buildMenuEntries();
-  const strings = getStrings();
-  const current = appStore.currentHomePageIndex || 0;
-  const { Page } = entries[current] ?? entries[0]!;
+  const { Page, text } = entries[appStore.currentHomePageIndex] ?? entries[0]!;
+  const busy = busyWith();
   return (
-    <div className="frame">
-      <nav className="frame-side">
-        {entries.map(({ text, enabled }, index) =>
-          enabled ? (
-            <button
-              key={text}
-              type="button"
-              className="frame-entry"
-              aria-current={index === current ? 'page' : undefined}
-              onClick={() => {
-                appStore.currentHomePageIndex = index;
-                appStore.current键盘设置页SubpageIndex = 0;
-                appStore.current磁轴设置SubpageIndex = 0;
-              }}
-            >
-              {strings[text] ?? text}
-            </button>
-          ) : null,
-        )}
-      </nav>
-      <main className="frame-page">
-        <Page />
-      </main>
-    </div>
+    <>
+      <div className="frame" data-kind={pageFlags.isMousePage ? 'other' : 'keyboard'}>
+        <SideColumn entries={entries} />
+        <div className="main-column">
+          <TopBar />
+          <main>
+            <Page />
+          </main>
+          <footer>
+            <WebFooter />
+            {!pageFlags.isDanglePage && <FactoryResetLink />}
+          </footer>
+        </div>
+      </div>
+      <PopUps isMorePageOpen={text === '更多'} />
+      {busy && <LoadingOverlay shouldLockScreen text={getStrings()[busy] || busy} />}
+      <WindowSizeGuard />
+    </>
   );
 }

@@ -1,12 +1,41 @@
+import { useEffect } from 'react';
+import { showToast } from '../../driver_link';
 import { appStore } from '../../store';
 import './pages.css';
 
-/** Stands in for every page and pop-up that is still to come. */
+const sentence = () =>
+  ['cn', 'tw'].includes(appStore.languageCode) ? '此功能尚未完成。' : 'This is not built yet.';
+
+/** Stands in for every page that is still to come. */
 export function NotBuiltYet() {
-  const isChinese = ['cn', 'tw'].includes(appStore.languageCode);
   return (
     <div className="page-note">
-      <p>{isChinese ? '此功能尚未完成。' : 'This page is not built yet.'}</p>
+      <p>{sentence()}</p>
     </div>
   );
+}
+
+/** The same for a pop-up: it says so and goes. */
+export function NotBuiltYetPopUp({ onClose }: { onClose: () => void }) {
+  useEffect(() => {
+    tellNotBuiltYet();
+    onClose();
+  });
+  return null;
+}
+
+/** And for a button. */
+export function tellNotBuiltYet(): void {
+  showToast({ type: 'info', message: sentence(), options: appStore.toastOptions });
+}
+
+/** Recovers no device yet, but lets go of the program when the device has left its boot mode. */
+export function RecoveryNotBuiltYet() {
+  const isInBootMode = appStore.getCurrentDevice().deviceType.isBoot;
+  useEffect(() => {
+    if (isInBootMode) return;
+    appStore.isShowDeviceRecoveryPage = false;
+    appStore.isShowWelcomePage = true;
+  }, [isInBootMode]);
+  return <NotBuiltYet />;
 }

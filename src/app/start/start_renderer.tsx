@@ -1,34 +1,52 @@
 import { createRoot } from 'react-dom/client';
-import { DriverLauncher } from '../../driver_link';
-import {
-  codesWithTable,
-  getStrings,
-  isLanguageCode,
-  loadStringsTable,
-  registerLanguageReader,
-} from '../../JSON';
-import { appStore } from '../../store';
+import { DriverLauncher, registerCompanyReader } from '../../driver_link';
+import { getStrings, loadStringsTable, registerLanguageReader } from '../../JSON';
+import { appStore, registerStoreNeighbours } from '../../store';
+import { registerLanguageMarker } from '../../ui_kit';
 import { App } from '../frame/app';
+import { PageErrorBoundary } from '../pages/page_error_boundary';
+import { appVersions } from '../shell/build_settings';
+import { desktopShell } from '../shell/desktop_shell';
+import { ShellBridge } from '../shell/shell_bridge';
+import { followToasts, ToastContainer } from '../toasts/toasts';
+import { configure } from './configure';
+import { followServerRequests } from './server_requests';
+import { followSupportErrors } from './support_errors';
 
+/** Connects the rooms, takes up the build's configuration and shows the first screen. Called once. */
 export async function startRenderer(div: HTMLElement): Promise<void> {
+  setTimeout(() => registerLanguageReader(() => appStore.languageCode), 0);
+  registerStoreNeighbours({ setMeunText: ShellBridge.setMeunText, versions: appVersions });
+  registerCompanyReader(() => appStore.getCurrentCompany());
+  registerLanguageMarker(() => desktopShell()?.createLanguageMarker());
+
+  if (appStore.getCurrentDevice().deviceType.isBoot) appStore.isShowDeviceRecoveryPage = true;
+  followToasts();
+  followServerRequests();
+  followSupportErrors();
   void DriverLauncher.getIsUseIOTSDK().then((isUsed) => {
     appStore.isUseIotSDK = isUsed;
-    if (isUsed) void appStore.handleAutoConnectDevice();
   });
-  appStore.languageCode = webLanguage();
-  await loadStringsTable(appStore.languageCode);
-  registerLanguageReader(() => appStore.languageCode);
-  getStrings();
-  await new Promise((done) => setTimeout(done, 0));
-  createRoot(div).render(<App />);
+  ShellBridge.receiveData();
+  configure();
+
+  await textsInPlace();
+  createRoot(div).render(
+    <>
+      <PageErrorBoundary onRetry={() => location.reload()}>
+        <App />
+      </PageErrorBoundary>
+      <ToastContainer />
+    </>,
+  );
 }
 
-function webLanguage() {
-  const stored = localStorage.getItem('currentLanguage');
-  if (isLanguageCode(stored)) return stored;
-  const codes = navigator.languages.map((language) => language.toLowerCase().split('-')[0]);
-  const browser = codes
-    .map((code) => (code === 'zh' ? 'cn' : code))
-    .find((code) => codesWithTable.some((has) => has === code));
-  return (browser ?? 'en') as typeof appStore.languageCode;
+/** The first screen must not show text keys, nor another language. */
+async function textsInPlace(): Promise<void> {
+  await loadStringsTable(appStore.languageCode);
+  await nextTurn();
+  getStrings();
+  await nextTurn();
 }
+
+const nextTurn = () => new Promise((done) => setTimeout(done, 0));

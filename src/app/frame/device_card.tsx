@@ -1,0 +1,76 @@
+import { getStrings } from '../../JSON';
+import { appStore, type WJ } from '../../store';
+import { FontFitWrapper, lazyWidget, loadButton_Text, loadStatusIcons, TextLabel } from '../../ui_kit';
+import { tellNotBuiltYet } from '../pages/not_built_yet';
+import { refuseWhileRecording, tellInfo } from './tell';
+
+const icon = <Name extends keyof Awaited<ReturnType<typeof loadStatusIcons>>>(name: Name) =>
+  loadStatusIcons().then((icons) => icons[name]);
+const BatteryIcon = lazyWidget(() => icon('BatteryIcon'));
+const OnOffIcon = lazyWidget(() => icon('OnOffIcon'));
+const WirelessIcon = lazyWidget(() => icon('WirelessIcon'));
+const Button_Text = lazyWidget(() => loadButton_Text().then((button) => button.Button_Text));
+
+/** The current device and the others that are there. */
+export function DeviceCard() {
+  const device = appStore.getCurrentDevice();
+  const name = device.deviceType.displayName ?? '';
+  return (
+    <section className="device-card">
+      {/* The fitted size belongs to one name. */}
+      <FontFitWrapper key={name}>
+        <TextLabel type="设备型号" text={name} />
+      </FontFitWrapper>
+      <hr />
+      {device.deviceType.connect !== 'usb' && <WirelessState device={device} />}
+      <div className="device-list">
+        {appStore
+          .getCurrentDeviceList()
+          .reverse()
+          .map((listed) => (
+            <ListedDevice key={keyOf(listed)} device={listed} />
+          ))}
+      </div>
+      {!appStore.isUseIotSDK && (
+        <>
+          <hr />
+          <Button_Text text={getStrings().添加设备 || '添加设备'} onClick={tellNotBuiltYet} />
+        </>
+      )}
+    </section>
+  );
+}
+
+function WirelessState({ device }: { device: WJ }) {
+  const isReceiver = device.deviceType.connect === '24g';
+  const charge = device.其他设置.省电模式是否开启 ? -1 : device.battery;
+  return (
+    <div className="wireless-state">
+      <WirelessIcon type={isReceiver ? 'wifi' : 'bt'} />
+      <span>{isReceiver ? '2.4G' : 'BT'}</span>
+      <BatteryIcon status={charge} />
+    </div>
+  );
+}
+
+const keyOf = ({ deviceType }: WJ) => `${deviceType.id}_${deviceType.devAddr}`;
+const linkNames = { usb: 'usb', bt: 'bt', '24g': 'wifi' } as const;
+
+function ListedDevice({ device }: { device: WJ }) {
+  const { type, connect = 'usb', displayName } = device.deviceType;
+  const kind = type === 'keyboard' ? '键盘' : '鼠标';
+  return (
+    <OnOffIcon
+      type={`${kind}${linkNames[connect] ?? 'usb'}`}
+      status={keyOf(device) === appStore.getCurrentDeviceIdAddr() ? 'on' : 'off'}
+      deviceName={displayName}
+      onClick={() => choose(device)}
+    />
+  );
+}
+
+function choose(device: WJ) {
+  if (refuseWhileRecording()) return;
+  if (device.isSleep) tellInfo('设备睡眠中请先唤醒设备');
+  else void appStore.handleSwitchDevice(keyOf(device));
+}

@@ -1,0 +1,29 @@
+import { currentCompany, isDesktopShell } from '../../common';
+import { DBPATH, DriverClient, DriverDb, sleep } from '../../driver_link';
+import { appStore, type SessionUser } from '../../store';
+
+const pauseBetweenLooks = 3000;
+
+/**
+ * Starts the driver service and takes up what it keeps. The launch may restart it, and a service that is not
+ * installed yet comes whenever the user is done, so all else waits until it answers.
+ */
+export async function meetDriverService(): Promise<void> {
+  const { openIotResult } = await appStore.handleAutoConnectDevice();
+  while (!(await DriverClient.getIotVersion())) await sleep(pauseBetweenLooks);
+  if (!openIotResult) {
+    appStore.showInstallIotGuide = false;
+    appStore.showDownloadIotPrompt = false;
+    await appStore.handleAutoConnectDevice();
+  }
+  await appStore.setWebClientIotVersionFromIotConnector();
+  await restoreUser();
+}
+
+/** The user who signed in last. One of another brand's program is not known to this one. */
+async function restoreUser(): Promise<void> {
+  const [user] = (await DriverDb.getItemFromDb<SessionUser[]>(DBPATH.USER, 'session_user')) ?? [];
+  if (!user) return;
+  const isStranger = isDesktopShell && user.company !== currentCompany;
+  appStore.currentUser = isStranger ? undefined : user;
+}

@@ -1,0 +1,74 @@
+import {
+  type ArtCell,
+  artCellFactory,
+  domHelper,
+  FlexBox,
+  loadSideMenuArt,
+  releaseOnly,
+  setAttribute,
+  useArtCell,
+  useControl,
+  useDivRef,
+  useFrameRefresh,
+  useHover,
+} from '../../ui_kit';
+
+export interface MenuButtonProps {
+  text: string;
+  /** a picture of the side menu's sheets; another name shows none */
+  icon?: string;
+  isCurrent: boolean;
+  onClick: () => void;
+  /** in px */
+  w?: number;
+}
+
+// This module comes with the menu and is there only with all of its art in place.
+const art = await loadSideMenuArt();
+const { menu_侧边导航栏: buildEntry } = artCellFactory(art._menu_侧边导航栏);
+const { menu_侧边导航栏_icon_default: buildWhite } = artCellFactory(art._menu_侧边导航栏_icon_default);
+const { menu_侧边导航栏_icon_current: buildDark } = artCellFactory(art._menu_侧边导航栏_icon_current);
+
+const menuWidth = 265;
+
+/** One entry of the left menu. */
+export function Menu_左侧导航按钮({ text, icon, isCurrent, onClick, w = menuWidth }: MenuButtonProps) {
+  useFrameRefresh();
+  const ref = useDivRef();
+  const isHovered = useHover(ref);
+  useControl(ref, { name: text });
+
+  useArtCell({
+    ref,
+    onInit: build,
+    onRefresh: (cell) => {
+      const shown = cell.show((state) => {
+        if (isCurrent) return isHovered ? state.current_hover : state.current;
+        return isHovered ? state.hover : state.default;
+      })!;
+      for (const picture of [cell.root, shown.root]) setAttribute(picture!, 'width', w);
+      domHelper.setText(shown.id.text, text);
+      showPicture(shown.ext.pictures, icon);
+    },
+    onCleanup: releaseOnly,
+  });
+  return <FlexBox divRef={ref} onClick={onClick} style={{ cursor: 'pointer' }} />;
+}
+
+/** Puts the pictures into the place that the art marks, before a state is hidden: then it would have no size. */
+function build(container: HTMLDivElement) {
+  return buildEntry(container).map(({ root, id }) => {
+    // In units of the drawing, which stay the same however the column is zoomed.
+    const { x, y } = (id.icon as SVGGraphicsElement).getBBox();
+    const place = document.createElementNS('http://www.w3.org/2000/svg', 'g');
+    domHelper.svg_setTransformXY(place, x, y);
+    id.icon.replaceWith(place);
+    const pictures: ArtCell = root!.id.startsWith('current') ? buildDark(place) : buildWhite(place);
+    return { pictures };
+  });
+}
+
+function showPicture(sheet: ArtCell, name?: string) {
+  if (name && Object.hasOwn(sheet.status, name)) sheet.show(() => name);
+  else sheet.hideAll();
+}

@@ -1,0 +1,90 @@
+import { isDesktopShell } from '../../common';
+import { getStrings } from '../../JSON';
+import { appStore } from '../../store';
+import { NotBuiltYetPopUp } from '../pages/not_built_yet';
+import { ConfirmDialog } from '../prompts/confirm_dialog';
+import { DownloadPrompt } from '../prompts/download_prompt';
+import { switchDevicePath } from '../prompts/switch_device_path';
+import { desktopShell } from '../shell/desktop_shell';
+import { isPromptSilenced, silencePrompt } from './driver_service_version';
+import { frameState } from './frame_state';
+
+type Flag =
+  | 'isShowLogInOrRegisterPopUp'
+  | 'showSaveToMyWorkDialog'
+  | 'isConnectingWirelessDevicesInWebHidMode'
+  | 'showDownloadIotPrompt';
+
+/** What opens above the frame, each by a flag of the store that anybody may set. */
+export function PopUps({ isMorePageOpen }: { isMorePageOpen: boolean }) {
+  const lower = (flag: Flag) => () => {
+    appStore[flag] = false;
+  };
+  return (
+    <>
+      {appStore.isShowLogInOrRegisterPopUp && (
+        <NotBuiltYetPopUp onClose={lower('isShowLogInOrRegisterPopUp')} />
+      )}
+      {appStore.showSaveToMyWorkDialog && <NotBuiltYetPopUp onClose={lower('showSaveToMyWorkDialog')} />}
+      {appStore.showDownloadIotPrompt && <NewerServicePrompt hasTickBox={!isMorePageOpen} />}
+      {!isDesktopShell && appStore.isConnectingWirelessDevicesInWebHidMode && (
+        <WirelessQuestion onNo={lower('isConnectingWirelessDevicesInWebHidMode')} />
+      )}
+      {frameState.isConsoleOffered && <ConsoleButton />}
+    </>
+  );
+}
+
+function NewerServicePrompt({ hasTickBox }: { hasTickBox: boolean }) {
+  const strings = getStrings();
+  const title = appStore.iotPromptType === '版本低' ? '驱动支持更新' : '下载驱动支持';
+  function close() {
+    appStore.showDownloadIotPrompt = false;
+    appStore.iotPromptType = null;
+  }
+  return (
+    <DownloadPrompt title={strings[title] || title} onClose={close}>
+      {hasTickBox && (
+        <label>
+          <input
+            type="checkbox"
+            defaultChecked={isPromptSilenced()}
+            onChange={(event) => silencePrompt(event.target.checked)}
+          />
+          {strings._30天内不再提示 || '30天内不再提示'}
+        </label>
+      )}
+    </DownloadPrompt>
+  );
+}
+
+/** The browser's own access reaches wired keyboards alone. */
+function WirelessQuestion({ onNo }: { onNo: () => void }) {
+  const strings = getStrings();
+  const title = strings.切换至IOT驱动 || '切换至IOT驱动';
+  return (
+    <ConfirmDialog
+      title={title}
+      content={strings.无线模式设备连接驱动需要切换至iot模式 || '无线模式设备连接驱动需要切换至iot模式'}
+      confirmButtonText={title}
+      cancelButtonText={strings.取消 || '取消'}
+      onConfirm={() => switchDevicePath(true)}
+      onCancel={onNo}
+      onClose={onNo}
+    />
+  );
+}
+
+/** In a browser the developer tools have their own key. */
+function ConsoleButton() {
+  return (
+    <button
+      type="button"
+      className="console-button"
+      title={isDesktopShell ? undefined : 'F12'}
+      onClick={() => void desktopShell()?.toggleDeveloperTools()}
+    >
+      控制台
+    </button>
+  );
+}

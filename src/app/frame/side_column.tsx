@@ -1,0 +1,86 @@
+import { type CSSProperties, useState } from 'react';
+import { reportFault } from '../../common';
+import { getStrings } from '../../JSON';
+import { appStore } from '../../store';
+import { lazyWidget, Skeleton } from '../../ui_kit';
+import { companyAssetDir } from '../shell/build_settings';
+import { useUiScale } from '../window/use_ui_scale';
+import { DeviceCard } from './device_card';
+import type { MenuButtonProps } from './menu_button';
+import type { MenuEntry } from './menu_entries';
+import { tellError } from './tell';
+
+const placeholderStyle: CSSProperties = { background: '#606060', marginBottom: 5 };
+const Menu_左侧导航按钮 = lazyWidget<MenuButtonProps>(
+  () =>
+    import('./menu_button').then(
+      ({ Menu_左侧导航按钮 }) => Menu_左侧导航按钮,
+      (fault) => {
+        reportFault(fault);
+        return PlainMenuButton;
+      },
+    ),
+  <Skeleton width={265} height={45} animation="wave" borderRadius={0} style={placeholderStyle} />,
+);
+
+export function SideColumn({ entries }: { entries: MenuEntry[] }) {
+  const scale = useUiScale();
+  const strings = getStrings();
+  return (
+    <div className="side-column" style={{ zoom: scale }}>
+      <Logo key={appStore.getCurrentCompany()} company={appStore.getCurrentCompany()} />
+      <nav>
+        {entries.map(({ text, icon, enabled }, index) =>
+          enabled ? (
+            <Menu_左侧导航按钮
+              key={text}
+              text={strings[text] || text}
+              icon={icon}
+              isCurrent={index === appStore.currentHomePageIndex}
+              onClick={() => openPage(index, entries)}
+            />
+          ) : null,
+        )}
+      </nav>
+      <DeviceCard />
+    </div>
+  );
+}
+
+/** Without its art the menu still has to lead everywhere. */
+function PlainMenuButton({ text, isCurrent, onClick }: MenuButtonProps) {
+  return (
+    <button type="button" className="plain-menu-button" aria-pressed={isCurrent} onClick={onClick}>
+      {text}
+    </button>
+  );
+}
+
+function openPage(index: number, entries: MenuEntry[]) {
+  const isOnMacroPage = entries[appStore.currentHomePageIndex]?.text === '宏编辑';
+  if (isOnMacroPage && appStore.宏编辑.isRecord !== 'stop') {
+    appStore.宏编辑.isRecord = 'stop';
+    tellError('宏录制已停止');
+  }
+  appStore.currentHomePageIndex = index;
+  appStore.current键盘设置页SubpageIndex = 0;
+  appStore.current磁轴设置SubpageIndex = 0;
+}
+
+/** A brand without a picture shows its name. */
+function Logo({ company }: { company?: string }) {
+  const [isMissing, setIsMissing] = useState(false);
+  return (
+    <div className="side-logo">
+      {isMissing ? (
+        <span>{appStore.driverDisplayName}</span>
+      ) : (
+        <img
+          src={`${companyAssetDir(company)}/topnav_logo.png`}
+          alt={appStore.driverDisplayName}
+          onError={() => setIsMissing(true)}
+        />
+      )}
+    </div>
+  );
+}

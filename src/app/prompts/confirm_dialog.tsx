@@ -1,0 +1,50 @@
+import { useId } from 'react';
+import { appStore } from '../../store';
+import './prompts.css';
+
+export interface ConfirmDialogProps {
+  title: string;
+  content: string;
+  confirmButtonText: string;
+  cancelButtonText: string;
+  onConfirm: () => void;
+  onCancel: () => void;
+  onClose: () => void;
+}
+
+/** One question over everything. With the driver service in use there is nothing to choose but to confirm. */
+export function ConfirmDialog(props: ConfirmDialogProps) {
+  const titleId = useId();
+  const hasChoice = !appStore.isUseIotSDK;
+  return (
+    <>
+      <div className="confirm-layer" />
+      <div className="confirm-panel" role="alertdialog" aria-modal="true" aria-labelledby={titleId}>
+        <header>
+          <span className="confirm-mark" aria-hidden="true">
+            !
+          </span>
+          <h2 id={titleId}>{props.title}</h2>
+          {hasChoice && (
+            <button type="button" className="close-mark" aria-label="×" onClick={() => props.onClose()}>
+              <svg width="24" height="24" viewBox="0 0 24 24" aria-hidden="true">
+                <path d="M6 6l12 12M18 6L6 18" stroke="currentColor" strokeWidth="2" strokeLinecap="round" />
+              </svg>
+            </button>
+          )}
+        </header>
+        <p>{props.content}</p>
+        <div className="confirm-buttons">
+          {hasChoice && (
+            <button type="button" className="quiet" onClick={() => props.onCancel()}>
+              {props.cancelButtonText}
+            </button>
+          )}
+          <button type="button" className="accent" onClick={() => props.onConfirm()}>
+            {props.confirmButtonText}
+          </button>
+        </div>
+      </div>
+    </>
+  );
+}

@@ -1,0 +1,56 @@
+import { type ReactNode, useId } from 'react';
+import { useLanguageStrings } from '../../JSON';
+import { appStore } from '../../store';
+import { PlainButton } from '../../ui_kit';
+import { tellInfo } from '../frame/tell';
+import './prompts.css';
+
+interface DownloadPromptProps {
+  title: string;
+  onClose: () => void;
+  /** below the downloads */
+  children?: ReactNode;
+}
+
+const platforms = [
+  { platform: 'win', name: 'IOTPrompt_Windows' },
+  { platform: 'mac', name: 'IOTPrompt_Mac' },
+] as const;
+
+/** Offers the installer of the driver service that this page needs. */
+export function DownloadPrompt({ title, onClose, children }: DownloadPromptProps) {
+  const titleId = useId();
+  const { getString } = useLanguageStrings();
+  const isTooOld = appStore.iotPromptType === '版本低';
+  const url = appStore.iotDownloadUrl;
+
+  function download() {
+    window.open(url, '_blank', 'noopener');
+    tellInfo('下载开始');
+  }
+
+  return (
+    <div className="prompt-layer">
+      <div className="prompt-panel" role="dialog" aria-modal="true" aria-labelledby={titleId}>
+        <button type="button" className="close-mark" aria-label="×" onClick={onClose}>
+          ×
+        </button>
+        <h2 id={titleId}>{title}</h2>
+        <p>{getString(isTooOld ? '当前IOT版本过低' : '下载驱动支持_提示文本')}</p>
+        <ul>
+          {platforms.map(({ platform, name }) => (
+            <li key={platform}>
+              <span>{getString(name)}</span>
+              <PlainButton
+                text={getString('下载')}
+                disabled={appStore.getPlatform() !== platform || !url}
+                onClick={download}
+              />
+            </li>
+          ))}
+        </ul>
+        {children}
+      </div>
+    </div>
+  );
+}

@@ -1,0 +1,67 @@
+/** Of `APPVersion.json`: the program's version and those of the driver service that each build needs. */
+export interface AppVersions {
+  APPVersion: string;
+  IOTVersion: string;
+  IOTMacVersion: string;
+  WebIOTVersion: string;
+  WebIOTMacVersion: string;
+}
+
+/** A brand's `CONFIG.json`. */
+export interface CompanyConfig {
+  displayName?: string;
+  /** the full name, for the title */
+  productName?: string;
+  /** the languages offered, by their configured names such as "中文简体" */
+  language?: string[];
+  currentLanguage?: string;
+  /** instead of the version in `APPVersion.json` */
+  appVersion?: string;
+  newSingleDriver?: boolean;
+}
+
+export interface WindowState {
+  isMaximized: boolean;
+  width: number;
+  height: number;
+  /** the room that the primary display has for windows */
+  workArea: { width: number; height: number };
+}
+
+/**
+ * The desktop program as the page sees it. It stands on the page before the page's modules load, since they read
+ * its facts at once. The page also shows content from the net, so it gets these operations and nothing more: no
+ * files, no processes.
+ */
+export interface DesktopShell {
+  versions: Partial<AppVersions>;
+  /** Absent when the file is missing or broken. */
+  companyConfig?: CompanyConfig;
+  /** Address of the brand's folder with its pictures. */
+  companyFolder: string;
+  /** of the primary display */
+  scaleFactor: number;
+  /** The user has chosen a language himself: the marker "clickLanguage" exists. */
+  hasLanguageMarker: boolean;
+  createLanguageMarker(): Promise<void>;
+
+  send(channel: 'international', texts: [show: string, hide: string, exit: string]): void;
+  send(channel: 'setToolTip', text: string): void;
+  listen(channel: 'hide' | 'show' | 'exit', listener: () => void): void;
+
+  /** Nothing while the page has no window. */
+  getWindowState(): Promise<WindowState | undefined>;
+  hideWindow(): Promise<void>;
+  maximizeWindow(): Promise<void>;
+  /** "window-unmaximize": the shell's own way back to the usual size. */
+  unmaximizeWindow(): Promise<void>;
+  /** The plain way, for when that fails. */
+  leaveMaximized(): Promise<void>;
+  resizeAndCentreWindow(width: number, height: number): Promise<void>;
+  toggleDeveloperTools(): Promise<void>;
+  setZoomFactor(factor: number): void;
+  exit(): void;
+}
+
+/** Nothing in a browser. */
+export const desktopShell = () => (globalThis as { desktopShell?: DesktopShell }).desktopShell;

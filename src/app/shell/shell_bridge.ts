@@ -1,0 +1,77 @@
+import { DriverClient, sleep } from '../../driver_link';
+import type { TrayTexts } from '../../store';
+import { desktopShell } from './desktop_shell';
+
+export type WindowAction = 'hide' | 'maximize' | 'unmaximize' | 'exit';
+
+const usualSize = [1595, 830] as const;
+const longestFarewell = 1000;
+
+let lastToolTip: string | undefined;
+let isListening = false;
+
+/** The page's end of the messages with the desktop program. In a browser nothing here does anything. */
+export const ShellBridge = {
+  /** Names the tray icon and answers the shell. Further calls change nothing. */
+  receiveData(): void {
+    const shell = desktopShell();
+    if (!shell) return;
+    const toolTip = `${shell.companyConfig?.displayName || 'Keyboard'} Driver`;
+    if (toolTip !== lastToolTip) shell.send('setToolTip', toolTip);
+    lastToolTip = toolTip;
+
+    if (isListening) return;
+    isListening = true;
+    shell.listen('show', () => void DriverClient.changeWirelessLoopStatus('start'));
+    shell.listen('exit', () => {
+      void DriverClient.changeWirelessLoopStatus('stop');
+      shell.exit();
+    });
+  },
+
+  setMeunText({ show, hide, exit }: TrayTexts): void {
+    desktopShell()?.send('international', [show, hide, exit]);
+  },
+
+  async operateShellWindow(action: WindowAction): Promise<void> {
+    const shell = desktopShell();
+    const state = await shell?.getWindowState();
+    if (!shell || !state) return;
+    if (action === 'hide') await shell.hideWindow();
+    if (action === 'maximize' && !state.isMaximized) await shell.maximizeWindow();
+    if (action === 'unmaximize') await unmaximize();
+    if (action === 'exit') await close();
+  },
+};
+
+async function unmaximize(): Promise<void> {
+  const shell = desktopShell()!;
+  try {
+    await shell.unmaximizeWindow();
+  } catch {
+    await shell.leaveMaximized();
+    await sleep(100);
+    await shell.resizeAndCentreWindow(...usualSize);
+  }
+}
+
+async function close(): Promise<void> {
+  const shell = desktopShell()!;
+  if (localStorage.getItem('isAutoHide')) return shell.hideWindow();
+  // A service that hangs must not keep the window open.
+  await Promise.race([DriverClient.changeWirelessLoopStatus('stop'), sleep(longestFarewell)]);
+  shell.exit();
+}
+
+/** For the button that does either: a window that fills the display counts as maximised too. */
+export async function toggleMaximized(): Promise<void> {
+  const state = await desktopShell()
+    ?.getWindowState()
+    .catch(() => undefined);
+  const isFull =
+    state &&
+    (state.isMaximized ||
+      (Math.abs(state.width - state.workArea.width) <= 2 &&
+        Math.abs(state.height - state.workArea.height) <= 2));
+  await ShellBridge.operateShellWindow(isFull ? 'unmaximize' : 'maximize').catch(() => {});
+}

@@ -1,0 +1,125 @@
+import { useEffect, useRef } from 'react';
+import { useLanguage } from '../../JSON';
+import { appStore } from '../../store';
+import { PlainButton } from '../../ui_kit';
+import { useUiScale } from '../window/use_ui_scale';
+import { guideScreenshots } from './iot_update_guide_screenshots';
+import './iot_install_guide.css';
+
+interface IotInstallGuideProps {
+  /** from 1 */
+  currentPage: number;
+  totalPages: number;
+  onClose: () => void;
+  onNextPage: () => void;
+  onPrevPage: () => void;
+  onStartInstall: () => void;
+  onTurnOffIot: () => void;
+}
+
+const instructions = [
+  '在下载驱动支持弹窗中点击下载对应操作系统的文件',
+  '下载完成后可以看到应用程序iot_vXXXexe点击打开文件进行安装',
+  '点击Next进行下一步',
+  '点击Install进行安装',
+  '点击Finish完成安装',
+  '完成以后刷新网页即可进入驱动',
+  '安装时报错缺失VCRUNTIME140dll',
+];
+
+/** Leads through the installation of the driver service, step by step. */
+export function IotInstallGuide(props: IotInstallGuideProps) {
+  const { currentPage, totalPages, onClose, onNextPage, onPrevPage, onStartInstall, onTurnOffIot } = props;
+  const { currentLanguage, getString } = useLanguage();
+  const scale = useUiScale();
+  const isLast = currentPage === totalPages;
+  useGuideKeys(props);
+
+  return (
+    // biome-ignore lint/a11y/noStaticElementInteractions: Escape does the same
+    // biome-ignore lint/a11y/useKeyWithClickEvents: Escape does the same
+    <div className="guide-layer" onClick={(event) => event.target === event.currentTarget && onClose()}>
+      <div
+        className="guide"
+        role="dialog"
+        aria-modal="true"
+        aria-labelledby="guide-title"
+        style={{ zoom: scale, maxWidth: `${90 / scale}vw`, maxHeight: `${90 / scale}vh` }}
+      >
+        <button type="button" className="close-mark" aria-label="×" onClick={onClose}>
+          ×
+        </button>
+        <h2 id="guide-title">{getString('未检测到IOT_欢迎页')}</h2>
+        <p className="guide-description">{getString('IOT安装说明')}</p>
+        <p>{getString(instructions[currentPage - 1]!)}</p>
+        <div className="guide-picture">
+          <img
+            src={guideScreenshots(currentLanguage)[currentPage - 1]}
+            alt={`IOT安装指引步骤${currentPage}截图`}
+            style={{ maxHeight: isLast ? '70%' : '95%' }}
+          />
+          {isLast && <RuntimeDownloads />}
+        </div>
+        <footer>
+          <span>
+            {currentPage}/{totalPages}
+          </span>
+          {!isLast && (
+            <button type="button" className="guide-skip" onClick={onStartInstall}>
+              {getString('跳过教程')}
+            </button>
+          )}
+          <div className="guide-buttons">
+            <PlainButton text={getString('关闭iot驱动')} onClick={onTurnOffIot} />
+            {currentPage > 1 && <PlainButton text={getString('上一页')} onClick={onPrevPage} />}
+            {isLast ? (
+              <PlainButton text={getString('开始安装IOT')} onClick={onStartInstall} />
+            ) : (
+              <PlainButton text={getString('下一页')} onClick={onNextPage} />
+            )}
+          </div>
+        </footer>
+      </div>
+    </div>
+  );
+}
+
+function RuntimeDownloads() {
+  const { getString } = useLanguage();
+  const downloads = [
+    { name: 'VC_redistx86exe32位', url: appStore.vcredistx86DownloadUrl },
+    { name: 'VC_redistx64exe64位', url: appStore.vcredistx64DownloadUrl },
+  ];
+  return (
+    <div className="guide-runtimes">
+      <span>{getString('下载运行库')}</span>
+      {downloads.map(({ name, url }) => (
+        <PlainButton
+          key={name}
+          text={getString(name)}
+          disabled={!url}
+          onClick={() => window.open(url, '_blank', 'noopener')}
+        />
+      ))}
+    </div>
+  );
+}
+
+function useGuideKeys(props: IotInstallGuideProps) {
+  const latest = useRef(props);
+  latest.current = props;
+  useEffect(() => {
+    function onKeyDown(event: KeyboardEvent) {
+      const { currentPage, totalPages, onClose, onNextPage, onPrevPage, onStartInstall } = latest.current;
+      const isLast = currentPage === totalPages;
+      const isOnControl = event.target instanceof Element && event.target.closest('button, [data-control]');
+      if (event.key === 'Escape') onClose();
+      if (event.key === 'ArrowRight' && !isLast) onNextPage();
+      if (event.key === 'ArrowLeft' && currentPage > 1) onPrevPage();
+      // A button that has the focus is pressed by Enter itself.
+      if (event.key === 'Enter' && !isOnControl) (isLast ? onStartInstall : onNextPage)();
+    }
+    window.addEventListener('keydown', onKeyDown);
+    return () => window.removeEventListener('keydown', onKeyDown);
+  }, []);
+}
