@@ -1,0 +1,127 @@
+import type { Locator } from '@playwright/test';
+import { expect, type KitStage, test } from '../support/kit_stage';
+
+/** A point of a widget, from its left top corner (0, 0) to its right bottom corner (1, 1). */
+async function pointOf(element: Locator, x: number, y: number) {
+  const box = (await element.boundingBox())!;
+  return [box.x + box.width * x, box.y + box.height * y] as const;
+}
+
+const slider = (kit: KitStage) => kit.box.locator('> div');
+const thumb = (kit: KitStage) => kit.box.locator('[id="#thumb"] circle:visible');
+
+test('a drag reports provisional values, and one final value on release', async ({ kit }) => {
+  await kit.show('ValueSlider', { value: 0, min: 0, max: 2, step: 0.5, str: '1mm' }, { keeps: 'value' });
+  const { mouse } = kit.page;
+  await mouse.move(...(await pointOf(slider(kit), 0.5, 0.5)));
+  await mouse.down();
+  await expect(kit.box.getByText('1mm')).toBeVisible();
+  await mouse.move(1500, 20);
+  await mouse.up();
+  await mouse.move(...(await pointOf(slider(kit), 0.1, 0.5)));
+  expect(await kit.reports()).toEqual([
+    [1, false],
+    [2, false],
+    [2, true],
+  ]);
+  await expect(kit.box.getByText('1mm')).toBeHidden();
+});
+
+for (const width of [1038, 1557])
+  test(`the thumb lies under the pointer at ${width} px`, async ({ kit }) => {
+    await kit.page.setViewportSize({ width, height: 800 });
+    for (const [widget, x, y] of [
+      ['ValueSlider', 0.8, 0.5],
+      ['VerticalTravelSlider', 0.5, 0.8],
+    ] as const) {
+      await kit.show(widget, { value: 0, min: 0, max: 2 }, { keeps: 'value' });
+      const pointer = await pointOf(slider(kit), x, y);
+      await kit.page.mouse.click(...pointer);
+      const [thumbX, thumbY] = await pointOf(thumb(kit), 0.5, 0.5);
+      const distance = widget === 'ValueSlider' ? thumbX - pointer[0] : thumbY - pointer[1];
+      expect(Math.abs(distance)).toBeLessThan(2);
+    }
+  });
+
+test('each slider counts from its own end and keeps its limits', async ({ kit }) => {
+  const press = 'travelSliders.TravelDistanceSettings.Press';
+  const cases: [widget: string, props: object, y: number, value: number][] = [
+    // off the step at its lower end, so that the nearest step is above it
+    ['ValueSlider', { value: 0, min: 50, max: 52000, step: 100 }, 0, 100],
+    [press, { travelDistance: 1, max: 3.3, deadzone: 0.3 }, 1, 3],
+    ['travelSliders.DeadZone', { value: 0 }, 0, 1],
+    ['travelSliders.DeadZone', { value: 0 }, 1, 0],
+    ['travelSliders.TopDeadZone', { value: 0 }, 0, 0],
+    ['travelSliders.TopDeadZone', { value: 0 }, 1, 1],
+    ['VerticalTravelSlider', { value: 0, max: 4, 死区Value: 0.5 }, 1, 3.5],
+  ];
+  for (const [widget, props, y, value] of cases) {
+    await kit.show(widget, props);
+    const [x, edge] = await pointOf(slider(kit), widget === 'ValueSlider' ? 0 : 0.5, y);
+    await kit.page.mouse.move(x, edge + (y === 0 ? 0.5 : -0.5));
+    await kit.page.mouse.down();
+    await kit.page.mouse.move(x, y === 0 ? 0 : 800);
+    await kit.page.mouse.up();
+    expect((await kit.lastReport())![0], `${widget} at ${y}`).toBeCloseTo(value, 5);
+  }
+});
+
+test('a drag ends with its slider', async ({ kit }) => {
+  await kit.show('travelSliders.TravelDistanceSettings.Press', { travelDistance: 1, deadzone: 0 });
+  await kit.page.mouse.move(...(await pointOf(slider(kit), 0.9, 0.5)));
+  await kit.page.mouse.down();
+  await kit.page.mouse.move(300, 300);
+  const isScrolling = () => kit.page.evaluate(() => window.appStore.state_行程设置.is滚动行程滚轮);
+  expect(await isScrolling()).toBe(true);
+  const heard = (await kit.reports()).length;
+  await kit.page.evaluate(() => window.stage.unmount());
+  await kit.page.mouse.move(310, 310);
+  await kit.page.mouse.up();
+  expect(await kit.reports()).toHaveLength(heard);
+  expect(await isScrolling()).toBe(false);
+});
+
+test('a larger dead zone pushes the travel back once', async ({ kit }) => {
+  await kit.show('travelSliders.TravelDistanceSettings.Press', {
+    travelDistance: 3,
+    deadzone: 0.2,
+    max: 3.3,
+  });
+  expect(await kit.reports()).toEqual([]);
+  await kit.update({ deadzone: 0.5 });
+  await kit.update({ str: '3mm' });
+  expect(await kit.reports()).toEqual([[2.8, false]]);
+});
+
+test('the step buttons of the travel answer on their whole face, sign included', async ({ kit }) => {
+  await kit.show(
+    'travelSliders.TravelDistanceSettings.Press',
+    { travelDistance: 1, deadzone: 0, str: '1mm' },
+    { hears: ['onChange', 'onIncreaseButtonClick', 'onDecreaseButtonClick'] },
+  );
+  for (const button of ['increase', 'decrease']) {
+    const face = kit.box.locator(`[id="#button_${button}"]:visible`);
+    await kit.page.mouse.click(...(await pointOf(face, 0.5, 0.5)));
+  }
+  expect(await kit.reports()).toEqual([['onIncreaseButtonClick'], ['onDecreaseButtonClick']]);
+});
+
+test('a disabled travel asks for a key where none is chosen', async ({ kit }) => {
+  await kit.show('travelSliders.TravelDistanceSettings.Press', {
+    travelDistance: 1,
+    deadzone: 0,
+    disabled: true,
+  });
+  const pressWith = async (keys: string[]) => {
+    await kit.page.evaluate((chosen) => {
+      window.appStore.当前选中按键_多键 = chosen;
+      window.appStore.当前选中按键_单键 = chosen[0] ?? null;
+      window.appStore.isHighlightKeyboard = false;
+    }, keys);
+    await kit.page.mouse.click(...(await pointOf(slider(kit), 0.9, 0.5)));
+    return await kit.page.evaluate(() => window.appStore.isHighlightKeyboard);
+  };
+  expect(await pressWith([])).toBe(true);
+  expect(await pressWith(['KeyA'])).toBe(false);
+  expect(await kit.reports()).toEqual([]);
+});

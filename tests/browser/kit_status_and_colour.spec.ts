@@ -1,0 +1,81 @@
+import { expect, type KitStage, test } from '../support/kit_stage';
+
+/** Widgets that pages load on first use come through the kit's loaders. */
+async function load(kit: KitStage, loader: 'loadStatusIcons' | 'loadColourWidgets') {
+  await kit.page.evaluate(async (name) => {
+    window.kit = { ...window.kit, ...(await window.kit[name]()) };
+  }, loader);
+}
+
+test('the battery shows its charge, and the leaf while the device saves power', async ({ kit }) => {
+  await load(kit, 'loadStatusIcons');
+  const cases: [props: object, state: string][] = [
+    [{ status: 0, battery: 80 }, 'EQ_0'],
+    [{ status: 19 }, 'EQ_0'],
+    [{ status: 20 }, 'EQ_20'],
+    [{ battery: 99 }, 'EQ_80'],
+    [{ status: 100 }, 'EQ_100'],
+    [{ status: -1 }, 'ico_leaf'],
+    [{}, 'EQ_0'],
+  ];
+  for (const [props, state] of cases) {
+    await kit.show('BatteryIcon', props);
+    await expect(kit.box.locator('svg svg:visible'), JSON.stringify(props)).toHaveId(state);
+  }
+});
+
+test('a device is named as text, not as markup', async ({ kit }) => {
+  await load(kit, 'loadStatusIcons');
+  await kit.show('OnOffIcon', { type: '键盘usb', status: 'on', deviceName: '<img src=x> 68' });
+  await kit.box.locator('svg').first().hover();
+  await expect(kit.page.getByRole('tooltip')).toHaveText('<img src=x> 68');
+});
+
+test('a chosen colour goes into the record of the effect and onto the selected keys', async ({ kit }) => {
+  await load(kit, 'loadColourWidgets');
+  await kit.page.evaluate(() => {
+    const { light } = window.appStore.getCurrentDevice();
+    const effect = { has_color: true, color_type: '炫彩', color_value: 0xffffff };
+    light.lightType = 'LightAlwaysOn';
+    light.data['LightAlwaysOn'] = effect as (typeof light.data)[string];
+    const key = (isSelected: boolean) => ({ isSelected, keyColor: 1 });
+    window.appStore.keyboardState = { keys: { KeyA: key(true), KeyB: key(false) } } as never;
+  });
+  await kit.show('LightColorModeSelector', { currentLightData: {} });
+  await kit.page.evaluate(() => {
+    window.update({ currentLightData: window.appStore.getCurrentDevice().light.data['LightAlwaysOn'] });
+  });
+  await kit.box.getByRole('button').nth(1).click();
+  await chooseColour(kit, '#0000ff');
+  const written = await kit.page.evaluate(() => {
+    const { light } = window.appStore.getCurrentDevice();
+    const { KeyA, KeyB } = window.appStore.keyboardState.keys;
+    return { ...light.data['LightAlwaysOn'], keys: [KeyA!.keyColor, KeyB!.keyColor] };
+  });
+  expect(written).toMatchObject({ color_type: '单色', color_value: 255, keys: [255, 1] });
+});
+
+test('no colour can be chosen while the device saves power', async ({ kit }) => {
+  await load(kit, 'loadColourWidgets');
+  await kit.show('ColorSwatchButton', { color: 0xff0000 }, { hears: ['onClick', 'onChange'] });
+  const savePower = (on: boolean) =>
+    kit.page.evaluate((value) => {
+      window.appStore.getCurrentDevice().其他设置.省电模式是否开启 = value;
+    }, on);
+  await savePower(true);
+  await kit.box.getByRole('button').click();
+  await expect(kit.box.locator('input')).toHaveCount(0);
+  expect(await kit.reports()).toEqual([]);
+  await savePower(false);
+  await kit.box.getByRole('button').click();
+  await chooseColour(kit, '#00ff00');
+  expect(await kit.reports()).toEqual([['onClick'], [0x00ff00]]);
+});
+
+/** The browser's own chooser does not open here: what it would do is done to its field. */
+async function chooseColour(kit: KitStage, colour: string) {
+  await kit.box.locator('input[type=color]').evaluate((input: HTMLInputElement, value) => {
+    input.value = value;
+    input.dispatchEvent(new Event('input'));
+  }, colour);
+}
