@@ -8,7 +8,7 @@ vi.mock('../driver_link/sleep', () => import('./testing/fast_sleep'));
 
 let desk: Desk;
 beforeAll(async () => {
-  desk = await Desk.start();
+  desk = await Desk.start({ layers: 2 });
 });
 afterEach(() => desk.clear());
 afterAll(() => desk.stop());
@@ -22,7 +22,7 @@ test('the first visit of a model reads every layer, later ones only what no cach
   await first.pass();
   const questions = async (command: number) =>
     (await first.commands()).filter((bytes) => bytes[0] === command).length;
-  expect([await questions(keyPage), await questions(fnPage)]).toEqual([4 * 4 * 8, 2 * 8]);
+  expect([await questions(keyPage), await questions(fnPage)]).toEqual([2 * 4 * 8, 2 * 8]);
   expect(await first.writes()).toEqual([]);
 
   const second = await desk.plug();
@@ -38,7 +38,7 @@ test('the first visit of a model reads every layer, later ones only what no cach
 function expectWholeCache() {
   const { configs, 磁轴, fnConfigs } = loadKeyConfigCache(2116);
   expect(configs.map(({ profile, sonProfile }) => [profile, sonProfile])).toEqual(
-    [0, 1, 2, 3].flatMap((profile) => [0, 1, 2, 3].map((sonProfile) => [profile, sonProfile])),
+    [0, 1].flatMap((profile) => [0, 1, 2, 3].map((sonProfile) => [profile, sonProfile])),
   );
   expect(configs.filter(({ sonProfile }) => sonProfile === 0).flatMap((layer) => layer.configs)).toEqual([]);
   expect(磁轴.map(({ profile }) => profile)).toEqual([0]);
@@ -89,11 +89,11 @@ describe('when the keyboard does not answer', () => {
     ['its profile', 132],
   ])('it is asked again for %s', async (_, command) => {
     const keyboard = await desk.lay();
-    await keyboard.control.ownKeys({ profile: 2 }, keyboard.path);
+    await keyboard.control.ownKeys({ profile: 1 }, keyboard.path);
     await keyboard.control.fail({ how: 'lost', command: [command], times: 2 }, keyboard.path);
     await keyboard.plugIn();
     await keyboard.isReady();
-    expect(keyboard.wj.KB改键设置.当前按键层).toBe(2);
+    expect(keyboard.wj.KB改键设置.当前按键层).toBe(1);
     expect(keyboard.wj.磁轴.所有按键[0]).toMatchObject({ 行程设置: { 行程按下: 2, 死区: 0.3 } });
   });
 
@@ -105,7 +105,7 @@ describe('when the keyboard does not answer', () => {
     await keyboard.isReady();
     expect(keyboard.shownKeys()).toMatchObject({ remaps: [{ profile: 0, configs: [] }], travels: [] });
     const { configs, 磁轴 } = loadKeyConfigCache(2116);
-    expect([configs.length, 磁轴]).toEqual([15, []]);
+    expect([configs.length, 磁轴]).toEqual([7, []]);
 
     await keyboard.edit(() => disable('KeyA'));
     expect((await keyboard.holds('KeyA')).cells[0]).toEqual([0, 0, 0, 0]);

@@ -43,7 +43,7 @@ test('after a reset pages, cache and keyboard are back in the factory state', as
   await isResetOver(keyboard);
   expect(await resets(keyboard)).toBe(1);
   const { configs, fnConfigs } = loadKeyConfigCache(2116);
-  expect([configs.length, fnConfigs.length]).toEqual([16, 2]);
+  expect([configs.length, fnConfigs.length]).toEqual([4, 2]);
   expect(configs[0]).toEqual({ profile: 0, sonProfile: 0, configs: [], reportRate: 8000 });
 
   const shown = keyboard.shownKeys();

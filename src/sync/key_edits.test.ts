@@ -25,7 +25,7 @@ let factory: KeyboardState;
 let factoryCache: string | undefined;
 
 beforeAll(async () => {
-  desk = await Desk.start();
+  desk = await Desk.start({ layers: 3 });
 });
 beforeEach(async () => {
   if (factoryCache) localStorage.setItem('DeviceTest_02_2116', factoryCache);
@@ -40,13 +40,6 @@ const cell = async (key: string) => (await keyboard.holds(key)).cells[0];
 const cells = async (key: string) => (await keyboard.holds(key)).cells;
 const magnetic = async (key: string) => (await keyboard.holds(key)).magnetic;
 const own = (key: string) => factory.layers[0]![0]![factory.keyNames.indexOf(key)];
-
-/** The pages show after a whole read what they showed before. */
-async function expectAgreement() {
-  const shown = keyboard.shownKeys();
-  await keyboard.readAgain();
-  expect(keyboard.shownKeys()).toEqual(shown);
-}
 
 test('keys take every kind of function and give it back', async () => {
   await keyboard.edit(() => bindCombination('KeyA', 'ControlLeft', 'KeyC'));
@@ -67,12 +60,12 @@ test('keys take every kind of function and give it back', async () => {
     [1, 0, 241, 0],
     [3, 0, 146, 1],
   ]);
-  await expectAgreement();
+  await keyboard.expectAgreement();
 
   for (const key of ['KeyA', 'Space', 'KeyD', 'F1']) await keyboard.edit(() => restore(key));
   expect((await keyboard.state()).layers).toEqual(factory.layers);
   expect(keyboard.wj.KB改键设置.所有改键信息).toEqual([{ profile: 0, sonProfile: 0, configs: [] }]);
-  await expectAgreement();
+  await keyboard.expectAgreement();
   expect(desk.toasts).toEqual([]);
 });
 
@@ -84,7 +77,7 @@ describe('macros', () => {
       [9, 0, 1, 0],
     ]);
     expect((await keyboard.state()).macros[1]!.slice(0, 6)).toEqual([1, 0, 4, 0x85, 4, 5]);
-    await expectAgreement();
+    await keyboard.expectAgreement();
   });
 
   test('one that does not fit is refused, and the key keeps what it had', async () => {
@@ -114,7 +107,7 @@ describe('macros', () => {
     expect(desk.toasts).toEqual(['写入失败', '写入失败']);
     expect(await cell('Space')).toEqual(own('Space'));
     expect(keyboard.shownKeys().remaps[0]!.configs).toHaveLength(50);
-    await expectAgreement();
+    await keyboard.expectAgreement();
   });
 });
 
@@ -147,7 +140,7 @@ test.each(['win', 'mac'] as const)('Fn keys under %s', async (system) => {
   expect((await keyboard.state()).fnLayers).toEqual(factory.fnLayers);
   expect(keyboard.shownKeys().fnRemaps).not.toEqual(shown);
   // The keyboard's own system is Windows, and a whole read shows that one.
-  if (system === 'win') await expectAgreement();
+  if (system === 'win') await keyboard.expectAgreement();
 });
 
 describe('advanced keys', () => {
@@ -169,7 +162,7 @@ describe('advanced keys', () => {
     expect(await magnetic('CapsLock')).toMatchObject({ mode: 3, holdTime: 15 });
     expect([await cell('KeyQ'), (await magnetic('KeyQ')).mode]).toEqual([[0, 26, 0, 0], 4]);
     expect([await cell('KeyE'), (await magnetic('KeyE')).mode]).toEqual([[0, 21, 0, 0], 5]);
-    await expectAgreement();
+    await keyboard.expectAgreement();
 
     keyboard.forgetReports();
     await keyboard.edit(() => bindDynamicKeystroke('KeyA', 'KeyB', 'KeyC', 'KeyD', 'KeyE'));
@@ -194,7 +187,7 @@ describe('advanced keys', () => {
       expect(await cells(key)).toEqual([own(key), ...Array(3).fill([0, 0, 0, 0])]);
       expect(await magnetic(key)).toMatchObject({ mode: 0, travel: 200, liftTravel: 250 });
     }
-    await expectAgreement();
+    await keyboard.expectAgreement();
   });
 });
 
@@ -210,10 +203,10 @@ describe('pairs', () => {
     await keyboard.edit(() => pair('KeyA', 'KeyD'));
     expect(await keyboard.writes()).toHaveLength(4);
     await isPair('KeyA', 'KeyD');
-    await expectAgreement();
+    await keyboard.expectAgreement();
     await keyboard.edit(() => appStore.resetSnapKey('KeyD', 'KeyA'));
     expect([(await magnetic('KeyA')).mode, (await magnetic('KeyD')).mode]).toEqual([0, 0]);
-    await expectAgreement();
+    await keyboard.expectAgreement();
   });
 
   test('a pair takes the place of whatever its keys did, old partners included', async () => {
@@ -223,14 +216,14 @@ describe('pairs', () => {
     await isPair('KeyA', 'KeyD');
     expect((await magnetic('KeyF')).mode).toBe(0);
     expect(await cells('KeyA')).toEqual([own('KeyA'), ...Array(3).fill([0, 0, 0, 0])]);
-    await expectAgreement();
+    await keyboard.expectAgreement();
 
     await keyboard.edit(() => bindHoldTap('KeyG', 'KeyW', 'KeyX'));
     await keyboard.edit(() => pair('KeyF', 'KeyG'));
     await isPair('KeyF', 'KeyG');
     await isPair('KeyA', 'KeyD');
     expect(await cell('KeyG')).toEqual(own('KeyG'));
-    await expectAgreement();
+    await keyboard.expectAgreement();
   });
 
   test('a remapped key keeps its partner, a disabled one sets it free', async () => {
@@ -243,7 +236,7 @@ describe('pairs', () => {
       [0, 30, 0, 0],
       [0, 0, 0, 0],
     ]);
-    await expectAgreement();
+    await keyboard.expectAgreement();
   });
 });
 
@@ -261,7 +254,7 @@ describe('travels', () => {
     expect([(await magnetic('KeyA')).travel, (await magnetic('KeyB')).travel]).toEqual([115, 115]);
     await setTravel(3.21, 'KeyB');
     expect([(await magnetic('KeyA')).travel, (await magnetic('KeyB')).travel]).toEqual([115, 321]);
-    await expectAgreement();
+    await keyboard.expectAgreement();
   });
 
   test('a single value is a single command, and none when it stays', async () => {
@@ -290,7 +283,7 @@ describe('travels', () => {
       topDeadZone: 20,
       switchType: 1,
     });
-    await expectAgreement();
+    await keyboard.expectAgreement();
   });
 });
 
@@ -301,7 +294,7 @@ test('several keys are restored with their remaps and advanced functions; the ot
   await keyboard.edit(() => restore('KeyA', 'KeyS'));
   expect([await cell('KeyA'), await cell('KeyF')]).toEqual([own('KeyA'), [0, 5, 0, 0]]);
   expect((await magnetic('KeyD')).mode).toBe(3);
-  await expectAgreement();
+  await keyboard.expectAgreement();
 });
 
 test('every layer keeps its own, and a known layer is shown without a question', async () => {
@@ -323,13 +316,13 @@ test('every layer keeps its own, and a known layer is shown without a question',
   expect(layers[2]![3]![factory.keyNames.indexOf('KeyA')]).toEqual([0, 29, 0, 0]);
   expect(modes[2]!.travel[factory.keyNames.indexOf('KeyC')]).toBe(100);
   expect(modes[0]).toEqual(factory.magnetic[0]);
-  await expectAgreement();
+  await keyboard.expectAgreement();
 
   await turnTo(0);
   keyboard.forgetReports();
   await turnTo(2);
   expect((await keyboard.commands()).map(([command]) => command)).toEqual([4]);
-  await expectAgreement();
+  await keyboard.expectAgreement();
 });
 
 describe('without magnetic switches', () => {

@@ -2,13 +2,21 @@ import { LocalStorageUtil, reportFault } from '../../common';
 import type { HostSystem, KeyConfigLayer, KeyIdentity, MagnetismMode } from '../../devices';
 import { DeviceTest_02 } from '../../store';
 
+interface CacheRecord {
+  /**
+   * A write is under way, or broke off: the keyboard may hold something else by now. The record is shown while there
+   * is no better one, but not stored, so that a page that is closed in the middle leaves no false one behind.
+   */
+  isUnsure?: true;
+}
+
 /** A key layer, or on magnetic boards one of its four sub-layers. */
-export interface CachedLayer extends KeyConfigLayer {
+export interface CachedLayer extends KeyConfigLayer, CacheRecord {
   /** Hz, at the time of a factory reset. */
   reportRate?: number;
 }
 
-export interface CachedModes {
+export interface CachedModes extends CacheRecord {
   profile: number;
   modes: MagnetismMode[];
 }
@@ -39,8 +47,13 @@ export function loadKeyConfigCache(modelId: number): KeyConfigCache {
 
 /** A cache that cannot be stored is dropped: an older one would contradict the keyboard at its next visit. */
 export function storeKeyConfigCache(modelId: number, cache: KeyConfigCache): void {
+  const sure = <Item extends CacheRecord>(records: Item[]) => records.filter(({ isUnsure }) => !isUnsure);
   try {
-    LocalStorageUtil.setLocalStorage(keyCacheName(modelId), cache);
+    LocalStorageUtil.setLocalStorage(keyCacheName(modelId), {
+      configs: sure(cache.configs),
+      磁轴: sure(cache.磁轴),
+      fnConfigs: sure(cache.fnConfigs),
+    } satisfies KeyConfigCache);
   } catch (fault) {
     LocalStorageUtil.removeLocalStorage(keyCacheName(modelId));
     reportFault(fault);

@@ -28,6 +28,7 @@ export async function applyFnConfiguration(mapping: KeyMapping): Promise<void> {
     const written = toWrite(mapping, [structuredClone(shown?.configs ?? [])], usedSlots);
     failure = written.failure;
     const [configs] = written.layers;
+    mapping.doubtFnLayer(profile, fnSys);
     if (await mapping.dev.setFnKeyConfig(configs!, profile, fnSys)) {
       mapping.___存储按键信息([], [], [{ isFn: true, profile, sonProfile: 0, fnSys, configs: configs! }]);
     } else failure = '写入失败';

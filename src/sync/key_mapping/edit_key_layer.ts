@@ -3,7 +3,7 @@ import { isSameKey } from '../key_cache/key_config_cache';
 import { tellFailure } from '../tell_user';
 import { HeldLayer } from './held_layer';
 import type { KeyMapping } from './key_mapping';
-import { isKeyLayerCached, loadKeyLayer, readKeyLayer, showKeyLayer, showRemaps } from './load_layers';
+import { isKeyLayerKnown, loadKeyLayer, readKeyLayer, showKeyLayer, showRemaps } from './load_layers';
 import { identify, pageModes, pageRemaps } from './page_keys';
 import { reasonToGiveUp } from './unwritable';
 
@@ -35,9 +35,8 @@ export async function editKeyLayer(
   } catch (fault) {
     held.failure = reasonToGiveUp(fault);
     if (!held.failure) throw fault;
-  } finally {
-    held.keep();
   }
+  held.keep();
 
   if (mapping.prev按键层索引 !== profile) await readLayersAgain(mapping, profile);
   else if (held.failure) await readKeyLayer(mapping, profile);
@@ -57,7 +56,7 @@ async function isLayerKnown(mapping: KeyMapping, profile: number, keys: KeyIdent
   if (!mapping.isProfileKnown || mapping.prev按键层索引 !== profile) return false;
   const wasWhole = mapping.isKeyLayerWhole;
   await readKeyLayer(mapping, profile);
-  if (!isKeyLayerCached(mapping, profile)) return false;
+  if (!isKeyLayerKnown(mapping, profile)) return false;
   if (wasWhole) return true;
 
   const { KB改键设置, 磁轴 } = mapping.wj;
@@ -84,7 +83,7 @@ function withoutLeftPartners(remaps: KeyConfig[], held: HeldLayer): KeyConfig[] 
 /** Magnetic commands name no layer. One that the user changed on the keyboard meanwhile may have got them. */
 async function readLayersAgain(mapping: KeyMapping, profile: number): Promise<void> {
   if (!mapping.支持磁轴设置标志) return;
-  mapping.forgetModes([profile, mapping.prev按键层索引]);
+  for (const layer of [profile, mapping.prev按键层索引]) mapping.doubtModes(layer);
   await loadKeyLayer(mapping, mapping.prev按键层索引);
 }
 

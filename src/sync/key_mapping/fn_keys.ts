@@ -34,7 +34,7 @@ async function writeFnKey(mapping: KeyMapping, config: KeyConfig): Promise<void>
   await readFnLayer(mapping, layer);
   const held = cachedFnLayer(mapping, layer, system);
   try {
-    if (!held) throw new UnwritableRecord('写入失败');
+    if (!held || held.isUnsure) throw new UnwritableRecord('写入失败');
     const others = withoutKey(held.configs, config);
     const slotsOfOthers = [
       ...mapping.___getOtherCpMacroIDList(layer, true),
@@ -42,9 +42,11 @@ async function writeFnKey(mapping: KeyMapping, config: KeyConfig): Promise<void>
     ];
     const own = held.configs.find((other) => isSameKey(other, config));
     const record = withMacroSlot(config, own, slotsOfOthers);
+    mapping.doubtFnLayer(layer, system);
     const answer = await mapping.dev.setFnKeyConfigSimple(record, layer, system);
     if (!answer) throw new UnwritableRecord('写入失败');
-    mapping.___存储按键信息([], [], [{ ...held, configs: withRecord(held.configs, answer) }]);
+    const configs = withRecord(others, answer);
+    mapping.___存储按键信息([], [], [{ isFn: true, profile: layer, sonProfile: 0, fnSys: system, configs }]);
   } catch (fault) {
     const reason = reasonToGiveUp(fault);
     if (!reason) throw fault;

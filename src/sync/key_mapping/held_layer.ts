@@ -15,7 +15,7 @@ export const isAdvanced = (mode: MagnetismMode | undefined) =>
 
 /**
  * A key layer while an edit is brought to it: what the keyboard holds there, by what was read and what it has
- * taken since. What it refuses stays out; what it has taken is kept even when a later write breaks off.
+ * taken since. What it refuses stays out.
  */
 export class HeldLayer {
   /** By sub-layer. */
@@ -105,6 +105,7 @@ export class HeldLayer {
   /** Replaces a sub-layer: keys without a record get their factory function. */
   async writeSubLayer(configs: KeyConfig[], subLayer: number): Promise<void> {
     const { dev } = this.mapping;
+    this.mapping.doubtSubLayer(this.profile, subLayer);
     const isTaken = await this.isTaken([], () => dev.setKeyConfig(configs, this.profile, subLayer));
     if (isTaken) this.subLayers[subLayer] = configs;
   }
@@ -114,13 +115,13 @@ export class HeldLayer {
     const { mapping, profile } = this;
     mapping.___存储按键信息(
       this.subLayers.map((configs, sonProfile) => ({ profile, sonProfile, configs })),
-      [{ profile, modes: this.areModesUnsure ? [] : this.modes }],
+      [{ profile, modes: this.modes, ...(this.areModesUnsure && { isUnsure: true }) }],
       [],
     );
-    mapping.modesBeforeFailure = this.areModesUnsure ? { profile, modes: this.modes } : undefined;
   }
 
   private sendKey(config: KeyConfig, subLayer: number, isLast: boolean): Promise<boolean> {
+    this.mapping.doubtSubLayer(this.profile, subLayer);
     return this.mapping.dev.setKeyConfigSimple(config, this.profile, subLayer, isLast);
   }
 
@@ -132,13 +133,10 @@ export class HeldLayer {
   }
 
   private async sendModes(keys: KeyIdentity[], write: () => Promise<boolean>): Promise<boolean> {
-    let isTaken = false;
-    try {
-      isTaken = await this.isTaken(keys, write);
-      return isTaken;
-    } finally {
-      if (!isTaken) this.areModesUnsure = true;
-    }
+    this.mapping.doubtModes(this.profile);
+    const isTaken = await this.isTaken(keys, write);
+    if (!isTaken) this.areModesUnsure = true;
+    return isTaken;
   }
 
   private async isTaken(keys: readonly KeyIdentity[], write: () => Promise<boolean>): Promise<boolean> {

@@ -28,8 +28,6 @@ export class KeyMapping {
   isProfileKnown = false;
   /** False while a part of the shown layer could not be read, and is shown as if no key were changed. */
   isKeyLayerWhole = false;
-  /** The modes that stood in the cache before a write of theirs broke off. */
-  modesBeforeFailure: CachedModes | undefined;
   /** The edit that is being performed; the pages may post another one meanwhile. */
   takenEdit: KeyEdit | undefined;
 
@@ -51,13 +49,25 @@ export class KeyMapping {
     storeKeyConfigCache(this.dev.deviceType.id, this.本地存储的按键信息);
   }
 
-  /** They are read again before they are needed. */
-  forgetModes(layers: readonly number[]): void {
-    this.___存储按键信息(
-      [],
-      layers.map((profile) => ({ profile, modes: [] })),
-      [],
-    );
+  /**
+   * To be called before a part of the cache is overtaken by a write. It counts again when it is kept after that, or
+   * read anew.
+   */
+  doubtSubLayer(profile: number, sonProfile: number): void {
+    const { configs } = this.本地存储的按键信息;
+    const layers = configs.filter((layer) => layer.profile === profile && layer.sonProfile === sonProfile);
+    this.___存储按键信息(layers.map(asUnsure), [], []);
+  }
+
+  doubtModes(profile: number): void {
+    const { 磁轴 } = this.本地存储的按键信息;
+    this.___存储按键信息([], 磁轴.filter((layer) => layer.profile === profile).map(asUnsure), []);
+  }
+
+  doubtFnLayer(profile: number, system: HostSystem): void {
+    const { fnConfigs } = this.本地存储的按键信息;
+    const layers = fnConfigs.filter((layer) => layer.profile === profile && layer.fnSys === system);
+    this.___存储按键信息([], [], layers.map(asUnsure));
   }
 
   ___getAllMacroIDList(): number[] {
@@ -75,3 +85,5 @@ export class KeyMapping {
     ]);
   }
 }
+
+const asUnsure = <Record extends object>(record: Record) => ({ ...record, isUnsure: true as const });

@@ -1,6 +1,11 @@
 import { type HostSystem, type KeyConfig, type MagnetismMode, MagnetismModeConverter } from '../../devices';
 import { subLayersOf } from '../key_cache/default_cache';
-import { type CachedFnLayer, type CachedLayer, isSameKey } from '../key_cache/key_config_cache';
+import {
+  type CachedFnLayer,
+  type CachedLayer,
+  type CachedModes,
+  isSameKey,
+} from '../key_cache/key_config_cache';
 import type { KeyMapping } from './key_mapping';
 
 /** A layer that the model's cache knows whole is shown without a word to the keyboard. */
@@ -19,12 +24,22 @@ const subLayer = (mapping: KeyMapping, profile: number, sonProfile: number): Cac
     (layer) => layer.profile === profile && layer.sonProfile === sonProfile,
   );
 
-export const cachedModes = (mapping: KeyMapping, profile: number): MagnetismMode[] =>
-  mapping.本地存储的按键信息.磁轴.find((layer) => layer.profile === profile)?.modes ?? [];
+const modesRecord = (mapping: KeyMapping, profile: number): CachedModes | undefined =>
+  mapping.本地存储的按键信息.磁轴.find((layer) => layer.profile === profile);
 
-export const isKeyLayerCached = (mapping: KeyMapping, profile: number): boolean =>
-  subLayersOf(mapping.dev).every((sonProfile) => subLayer(mapping, profile, sonProfile)) &&
-  (!mapping.支持磁轴设置标志 || cachedModes(mapping, profile).length > 0);
+export const cachedModes = (mapping: KeyMapping, profile: number): MagnetismMode[] =>
+  modesRecord(mapping, profile)?.modes ?? [];
+
+const isSure = (record: CachedLayer | CachedModes | undefined) => record !== undefined && !record.isUnsure;
+
+const isKeyMapKnown = (mapping: KeyMapping, profile: number): boolean =>
+  subLayersOf(mapping.dev).every((sonProfile) => isSure(subLayer(mapping, profile, sonProfile)));
+
+const areModesKnown = (mapping: KeyMapping, profile: number): boolean =>
+  isSure(modesRecord(mapping, profile)) && cachedModes(mapping, profile).length > 0;
+
+export const isKeyLayerKnown = (mapping: KeyMapping, profile: number): boolean =>
+  isKeyMapKnown(mapping, profile) && (!mapping.支持磁轴设置标志 || areModesKnown(mapping, profile));
 
 /**
  * Completes the cache for a layer. Once a key map has to be read, those of every layer are; magnetic modes can
@@ -32,13 +47,12 @@ export const isKeyLayerCached = (mapping: KeyMapping, profile: number): boolean 
  */
 export async function readKeyLayer(mapping: KeyMapping, profile: number): Promise<void> {
   const { dev } = mapping;
-  const subLayers = subLayersOf(dev);
-  if (!subLayers.every((sonProfile) => subLayer(mapping, profile, sonProfile))) {
+  if (!isKeyMapKnown(mapping, profile)) {
     const layerCount = Math.max(dev.deviceType.layer ?? 1, profile + 1);
     const layers: CachedLayer[] = [];
     for (let layer = 0; layer < layerCount; layer += 1) {
-      for (const sonProfile of subLayers) {
-        if (subLayer(mapping, layer, sonProfile)) continue;
+      for (const sonProfile of subLayersOf(dev)) {
+        if (isSure(subLayer(mapping, layer, sonProfile))) continue;
         const configs = await dev.getKeyConfig(layer, sonProfile);
         if (configs) layers.push({ profile: layer, sonProfile, configs });
       }
@@ -50,8 +64,9 @@ export async function readKeyLayer(mapping: KeyMapping, profile: number): Promis
     mapping.___存储按键信息([], [{ profile, modes: [] }], []);
     return;
   }
-  const known = withSwitchesOfShownLayer(mapping, cachedModes(mapping, profile));
-  const modes = known.length > 0 ? known : await mapping.dev.getMultiMagnetismInfo();
+  const modes = areModesKnown(mapping, profile)
+    ? withSwitchesOfShownLayer(mapping, cachedModes(mapping, profile))
+    : await dev.getMultiMagnetismInfo();
   if (modes?.length) mapping.___存储按键信息([], [{ profile, modes }], []);
 }
 
@@ -68,14 +83,14 @@ function withSwitchesOfShownLayer(mapping: KeyMapping, modes: MagnetismMode[]): 
 export function showKeyLayer(mapping: KeyMapping, profile: number): void {
   const { KB改键设置, 磁轴 } = mapping.wj;
   if (KB改键设置.当前按键层 !== profile) return;
-  mapping.isKeyLayerWhole = isKeyLayerCached(mapping, profile);
+  mapping.isKeyLayerWhole = isKeyLayerKnown(mapping, profile);
   showRemaps(mapping, profile);
 
   const { configs } = mapping.本地存储的按键信息;
   const travel = MagnetismModeConverter.固件读取磁轴ListToWJ磁轴List(
     profile,
     configs,
-    modesToShow(mapping, profile),
+    cachedModes(mapping, profile),
   );
   磁轴.所有按键 = travel.wj_按键磁轴设置数组;
   磁轴.snapKeys = travel.wj_SnapKey数组;
@@ -86,14 +101,8 @@ export function showRemaps(mapping: KeyMapping, profile: number): void {
   const { KB改键设置 } = mapping.wj;
   if (KB改键设置.当前按键层 !== profile) return;
   const remaps: KeyConfig[] = subLayer(mapping, profile, 0)?.configs ?? [];
-  const configs = MagnetismModeConverter.固件读取改键ToWJ改键(remaps, modesToShow(mapping, profile));
+  const configs = MagnetismModeConverter.固件读取改键ToWJ改键(remaps, cachedModes(mapping, profile));
   KB改键设置.所有改键信息 = [{ profile, sonProfile: 0, configs }];
-}
-
-function modesToShow(mapping: KeyMapping, profile: number): MagnetismMode[] {
-  const modes = cachedModes(mapping, profile);
-  const { modesBeforeFailure } = mapping;
-  return modes.length === 0 && modesBeforeFailure?.profile === profile ? modesBeforeFailure.modes : modes;
 }
 
 export const cachedFnLayer = (
@@ -118,11 +127,11 @@ export async function readFnLayer(mapping: KeyMapping, profile: number): Promise
   const system = mapping.wj.KB改键设置.当前Fn系统;
   const layers = fnLayersOf(mapping);
   const isThere = layers.some((layer) => layer.profile === profile && layer.fnSys === system);
-  if (!isThere || cachedFnLayer(mapping, profile, system)) return false;
+  if (!isThere || isSure(cachedFnLayer(mapping, profile, system))) return false;
 
   const read: CachedFnLayer[] = [];
   for (const layer of layers) {
-    if (cachedFnLayer(mapping, layer.profile, layer.fnSys)) continue;
+    if (isSure(cachedFnLayer(mapping, layer.profile, layer.fnSys))) continue;
     const configs = await mapping.dev.getFnKeyConfig(layer.profile, layer.fnSys);
     if (configs) read.push({ isFn: true, ...layer, sonProfile: 0, configs });
   }

@@ -1,17 +1,19 @@
-import { vi } from 'vitest';
+import { expect, vi } from 'vitest';
 import {
   type DriverService,
   type SimulatedDeviceOptions,
   startDriverService,
 } from '../../../tests/support/driver_service';
+import { getSupportDevById } from '../../catalogue';
 import type { KeyConfig } from '../../devices';
 import { DriverClient, toastRequests } from '../../driver_link';
 import { appStore, type WJ } from '../../store';
 import { startDeviceSyncLoop } from '..';
+import { loadKeyConfigCache, storeKeyConfigCache } from '../key_cache/key_config_cache';
 
 /** Waits for what the engine will do within its next passes. */
 export const soon = <Result>(look: () => Result | Promise<Result>): Promise<Result> =>
-  vi.waitFor(look, { timeout: 10_000, interval: 5 });
+  vi.waitFor(look, { timeout: 30_000, interval: 5 });
 
 /** The driver service with simulated keyboards, and the page's whole road to them. */
 export class Desk {
@@ -21,7 +23,10 @@ export class Desk {
     toastRequests.subscribe(({ message }) => this.toasts.push(message));
   }
 
-  static async start(): Promise<Desk> {
+  /** A keyboard is read much faster with one layer; most of what a test is about shows there. */
+  static async start({ layers = 1 } = {}): Promise<Desk> {
+    vi.setConfig({ testTimeout: 60_000, hookTimeout: 60_000 });
+    getSupportDevById(2116)!.layer = layers;
     // The faults that tests provoke are reported for developers, at length.
     vi.spyOn(console, 'error').mockImplementation(() => {});
     const service = await startDriverService({ simulate: [] });
@@ -130,6 +135,23 @@ export class KeyboardOnDesk {
     await soon(() => {
       if (this.wj.读取设备状态事件 !== 'none_调用结束') throw new Error('it is being read');
     });
+  }
+
+  /** The pages show what the keyboard tells of the current layers, however they came to it. */
+  async expectAgreement(): Promise<void> {
+    const shown = this.shownKeys();
+    const [keyLayer, fnLayer, system] = shown.layers;
+    const { id } = this.wj.deviceType;
+    const { configs, 磁轴, fnConfigs } = loadKeyConfigCache(id!);
+    storeKeyConfigCache(id!, {
+      configs: configs.filter(({ profile }) => profile !== keyLayer),
+      磁轴: 磁轴.filter(({ profile }) => profile !== keyLayer),
+      fnConfigs: fnConfigs.filter(({ profile, fnSys }) => profile !== fnLayer || fnSys !== system),
+    });
+    await this.edit(() => {
+      this.wj.按键修改动作 = { type: '切换设备', keys: [] };
+    });
+    expect(this.shownKeys()).toEqual(shown);
   }
 
   /**

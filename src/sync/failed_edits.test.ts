@@ -1,0 +1,119 @@
+import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { appStore } from '../store';
+import { Desk, type KeyboardOnDesk, soon } from './testing/desk';
+import { bindCombination, bindDynamicKeystroke, disable, onFnLayer, pick } from './testing/user';
+
+vi.mock('../driver_link/sleep', () => import('./testing/fast_sleep'));
+
+let desk: Desk;
+let keyboard: KeyboardOnDesk;
+let factoryCache: string | undefined;
+
+beforeAll(async () => {
+  desk = await Desk.start({ layers: 2 });
+});
+beforeEach(async () => {
+  if (factoryCache) localStorage.setItem('DeviceTest_02_2116', factoryCache);
+  keyboard = await desk.plug();
+  factoryCache ??= localStorage.getItem('DeviceTest_02_2116')!;
+});
+afterEach(() => desk.clear());
+afterAll(() => desk.stop());
+
+const keyWrite = 10;
+const fnWrite = 16;
+const magneticWrite = 101;
+
+const setTravel = (mm: number, ...keys: string[]) => {
+  pick(...keys);
+  appStore.设置按下(mm);
+};
+
+const edits: [name: string, command: number, change: () => void][] = [
+  ['a remap', keyWrite, () => bindCombination('KeyA', 'KeyB')],
+  ['an Fn key', fnWrite, () => onFnLayer(() => bindCombination('F1', 'KeyB'))],
+  ['an advanced key', magneticWrite, () => bindDynamicKeystroke('KeyA', 'KeyW', 'KeyX', 'KeyY', 'KeyZ')],
+  ['a travel', magneticWrite, () => setTravel(1, 'KeyA')],
+  ['several travels', magneticWrite, () => setTravel(1, 'KeyA', 'KeyB')],
+];
+
+test.each(edits)('%s that is refused for a while gets through', async (_, command, change) => {
+  await keyboard.control.fail({ how: 'refused', command: [command], after: 1, times: 2 }, keyboard.path);
+  await keyboard.control.fail({ how: 'refused', command: [command] }, keyboard.path);
+  await keyboard.edit(change);
+  expect(desk.toasts).toEqual([]);
+  await keyboard.expectAgreement();
+});
+
+// Of an advanced key the actions are taken before its mode is refused, and the pages tell so.
+const notTakenAtAll = edits.filter(([name]) => name !== 'an advanced key');
+
+test.each(notTakenAtAll)(
+  '%s that is refused for good is taken back, and told once',
+  async (_, command, change) => {
+    const before = keyboard.shownKeys();
+    await keyboard.control.fail({ how: 'refused', command: [command], times: 1000 }, keyboard.path);
+    await keyboard.edit(change);
+    expect(desk.toasts).toEqual(['写入失败']);
+    expect(keyboard.shownKeys()).toEqual(before);
+    await keyboard.control.heal(keyboard.path);
+    await keyboard.expectAgreement();
+    // The next edit is taken as if nothing had been.
+    await keyboard.edit(() => disable('KeyC'));
+    await keyboard.expectAgreement();
+  },
+);
+
+test.each(edits)('%s that is cut off by the cable leaves no false cache', async (_, command, change) => {
+  await keyboard.control.fail({ how: 'refused', command: [command], after: 1, times: 1000 }, keyboard.path);
+  change();
+  await soon(async () => {
+    const refused = (await keyboard.control.reports(keyboard.path)).filter((report) => report.refused);
+    if (refused.length === 0 && keyboard.wj.按键修改动作) throw new Error('not cut off yet');
+  });
+  await keyboard.pullOut();
+  await soon(() => expect(keyboard.wj.isOnline).toBe(false));
+  await keyboard.control.heal(keyboard.path);
+  await keyboard.plugIn();
+  await keyboard.isReady();
+  await keyboard.expectAgreement();
+});
+
+test('a key that the keyboard lacks cannot be remapped', async () => {
+  await keyboard.edit(() => bindCombination('Numpad5', 'KeyB'));
+  expect(desk.toasts).toEqual(['写入失败']);
+  expect(keyboard.shownKeys().remaps[0]!.configs).toEqual([]);
+  expect(keyboard.shownKeys().travels).toHaveLength(85);
+});
+
+test('an edit that is posted while another is under way has its turn', async () => {
+  await keyboard.control.fail({ how: 'late', command: [132], milliseconds: 100 }, keyboard.path);
+  keyboard.wj.按键修改动作 = { type: '切换设备', keys: [] };
+  await keyboard.isEditDone();
+  keyboard.forgetReports();
+  bindDynamicKeystroke('KeyA', 'KeyW', 'KeyX', 'KeyY', 'KeyZ');
+  await soon(async () => expect(await keyboard.writes()).not.toEqual([]));
+  bindCombination('KeyB', 'KeyC');
+  await keyboard.isEditDone();
+  expect((await keyboard.holds('KeyB')).cells[0]).toEqual([0, 6, 0, 0]);
+  expect((await keyboard.holds('KeyA')).magnetic.mode).toBe(2);
+  await keyboard.expectAgreement();
+});
+
+test('a layer switch that is refused takes the pages back to the layer of the keyboard', async () => {
+  await keyboard.control.fail({ how: 'refused', command: [4], times: 1000 }, keyboard.path);
+  appStore.板载 = 1;
+  await soon(() => expect(desk.toasts).toEqual(['写入失败']));
+  await soon(() => expect(keyboard.wj.按键层切换事件).toBe('none_调用结束'));
+  expect(appStore.板载).toBe(0);
+  await keyboard.edit(() => bindCombination('KeyA', 'KeyB'));
+  expect((await keyboard.holds('KeyA')).cells[0]).toEqual([0, 5, 0, 0]);
+});
+
+test('a layer chosen on the keyboard is shown, and leaves an edit of the same layer alone', async () => {
+  await keyboard.control.ownKeys({ profile: 1 }, keyboard.path);
+  await soon(() => expect(keyboard.shownKeys().remaps).toEqual([{ profile: 1, configs: [] }]));
+  await keyboard.edit(() => bindCombination('KeyA', 'KeyB'));
+  expect((await keyboard.state()).layers[1]![0]![9]).toEqual([0, 5, 0, 0]);
+  await keyboard.expectAgreement();
+});
