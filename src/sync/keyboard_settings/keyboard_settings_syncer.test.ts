@@ -1,0 +1,208 @@
+import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
+import { DriverClient, type driver } from '../../driver_link';
+import { appStore } from '../../store';
+import { Desk, type KeyboardOnDesk, soon } from '../testing/desk';
+
+vi.mock('../../driver_link/sleep', () => import('../testing/fast_sleep'));
+
+let desk: Desk;
+let keyboard: KeyboardOnDesk;
+let cache: string | undefined;
+
+beforeAll(async () => {
+  desk = await Desk.start();
+});
+beforeEach(async () => {
+  if (cache) localStorage.setItem('DeviceTest_02_2116', cache);
+  keyboard = await desk.plug();
+  cache ??= localStorage.getItem('DeviceTest_02_2116')!;
+  keyboard.forgetReports();
+});
+afterEach(() => desk.clear());
+afterAll(() => desk.stop());
+
+const settings = async () => (await keyboard.state()).settings;
+const commandsOf = async (command: number) =>
+  (await keyboard.commands()).filter((bytes) => bytes[0] === command).length;
+
+test('changed settings reach the keyboard, each with one command', async () => {
+  const { 其他设置, 磁轴, light, sideLight } = keyboard.wj;
+  其他设置.sleepTime.time_bt = 300;
+  其他设置.reportRate = 1000;
+  其他设置.autoOsen = true;
+  其他设置.debounce = 4;
+  磁轴.RTStab_value = 50;
+  磁轴.WASDSwap = true;
+  light.lightType = 'LightWave';
+  light.data['LightWave']!.color_type = '单色';
+  light.data['LightWave']!.color_value = 0x123456;
+  sideLight.data[sideLight.lightType]!.亮度_value = 1;
+  await keyboard.pass();
+  expect(await settings()).toMatchObject({
+    sleepTimes: [300, 120, 1680, 1680],
+    ...{ reportRate: 3, autoSystem: 1, debounce: 4, rapidTriggerStability: 2, wasdSwap: 1 },
+  });
+  expect((await keyboard.state()).mainLight).toMatchObject([
+    4,
+    ...Array(3).fill(expect.anything()),
+    18,
+    52,
+    86,
+  ]);
+  expect((await keyboard.state()).sideLight[2]).toBe(1);
+  expect(await keyboard.writes()).toHaveLength(7);
+});
+
+test('a setting that is refused is written again, and keeps no other back', async () => {
+  const { 其他设置 } = keyboard.wj;
+  const startLight = vi.spyOn(DriverClient, 'startLight');
+  await keyboard.control.fail({ how: 'refused', command: [3], times: 3 }, keyboard.path);
+  其他设置.reportRate = 1000;
+  其他设置.debounce = 4;
+  await soon(async () => expect((await settings()).debounce).toBe(4));
+  // The host's own light effect goes on, whatever became of the write.
+  expect(startLight).toHaveBeenCalled();
+  await soon(async () => expect((await settings()).reportRate).toBe(3));
+  expect(await commandsOf(6)).toBe(1);
+});
+
+test('what the user changes on the keyboard itself is shown, and not written back', async () => {
+  const { control, path, wj } = keyboard;
+  await control.ownKeys({ mainLight: [4, 3, 2, 0x17, 1, 2, 3] }, path);
+  await soon(() => expect(wj.light.lightType).toBe('LightWave'));
+  await control.ownKeys({ sideLight: [2, 1, 3, 0x07, 9, 8, 7] }, path);
+  await soon(() => expect(wj.sideLight.lightType).toBe('LightBreath'));
+  await control.ownKeys({ system: 'mac' }, path);
+  await soon(() => expect(wj.KB改键设置.当前Fn系统).toBe('mac'));
+  await control.ownKeys({ powerSave: true }, path);
+  await soon(() => expect(wj.其他设置.低功耗模式是否开启).toBe(true));
+  await keyboard.pass();
+  expect(await keyboard.writes()).toEqual([]);
+  expect(wj.KB改键设置.所有Fn改键信息[0]!.fnSys).toBe('mac');
+});
+
+test('live travel follows a key while the key test runs', async () => {
+  const { 磁轴 } = keyboard.wj;
+  await keyboard.control.press('KeyA', 1, keyboard.path);
+  磁轴.模拟测试_是否开始 = true;
+  await soon(async () => expect((await keyboard.state()).reportsTravel).toBe(true));
+  expect(磁轴.模拟测试数值).toBe(0);
+  await keyboard.control.press('KeyA', 3, keyboard.path);
+  await soon(() => expect(磁轴.模拟测试数值).toBe(3));
+});
+
+describe('calibration', () => {
+  const calibrating = async () => (await keyboard.state()).calibrating;
+
+  test('runs from its start to its end, with readings for the page', async () => {
+    const { 磁轴 } = keyboard.wj;
+    磁轴.磁轴按键校准页面是否开启 = true;
+    await soon(() => expect(磁轴.磁轴按键校准数组).toHaveLength(128));
+    磁轴.磁轴按键校准事件 = 'start_开始调用';
+    await soon(() => expect(磁轴.磁轴按键校准事件).toBe('ing_调用中'));
+    expect(await calibrating()).toBe('pressed keys');
+    await keyboard.control.press('KeyD', 3.4, keyboard.path);
+    await soon(() => expect(磁轴.磁轴按键校准数组.find(({ code }) => code === 'KeyD')?.行程值).toBe(340));
+    expect(磁轴.磁轴按键校准数组.filter(({ code }) => code === undefined).length).toBeGreaterThan(0);
+
+    磁轴.磁轴按键校准事件 = 'none_调用结束';
+    await soon(() => expect(磁轴.磁轴按键校准页面是否开启).toBe(false));
+    expect(await calibrating()).toBeNull();
+  });
+
+  test.each([
+    ['in the first phase', [28, 1]],
+    ['between the phases', [28, 0]],
+    ['in the second phase', [30, 1]],
+  ])('cancelled %s of its start it ends all the same', async (_, [command, on]) => {
+    const { 磁轴 } = keyboard.wj;
+    磁轴.磁轴按键校准事件 = 'start_开始调用';
+    await soon(async () => expect((await keyboard.commands()).at(-1)).toMatchObject({ 0: command, 1: on }));
+    磁轴.磁轴按键校准事件 = 'none_调用结束';
+    await soon(async () => expect((await keyboard.commands()).at(-1)).toMatchObject({ 0: 30, 1: 0 }));
+    await keyboard.pass();
+    expect([磁轴.磁轴按键校准事件, await calibrating()]).toEqual(['none_调用结束', null]);
+  });
+
+  test('that cannot be started ends, and is told', async () => {
+    const { 磁轴 } = keyboard.wj;
+    await keyboard.control.fail({ how: 'refused', command: [28, 0] }, keyboard.path);
+    磁轴.磁轴按键校准事件 = 'start_开始调用';
+    await soon(() => expect(磁轴.磁轴按键校准事件).toBe('none_调用结束'));
+    await keyboard.pass();
+    expect([await calibrating(), desk.toasts]).toEqual([null, ['执行失败']]);
+  });
+});
+
+describe('the light editor', () => {
+  const frame = (rgb: number, delay: number) => ({ allKey: [{ key: 'KeyA', rgb }], delay });
+  type Request = '读取自定义层' | '写入自定义层' | '写入动态灯效';
+
+  async function request(name: Request) {
+    const { 灯效编辑 } = keyboard.wj;
+    灯效编辑[name] = 'start_开始调用';
+    await soon(() => expect(灯效编辑[name]).toBe('none_调用结束'));
+    return 灯效编辑.errMsg;
+  }
+
+  test('writes and reads pictures, and writes animations', async () => {
+    const { 灯效编辑 } = keyboard.wj;
+    灯效编辑.灯效rgb_frames = [frame(0xff0000, 100), frame(0x00ff00, 200)];
+    灯效编辑.写入自定义层_index = 灯效编辑.读取自定义层_index = 2;
+    expect(await request('写入自定义层')).toBe('');
+    expect((await keyboard.holds('KeyA')).colours[2]).toEqual([255, 0, 0]);
+    expect(await request('写入动态灯效')).toBe('');
+    expect((await keyboard.state()).lightAnimation.map(({ delay }) => delay)).toEqual([100, 200]);
+
+    灯效编辑.灯效rgb_frames[0] = frame(0, 50);
+    expect(await request('读取自定义层')).toBe('');
+    expect(灯效编辑.灯效rgb_frames).toHaveLength(2);
+    expect(灯效编辑.灯效rgb_frames[0]!.delay).toBe(0);
+    expect(灯效编辑.灯效rgb_frames[0]!.allKey).toContainEqual({ key: 'KeyA', rgb: 0xff0000 });
+  });
+
+  test.each([
+    ['写入自定义层', 12, '写入失败'],
+    ['写入动态灯效', 18, '写入失败'],
+    ['读取自定义层', 140, '加载失败'],
+  ] as const)('%s ends with the reason when the keyboard refuses', async (name, command, reason) => {
+    keyboard.wj.灯效编辑.灯效rgb_frames = [frame(1, 1)];
+    await keyboard.control.fail({ how: 'refused', command: [command] }, keyboard.path);
+    expect(await request(name)).toBe(reason);
+    expect(await request(name)).toBe('');
+  });
+
+  test('has nothing to write without frames', async () => {
+    expect([await request('写入自定义层'), await request('写入动态灯效')]).toEqual(['写入失败', '写入失败']);
+    expect(await keyboard.writes()).toEqual([]);
+  });
+});
+
+test('figures of the computer feed one screen, and the next one when that is gone', async () => {
+  let pass: (figures: driver.SystemInfo) => void = () => {};
+  vi.spyOn(DriverClient, 'watchSystemInfo').mockImplementation((receive) => {
+    pass = receive;
+  });
+  const now = vi.spyOn(Date, 'now').mockReturnValue(1_000_000);
+  const figures = { cpuUsage: 5, cpuTemperater: 40 } as driver.SystemInfo;
+  const second = await desk.plug();
+  const screenWrites = async (of: KeyboardOnDesk) =>
+    (await of.commands()).filter(([command]) => command === 34).length;
+
+  for (const { wj } of [keyboard, second]) wj.屏幕设置.是否开启系统信息同步 = true;
+  await keyboard.pass();
+  pass(figures);
+  pass(figures);
+  await soon(async () => expect(await screenWrites(keyboard)).toBe(1));
+  now.mockReturnValue(1_000_600);
+  pass(figures);
+  await soon(async () => expect(await screenWrites(keyboard)).toBe(2));
+  expect(await screenWrites(second)).toBe(0);
+
+  await keyboard.pullOut();
+  await soon(() => expect(appStore.getCurrentDeviceList()).toHaveLength(1));
+  await second.pass();
+  pass(figures);
+  await soon(async () => expect(await screenWrites(second)).toBe(1));
+  now.mockRestore();
+});
