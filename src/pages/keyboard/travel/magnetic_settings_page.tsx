@@ -1,3 +1,51 @@
-import { NotBuiltYet } from '../page_parts/not_built_yet';
+import { type ComponentType, useLayoutEffect, useState } from 'react';
+import { appStore, KeyboardSettingsSubpage } from '../../../store';
+import { useFrameRefresh } from '../../../ui_kit';
+import { SideTabs } from '../page_parts/side_tabs';
+import { KeyTestPage } from './key_test/key_test_page';
+import './magnetic_tab.css';
+import { currentMagneticSubTab, type MagneticSubTab, magneticSubTabs } from './magnetic_sub_tabs';
+import { SwitchTypePage } from './switch_type_page';
+import { TravelSettingsPage } from './travel_settings/travel_settings_page';
 
-export const MagneticSettingsPage = NotBuiltYet;
+const pages: Record<MagneticSubTab, ComponentType> = {
+  行程设置: TravelSettingsPage,
+  轴体设置: SwitchTypePage,
+  模拟测试: KeyTestPage,
+};
+
+/** Everything about the magnetic switches. */
+export function MagneticSettingsPage() {
+  useFrameRefresh();
+  // Each sub-page chooses keys in its own way, so it comes after the selection was cleared.
+  const [isCleared, setCleared] = useState(false);
+  useLayoutEffect(() => {
+    appStore.reset_键盘状态_UI层();
+    Object.assign(appStore.state_行程设置, {
+      is单独设置按下抬起行程_非RT: false,
+      is单独设置按下抬起行程_RT: false,
+    });
+    appStore.按键选择方式 = '拖选';
+    appStore.同步磁轴设置页面数据();
+    setCleared(true);
+    return () => {
+      appStore.reset_键盘状态_UI层();
+      appStore.按键选择方式 = '单选';
+    };
+  }, []);
+  if (!isCleared) return null;
+
+  const subTabs = magneticSubTabs();
+  const current = currentMagneticSubTab() ?? '行程设置';
+  return (
+    <SideTabs
+      tabs={subTabs.map((label) => ({ label, Content: pages[label] }))}
+      current={subTabs.indexOf(current)}
+      onOpen={(position) => {
+        appStore.取消选择();
+        appStore.current键盘设置页SubpageIndex = KeyboardSettingsSubpage.磁轴设置;
+        appStore.current磁轴设置SubpageIndex = position;
+      }}
+    />
+  );
+}

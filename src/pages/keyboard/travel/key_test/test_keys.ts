@@ -1,0 +1,27 @@
+import { useWindowKeys } from '../../../../ui_kit';
+
+interface TestKeys {
+  onKeyDown: (event: KeyboardEvent) => void;
+  onKeyUp?: (event: KeyboardEvent) => void;
+}
+
+/** Takes the keys that are pressed for a test: they do nothing else. What is typed into a text field stays there. */
+export function useTestKeys(isOn: boolean, { onKeyDown, onKeyUp }: TestKeys) {
+  const take = (handle?: (event: KeyboardEvent) => void) => (event: KeyboardEvent) => {
+    if (isForTextField(event)) return;
+    event.preventDefault();
+    event.stopPropagation();
+    handle?.(event);
+  };
+  useWindowKeys({
+    enabled: isOn,
+    preventDefault: false,
+    onKeyDown: take(onKeyDown),
+    onKeyUp: take(onKeyUp),
+  });
+}
+
+const isForTextField = ({ target }: KeyboardEvent) =>
+  target instanceof HTMLInputElement ||
+  target instanceof HTMLTextAreaElement ||
+  (target instanceof HTMLElement && target.isContentEditable);

@@ -1,0 +1,53 @@
+import { useEffect } from 'react';
+import { getStrings } from '../../../JSON';
+import { appStore } from '../../../store';
+import { LargeButton, SwitchTypeCell, TextLabel, useFrameRefresh } from '../../../ui_kit';
+import { KeyChoice } from './key_choice';
+
+/** These have few types with long names. */
+const modelsWithWideGaps = [3111, 3194, 3390];
+
+/** Tells the keyboard which switches the user has put in: each type moves its magnet in its own way. */
+export function SwitchTypePage() {
+  useFrameRefresh();
+  useEffect(() => {
+    appStore.按键选择方式 = '拖选';
+  }, []);
+
+  const strings = getStrings();
+  const { supportedSwitchTypes, switchDisplayText } = appStore;
+  const nameOf = (type: string) => {
+    const name = switchDisplayText[type] ?? type;
+    return strings[name] ?? name;
+  };
+  return (
+    <div className="magnetic-switches">
+      <TextLabel type="提示文本" text={strings.更换键盘轴体之后} wrap />
+      <KeyChoice />
+      <div className="magnetic-switch-types" style={{ columnGap: typeGap() }}>
+        {supportedSwitchTypes.map((type, position) => (
+          <SwitchTypeCell
+            key={type}
+            type={type}
+            number={String(position + 1)}
+            displayText={nameOf(type)}
+            press={type === appStore.轴体设置_当前选中轴体}
+            onClick={() => {
+              appStore.轴体设置_当前选中轴体 = type;
+            }}
+          />
+        ))}
+      </div>
+      <LargeButton
+        text={strings.确认}
+        disabled={appStore.当前选中按键_多键.length === 0}
+        onClick={() => appStore.保存轴体设置()}
+      />
+    </div>
+  );
+}
+
+function typeGap() {
+  if (modelsWithWideGaps.includes(appStore.getCurrentDeviceId() ?? 0)) return 100;
+  return ['cn', 'kr'].includes(appStore.languageCode) ? 10 : 50;
+}

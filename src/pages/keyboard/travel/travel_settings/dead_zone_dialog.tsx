@@ -1,0 +1,110 @@
+import { type ComponentProps, useState } from 'react';
+import { getStrings, type TextKey } from '../../../../JSON';
+import { appStore } from '../../../../store';
+import { PlainButton, TextLabel, travelSliders, useFrameRefresh } from '../../../../ui_kit';
+import { heldStep, inMillimetres } from './travel_values';
+
+const whiteText = '正文内容_黑底白字';
+
+interface DeadZoneDialogProps {
+  /** Firmware that lets the dead zone take the whole travel. */
+  isOldFirmware: boolean;
+  onCancel: () => void;
+  onConfirm: () => void;
+}
+
+/** The ends of the travel where a key does not answer. */
+export function DeadZoneDialog({ isOldFirmware, onCancel, onConfirm }: DeadZoneDialogProps) {
+  useFrameRefresh();
+  const state = appStore.state_行程设置;
+  const [bottom, setBottom] = useState(state.死区);
+  const [top, setTop] = useState(state.topDeadZone);
+  const strings = getStrings();
+  const hasNoKeys = appStore.当前选中按键_多键.length === 0;
+  const bottomRange = isOldFirmware
+    ? { min: 0, max: 4, step: 0.1 }
+    : {
+        min: appStore.get死区最小值(),
+        max: appStore.get死区最大值(),
+        step: heldStep(appStore.get死区步进()),
+      };
+
+  return (
+    <div className="dead-zones">
+      <div className="dead-zones-explanation">
+        <TextLabel type={whiteText} text={strings.按键底部死区设定} />
+        <TextLabel type={whiteText} text={strings.死区设定说明} wrap style={{ fontSize: 14 }} />
+        <div className="magnetic-group">
+          <PlainButton text={strings.取消} disabled={hasNoKeys} onClick={onCancel} />
+          <PlainButton
+            text={strings.确认}
+            disabled={hasNoKeys}
+            onClick={() => {
+              saveDeadZones(bottom, top);
+              onConfirm();
+            }}
+          />
+        </div>
+      </div>
+      {appStore.isSupportTopDeadZone && (
+        <Zone
+          title="顶部死区"
+          hintAtZero="顶部死区为0时的提示文本"
+          Slider={travelSliders.TopDeadZone}
+          value={top}
+          min={state.topDeadZoneMin}
+          max={state.topDeadZoneMax}
+          step={heldStep(state.topDeadZoneStep)}
+          onChange={setTop}
+        />
+      )}
+      <Zone
+        title="底部死区"
+        hintAtZero="底部死区为0时的提示文本"
+        Slider={travelSliders.DeadZone}
+        value={bottom}
+        {...bottomRange}
+        onChange={setBottom}
+      />
+    </div>
+  );
+}
+
+interface ZoneProps extends ComponentProps<typeof travelSliders.DeadZone> {
+  title: TextKey;
+  hintAtZero: TextKey;
+  Slider: typeof travelSliders.DeadZone;
+}
+
+function Zone({ title, hintAtZero, Slider, ...slider }: ZoneProps) {
+  const strings = getStrings();
+  const isZero = Number(slider.value.toFixed(appStore.travelPrecision)) === 0;
+  return (
+    <fieldset className="dead-zone" aria-label={strings[title]}>
+      <TextLabel type={whiteText} text={strings[title]} />
+      <div className="dead-zone-slider">
+        <Slider {...slider} str={inMillimetres(slider.value)} />
+      </div>
+      <div className="dead-zone-hint" style={{ visibility: isZero ? 'visible' : 'hidden' }}>
+        <TextLabel type="提示文本" text={strings[hintAtZero]} wrap style={{ fontSize: 12 }} />
+      </div>
+    </fieldset>
+  );
+}
+
+/** A key whose travel ended in the dead zone would never answer: such a travel is lowered with it. */
+function saveDeadZones(bottom: number, top: number): void {
+  appStore.设置死区(bottom);
+  appStore.设置顶部死区(top);
+
+  const { 按下行程最小值: lowest, 按下行程最大值: deepest } = appStore.state_行程设置;
+  const keys = appStore.当前选中按键_多键;
+  for (const { 按键, 行程设置: travel } of appStore.getCurrentDevice().磁轴.所有按键) {
+    if (travel.type !== '行程设置' || !keys.includes(按键)) continue;
+    const limit = Number(Math.max(lowest, deepest - travel.死区).toFixed(appStore.travelPrecision));
+    travel.行程按下 = Math.min(travel.行程按下, limit);
+    travel.行程抬起 = Math.min(travel.行程抬起, limit);
+  }
+  const last = keys.at(-1);
+  if (last) appStore.同步选中按键行程设置(last);
+}

@@ -1,0 +1,71 @@
+import { type KeyboardEvent, useEffect, useState } from 'react';
+
+interface DecimalInputProps {
+  value: number;
+  min: number;
+  max: number;
+  step: number;
+  /** what a screen reader says */
+  name?: string;
+  /** Called with what was typed, once the field is left. */
+  onChange: (value: number) => void;
+  onBlur: () => void;
+}
+
+/** A small field for a decimal value, open for typing from the start. */
+export function DecimalInput({ value, min, max, step, name, onChange, onBlur }: DecimalInputProps) {
+  const [text, setText] = useState(String(value));
+  const [isEdited, setEdited] = useState(false);
+  useEffect(() => {
+    setText(String(value));
+    setEdited(false);
+  }, [value]);
+
+  function leave() {
+    if (isEdited) {
+      const typed = readDecimal(text, { min, max, step });
+      setText(String(typed));
+      setEdited(false);
+      onChange(typed);
+    }
+    onBlur();
+  }
+  return (
+    <input
+      type="text"
+      inputMode="decimal"
+      className="decimal-input"
+      aria-label={name}
+      value={text}
+      ref={selectOnce}
+      onChange={(event) => {
+        setText(event.target.value);
+        setEdited(true);
+      }}
+      onBlur={leave}
+      onKeyDown={leaveByKey}
+    />
+  );
+}
+
+/** The old value is marked, so that typing replaces it. */
+function selectOnce(field: HTMLInputElement | null) {
+  field?.select();
+}
+
+/** Leaving takes the value over: so Enter does it once, not twice. */
+function leaveByKey(event: KeyboardEvent<HTMLInputElement>) {
+  if (event.key === 'Enter') event.currentTarget.blur();
+}
+
+/** A text without a number gives the minimum. Many write the decimal point as a comma. */
+export function readDecimal(
+  text: string,
+  { min, max, step }: { min: number; max: number; step: number },
+): number {
+  const isCommaThePoint = text.split(',').length === 2 && !text.includes('.');
+  const digits = (isCommaThePoint ? text.replace(',', '.') : text).replace(/[^\d.-]/g, '');
+  const typed = digits === '' || Number.isNaN(Number(digits)) ? min : Number(digits);
+  const decimals = String(step).split('.')[1]?.length ?? 2;
+  return Number(Math.max(min, Math.min(typed, max)).toFixed(decimals));
+}

@@ -1,0 +1,115 @@
+import { showToast } from '../../../../driver_link';
+import { getStrings, type TextKey } from '../../../../JSON';
+import { appStore } from '../../../../store';
+import { OnOffSwitch, TextLabel, travelSliders } from '../../../../ui_kit';
+import { HelpMark } from '../../page_parts/help_mark';
+import { DistanceBox } from './distance_box';
+import { heldStep, inMillimetres, setRapidTriggerDistance, type TravelKind } from './travel_values';
+import type { TravelModeChoice } from './use_travel_mode';
+
+/** Triggers and resets a key by the distance that it moves, wherever it is. */
+export function RapidTriggerPanel(travelMode: TravelModeChoice) {
+  const { preset } = travelMode;
+  const strings = getStrings();
+  const hasNoKeys = appStore.当前选中按键_多键.length === 0;
+  const isOn = preset?.hasRapidTrigger ?? appStore.getIs全程连续快速触发RT();
+  const isApart = !!preset || appStore.getIs单独设置RT按键再次按下触发和松开重置行程();
+
+  function toggle(next: boolean) {
+    if (preset) return travelMode.setPresetRapidTrigger(next);
+    appStore.setIs全程连续快速触发RT(next);
+    if (appStore.state_行程设置.autoSaveMode) appStore.设置RT(next);
+  }
+
+  return (
+    <section className="travel-panel">
+      <div className="magnetic-group">
+        <TextLabel type="小标题" text={strings.全程连续快速触发RT} />
+        <HelpMark text="弹窗_全程快速触发提示文本" position="top" />
+        <OnOffSwitch
+          style={{ margin: 0 }}
+          value={isOn}
+          disabled={hasNoKeys}
+          onClick={() => {
+            appStore.isHighlightKeyboard = false;
+          }}
+          onChange={toggle}
+        />
+      </div>
+      {isOn && !preset && (
+        <div className="magnetic-group">
+          <TextLabel type="正文内容" text={strings.单独设置按键再次按下触发和松开重置行程} wrap />
+          <OnOffSwitch
+            style={{ margin: 0 }}
+            value={isApart}
+            onChange={() => appStore.setIs单独设置RT按键再次按下触发和松开重置行程()}
+          />
+        </div>
+      )}
+      {isOn && !isApart && (
+        <Distance {...travelMode} kind="both" caption="再次按下按键触发和松开按键重置所需的行程" />
+      )}
+      {isOn && isApart && (
+        <>
+          <Distance {...travelMode} kind="press" caption="再次按下按键触发所需的行程" />
+          <Distance {...travelMode} kind="lift" caption="松开按键重置所需的行程" />
+        </>
+      )}
+    </section>
+  );
+}
+
+interface DistanceProps extends TravelModeChoice {
+  kind: TravelKind;
+  caption: TextKey;
+}
+
+/** Older firmware takes this much, whatever the catalogue says. */
+const longestOfOldFirmware = 2.5;
+
+function Distance({ kind, caption, preset, mode, isOldFirmware }: DistanceProps) {
+  const text = getStrings()[caption];
+  const state = appStore.state_行程设置;
+  const isLift = kind === 'lift';
+  const value = isLift
+    ? (preset?.fireLift ?? appStore.getRT抬起())
+    : (preset?.firePress ?? appStore.getRT按下());
+  const min = isLift ? state.RT抬起_最小值 : state.RT按下_最小值;
+  const max = isOldFirmware ? longestOfOldFirmware : isLift ? state.RT抬起_最大值 : state.RT按下_最大值;
+  const step = heldStep(isLift ? state.RT抬起_步进 : state.RT按下_步进);
+  const hasNoKeys = appStore.当前选中按键_多键.length === 0;
+  const isFixed = isOldFirmware && mode !== '自定义模式';
+  const Slider = isLift ? travelSliders.RT_Release : travelSliders.RT_Press;
+
+  function change(mm: number, isFinal: boolean) {
+    if (!isFixed) setRapidTriggerDistance(kind, mm, isFinal);
+    else if (isFinal) askForCustomMode();
+  }
+  return (
+    <fieldset className="rapid-trigger-distance" aria-label={text}>
+      <TextLabel type="辅助内容" text={text} />
+      <div className="rapid-trigger-range">
+        <span>{min}mm</span>
+        <DistanceBox
+          {...{ value, min, max, step }}
+          name={text}
+          disabled={hasNoKeys}
+          onRefuse={isFixed ? askForCustomMode : undefined}
+          onChange={(mm) => setRapidTriggerDistance(kind, mm)}
+        />
+        <Slider
+          {...{ value, min, max, step }}
+          str={inMillimetres(value)}
+          disabled={hasNoKeys}
+          onChange={change}
+        />
+        <span>{max}mm</span>
+      </div>
+    </fieldset>
+  );
+}
+
+/** The sentence is the same in every language. */
+function askForCustomMode() {
+  showToast({ type: 'info', message: '请先切换到自定义模式', options: appStore.toastOptions });
+}

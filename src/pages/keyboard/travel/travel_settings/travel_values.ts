@@ -1,0 +1,58 @@
+import { appStore } from '../../../../store';
+
+const state = () => appStore.state_行程设置;
+
+/** Firmware before this one keeps a travel mode for the whole board, and counts in tenths of a millimetre. */
+const firmwareWithKeyTravels = 0x300;
+
+/** Version 0 is an unknown one. */
+export function hasTravelModes(): boolean {
+  const firmware = appStore.getMainControlVersion();
+  return firmware > 0 && firmware < firmwareWithKeyTravels;
+}
+
+/** The catalogue may name a finer step than the firmware of this keyboard keeps: it would be shown, but not held. */
+export const heldStep = (step: number) => Math.max(step, appStore.defaultStepForCurrentDevice);
+
+export const inMillimetres = (mm: number) => `${mm.toFixed(appStore.travelPrecision)}mm`;
+
+/** What a press or lift travel may be. Where the dead zone leaves no room, the lowest travel stays. */
+export function travelRange() {
+  const { 按下行程最小值: min, 按下行程最大值: max, 死区 } = state();
+  return { min, max: Math.max(min, max - 死区) };
+}
+
+export type TravelKind = 'press' | 'lift' | 'both';
+
+/** Shows a travel, and writes it to the selected keys when it is final and changes are saved at once. */
+export function setTravel(kind: TravelKind, mm: number, isFinal = true): void {
+  const { min, max } = travelRange();
+  const travel = Math.max(min, Math.min(mm, max));
+  if (kind !== 'lift') state().按下行程 = travel;
+  if (kind !== 'press') state().抬起键程 = travel;
+  if (!isFinal || !state().autoSaveMode) return;
+  if (kind !== 'lift') appStore.设置按下(travel);
+  if (kind !== 'press') appStore.设置抬起(travel);
+}
+
+/** Likewise the distances of rapid trigger. */
+export function setRapidTriggerDistance(kind: TravelKind, mm: number, isFinal = true): void {
+  if (kind !== 'lift') appStore.setRT按下(mm);
+  if (kind !== 'press') appStore.setRT抬起(mm);
+  if (!isFinal || !state().autoSaveMode) return;
+  if (kind !== 'lift') appStore.设置rt按下(appStore.getRT按下());
+  if (kind !== 'press') appStore.设置rt抬起(appStore.getRT抬起());
+}
+
+/** Writes all that is shown. It is read first: a written dead zone loads a key's travels anew. */
+export function saveTravels(): void {
+  const { 按下行程, 抬起键程, RT开启, 死区, topDeadZone, RT按下_当前值, RT抬起_当前值 } = state();
+  appStore.设置按下(按下行程);
+  appStore.设置抬起(抬起键程);
+  appStore.设置RT(RT开启);
+  appStore.设置死区(死区);
+  if (appStore.isSupportTopDeadZone) appStore.设置顶部死区(topDeadZone);
+  if (!RT开启) return;
+  appStore.设置rt按下(RT按下_当前值);
+  appStore.设置rt抬起(RT抬起_当前值);
+}

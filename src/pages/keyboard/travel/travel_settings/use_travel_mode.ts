@@ -1,0 +1,63 @@
+import { useEffect, useState } from 'react';
+import { appStore } from '../../../../store';
+import {
+  type PresetTravel,
+  presetTravels,
+  showTravelsOf,
+  type TravelMode,
+  travelModeOfKeyboard,
+} from './travel_presets';
+import { hasTravelModes } from './travel_values';
+
+export interface TravelModeChoice {
+  /** The firmware has travel modes for the whole board. */
+  isOldFirmware: boolean;
+  /** None while the keyboard is in a mode that the program does not know. */
+  mode?: TravelMode;
+  /** What a fixed mode does: nothing of it can be changed but its rapid trigger. */
+  preset?: PresetTravel;
+  choose: (mode: TravelMode) => void;
+  setPresetRapidTrigger: (isOn: boolean) => void;
+}
+
+/** Brings the page up to date when it opens and after a factory reset, and follows the choice of a travel mode. */
+export function useTravelMode(): TravelModeChoice {
+  const [isOldFirmware] = useState(hasTravelModes);
+  const [mode, setMode] = useState<TravelMode>();
+  const [preset, setPreset] = useState<PresetTravel>();
+  const device = appStore.getCurrentDevice();
+  const { 恢复默认状态事件 } = device;
+
+  function choose(next: TravelMode) {
+    appStore.state_行程设置.当前模式 = next;
+    appStore.state_行程设置.同步当前磁轴模式();
+    const travels = presetTravels[next];
+    showTravelsOf(travels);
+    if (travels) {
+      appStore.selectAll();
+      appStore.按键选择方式 = '全选';
+    } else {
+      appStore.取消选择();
+      appStore.按键选择方式 = '拖选';
+    }
+    setMode(next);
+    setPreset(travels);
+  }
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another keyboard or a reset asks for everything anew
+  useEffect(() => {
+    appStore.同步磁轴设置页面数据();
+    appStore.按键选择方式 = '拖选';
+    const current = isOldFirmware ? travelModeOfKeyboard() : undefined;
+    if (current) choose(current);
+  }, [device, 恢复默认状态事件]);
+
+  function setPresetRapidTrigger(isOn: boolean) {
+    if (!preset) return;
+    const next = { ...preset, hasRapidTrigger: isOn };
+    if (isOn) appStore.state_行程设置.is单独设置按下抬起行程_RT = true;
+    showTravelsOf(next);
+    setPreset(next);
+  }
+  return { isOldFirmware, mode, preset, choose, setPresetRapidTrigger };
+}
