@@ -1,3 +1,101 @@
-import { NotBuiltYet } from '../page_parts/not_built_yet';
+import { type ReactNode, useState } from 'react';
+import { getStrings, type TextKey } from '../../../JSON';
+import { appStore } from '../../../store';
+import { DropDownList, OnOffSwitch, QuantizedSlider, TextLabel, useFrameRefresh } from '../../../ui_kit';
+import { LowPowerModeConfirm } from './low_power_mode_confirm';
+import './other_settings.css';
+import { SleepTimes } from './sleep_times';
 
-export const OtherSettingsPanel = NotBuiltYet;
+/** Settings of the whole keyboard: debounce, report rate, power. */
+export function OtherSettingsPanel() {
+  useFrameRefresh();
+  const { other } = appStore.getCurrentDevice().deviceType;
+  const hasReportRate = appStore.isSupportReportRate();
+  const hasSleepTimes = appStore.support24g() || appStore.supportBluetooth();
+  return (
+    <div className="other-settings">
+      {(other?.deBounce || hasReportRate || other?.isSupportLowPowerMode) && (
+        <div className="other-settings-left">
+          {other?.deBounce && <Debounce {...other.deBounceUI} />}
+          {hasReportRate && <ReportRate />}
+          {other?.isSupportLowPowerMode && <LowPowerMode />}
+        </div>
+      )}
+      {hasSleepTimes && <SleepTimes />}
+    </div>
+  );
+}
+
+function Setting({ title, children }: { title: TextKey; children: ReactNode }) {
+  return (
+    <section className="other-setting">
+      <TextLabel type="小标题" text={getStrings()[title] ?? title} />
+      {children}
+    </section>
+  );
+}
+
+/** More debounce keeps a worn switch from typing twice, and answers later. */
+function Debounce({ min = 1, max = 10 }: { min?: number; max?: number }) {
+  const settings = appStore.getCurrentDevice().其他设置;
+  return (
+    <Setting title="按键消抖">
+      <div className="other-setting-range">
+        <TextLabel type="正文内容" text={String(min)} />
+        <QuantizedSlider
+          min={min}
+          max={max}
+          step={1}
+          value={settings.debounce}
+          onChange={(value) => {
+            settings.debounce = value;
+          }}
+        />
+        <TextLabel type="正文内容" text={String(max)} />
+      </div>
+    </Setting>
+  );
+}
+
+function ReportRate() {
+  const settings = appStore.getCurrentDevice().其他设置;
+  const name = getStrings().键盘回报率;
+  return (
+    <Setting title="键盘回报率">
+      <DropDownList
+        name={name}
+        value={settings.reportRate}
+        placeholder={`${settings.reportRate} Hz`}
+        options={appStore.reportRateOptionList.map((rate) => ({ value: rate, text: `${rate} Hz` }))}
+        onChange={(rate) => {
+          settings.reportRate = rate;
+        }}
+      />
+    </Setting>
+  );
+}
+
+function LowPowerMode() {
+  const settings = appStore.getCurrentDevice().其他设置;
+  const [isAsking, setAsking] = useState(false);
+  return (
+    <Setting title="低功耗模式">
+      <OnOffSwitch
+        style={{ margin: 0 }}
+        value={settings.低功耗模式是否开启}
+        onChange={(isOn) => {
+          if (isOn) setAsking(true);
+          else settings.低功耗模式是否开启 = false;
+        }}
+      />
+      <LowPowerModeConfirm
+        isOpen={isAsking}
+        onClose={() => setAsking(false)}
+        onConfirm={() => {
+          settings.低功耗模式是否开启 = true;
+          setAsking(false);
+        }}
+      />
+    </Setting>
+  );
+}

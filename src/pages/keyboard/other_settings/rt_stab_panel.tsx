@@ -1,3 +1,29 @@
-import { NotBuiltYet } from '../page_parts/not_built_yet';
+import { getStrings } from '../../../JSON';
+import { appStore } from '../../../store';
+import { OnOffSwitch, TextLabel, travelSliders, useFrameRefresh } from '../../../ui_kit';
+import { HelpMark } from '../page_parts/help_mark';
+import './rt_stab_panel.css';
 
-export const RTStabPanel = NotBuiltYet;
+/** Keeps rapid trigger from answering to a trembling finger. */
+export function RTStabPanel() {
+  useFrameRefresh();
+  const { isRTStab启用: isOn } = appStore.state_行程设置;
+  return (
+    <div className="rt-stab">
+      <div className="rt-stab-title">
+        <TextLabel type="正文内容_黑底白字" text={getStrings().RTStab_RT增稳算法} />
+        <HelpMark text="弹窗_RTStab提示文本" position="top" />
+        <OnOffSwitch value={isOn} onChange={() => appStore.toggleRTStab()} />
+      </div>
+      <div className="rt-stab-slider" style={{ visibility: isOn ? 'visible' : 'hidden' }}>
+        <travelSliders.RT_Stab
+          min={25}
+          max={100}
+          step={25}
+          value={appStore.getRTStabValue()}
+          onChange={(value) => appStore.设置RTStab(value)}
+        />
+      </div>
+    </div>
+  );
+}

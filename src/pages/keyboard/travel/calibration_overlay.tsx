@@ -1,6 +1,11 @@
-import { appStore } from '../../../store';
-import { DialogShell } from '../../../ui_kit';
-import { NotBuiltYet } from '../page_parts/not_built_yet';
+import { useEffect, useState } from 'react';
+import { createPortal } from 'react-dom';
+import { PageVariantKind, usePageVariant } from '../../../figma组件_Keybord_unsafe';
+import { getStrings } from '../../../JSON';
+import { appStore, type WJ } from '../../../store';
+import { LargeButton, useFrameRefresh, useWindowKeys } from '../../../ui_kit';
+import './calibration.css';
+import { CalibrationStartCard, calibrationHint } from './calibration_start_card';
 
 /** Opens the overlay, and asks the keyboard to get ready. */
 export function startCalibration() {
@@ -8,16 +13,56 @@ export function startCalibration() {
   appStore.state_行程校准.磁轴按键校准事件 = 'start_开始调用';
 }
 
-/** Ends the run, or a keyboard would go on calibrating. */
-export function endCalibration() {
-  appStore.state_行程校准.磁轴按键校准事件 = 'none_调用结束';
-  appStore.state_行程校准.显示行程校准弹窗 = false;
+/** Lets the user press every key to the bottom, while the keyboard measures the way. */
+export function CalibrationOverlay() {
+  // The open overlay counts as a busy device, which slows down every page that does not insist.
+  useFrameRefresh(true);
+  // The page around notices a second later that the run is over, when the next one may have begun.
+  const isOpen = appStore.state_行程校准.显示行程校准弹窗;
+  return isOpen && createPortal(<CalibrationRun device={appStore.getCurrentDevice()} />, document.body);
 }
 
-export function CalibrationOverlay() {
+function CalibrationRun({ device }: { device: WJ }) {
+  const picture = usePageVariant(PageVariantKind.Calibration, appStore.getCurrentDeviceId());
+  const [isPressing, setPressing] = useState(false);
+  // Whatever takes the overlay away, this keyboard must not go on calibrating: another one may be current by then.
+  useEffect(() => () => endRun(device), [device]);
+  // Every key is pressed here, and none of them may do anything.
+  useWindowKeys({});
+
+  function finish() {
+    endRun(device);
+    appStore.isLoading = true;
+    setTimeout(() => {
+      appStore.isLoading = false;
+    }, 1000);
+  }
+  const isReady = device.磁轴.磁轴按键校准事件 === 'ing_调用中';
   return (
-    <DialogShell onClose={endCalibration}>
-      <NotBuiltYet />
-    </DialogShell>
+    <div className="calibration" role="dialog" aria-modal="true">
+      <div className="calibration-row">{isPressing && isReady && calibrationHint()}</div>
+      <div className="calibration-picture">
+        {picture}
+        {!isPressing && (
+          <CalibrationStartCard onClick={() => setPressing(true)} onCancel={() => endRun(device)} />
+        )}
+      </div>
+      <div className="calibration-row">
+        {isPressing && (
+          <LargeButton
+            text={getStrings().完成校准}
+            disabled={appStore.state_行程校准.确认disabled}
+            onClick={finish}
+          />
+        )}
+      </div>
+    </div>
   );
+}
+
+function endRun({ 磁轴 }: WJ) {
+  磁轴.磁轴按键校准事件 = 'none_调用结束';
+  磁轴.磁轴按键校准页面是否开启 = false;
+  appStore.已校准按键数组.length = 0;
+  appStore.calibratedKeyCodeSet.clear();
 }
