@@ -1,6 +1,7 @@
 import { type CSSProperties, useEffect, useRef, useState } from 'react';
 import { TextLabel } from '../text/text_label';
 import { leaveOnEnter } from './leave_on_enter';
+import { SteadyInput } from './steady_input';
 
 export interface IntegerInputProps {
   value: number;
@@ -43,7 +44,7 @@ export function IntegerInput(props: IntegerInputProps) {
       onMouseEnter={() => setLook((current) => (current === 'focus' ? current : 'hover'))}
       onMouseLeave={() => setLook('rest')}
     >
-      <input
+      <SteadyInput
         type="text"
         inputMode="numeric"
         pattern="[0-9]*"

@@ -1,6 +1,7 @@
 import { type CSSProperties, useEffect, useRef, useState } from 'react';
 import { useWindowWidth } from '../hooks/use_window_width';
 import { leaveOnEnter } from './leave_on_enter';
+import { SteadyInput } from './steady_input';
 
 export interface IntegerStepperProps {
   value: number;
@@ -65,7 +66,7 @@ export function IntegerStepper(props: IntegerStepperProps) {
   );
   return (
     <div style={{ ...boxStyle, marginLeft: props.left ?? look.left }}>
-      <input
+      <SteadyInput
         type="text"
         inputMode="numeric"
         value={text}

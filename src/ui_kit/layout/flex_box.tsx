@@ -1,4 +1,5 @@
 import { type CSSProperties, type MouseEventHandler, memo, type ReactNode, type Ref, useMemo } from 'react';
+import { sameProps } from './same_props';
 
 export type FlexKind = '左右' | '左右___主轴居中' | '上下' | '上下___交叉轴居左';
 
@@ -70,19 +71,4 @@ function lengthOf(size: number | string | undefined) {
   if (typeof size === 'number') return `${size / 16}rem`;
   if (size === 'full') return '100%';
   return size === 'auto' ? undefined : size;
-}
-
-/** Pages write their styles in place, so equal styles count as the same one. */
-function sameProps(before: FlexBoxProps, after: FlexBoxProps) {
-  const { style: styleBefore, ...restBefore } = before;
-  const { style: styleAfter, ...restAfter } = after;
-  return sameValues(restBefore, restAfter) && sameValues(styleBefore ?? {}, styleAfter ?? {});
-}
-
-function sameValues(before: object, after: object) {
-  const names = Object.keys(before) as never[];
-  return (
-    names.length === Object.keys(after).length &&
-    names.every((name) => Object.hasOwn(after, name) && Object.is(before[name], after[name]))
-  );
 }
