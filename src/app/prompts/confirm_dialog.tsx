@@ -1,5 +1,6 @@
 import { useId } from 'react';
 import { appStore } from '../../store';
+import { useFocusHere } from './use_focus_here';
 import './prompts.css';
 
 export interface ConfirmDialogProps {
@@ -15,11 +16,19 @@ export interface ConfirmDialogProps {
 /** One question over everything. With the driver service in use there is nothing to choose but to confirm. */
 export function ConfirmDialog(props: ConfirmDialogProps) {
   const titleId = useId();
+  const panel = useFocusHere();
   const hasChoice = !appStore.isUseIotSDK;
   return (
     <>
       <div className="confirm-layer" />
-      <div className="confirm-panel" role="alertdialog" aria-modal="true" aria-labelledby={titleId}>
+      <div
+        ref={panel}
+        className="confirm-panel"
+        role="alertdialog"
+        aria-modal="true"
+        aria-labelledby={titleId}
+        tabIndex={-1}
+      >
         <header>
           <span className="confirm-mark" aria-hidden="true">
             !
@@ -36,11 +45,11 @@ export function ConfirmDialog(props: ConfirmDialogProps) {
         <p>{props.content}</p>
         <div className="confirm-buttons">
           {hasChoice && (
-            <button type="button" className="quiet" onClick={() => props.onCancel()}>
+            <button type="button" className="prompt-button quiet" onClick={() => props.onCancel()}>
               {props.cancelButtonText}
             </button>
           )}
-          <button type="button" className="accent" onClick={() => props.onConfirm()}>
+          <button type="button" className="prompt-button" onClick={() => props.onConfirm()}>
             {props.confirmButtonText}
           </button>
         </div>

@@ -1,8 +1,8 @@
 import { type ReactNode, useId } from 'react';
 import { useLanguageStrings } from '../../JSON';
 import { appStore } from '../../store';
-import { PlainButton } from '../../ui_kit';
 import { tellInfo } from '../frame/tell';
+import { useFocusHere } from './use_focus_here';
 import './prompts.css';
 
 interface DownloadPromptProps {
@@ -20,6 +20,7 @@ const platforms = [
 /** Offers the installer of the driver service that this page needs. */
 export function DownloadPrompt({ title, onClose, children }: DownloadPromptProps) {
   const titleId = useId();
+  const panel = useFocusHere();
   const { getString } = useLanguageStrings();
   const isTooOld = appStore.iotPromptType === '版本低';
   const url = appStore.iotDownloadUrl;
@@ -31,7 +32,14 @@ export function DownloadPrompt({ title, onClose, children }: DownloadPromptProps
 
   return (
     <div className="prompt-layer">
-      <div className="prompt-panel" role="dialog" aria-modal="true" aria-labelledby={titleId}>
+      <div
+        ref={panel}
+        className="prompt-panel"
+        role="dialog"
+        aria-modal="true"
+        aria-labelledby={titleId}
+        tabIndex={-1}
+      >
         <button type="button" className="close-mark" aria-label="×" onClick={onClose}>
           ×
         </button>
@@ -41,11 +49,14 @@ export function DownloadPrompt({ title, onClose, children }: DownloadPromptProps
           {platforms.map(({ platform, name }) => (
             <li key={platform}>
               <span>{getString(name)}</span>
-              <PlainButton
-                text={getString('下载')}
+              <button
+                type="button"
+                className="prompt-button"
                 disabled={appStore.getPlatform() !== platform || !url}
                 onClick={download}
-              />
+              >
+                {getString('下载')}
+              </button>
             </li>
           ))}
         </ul>

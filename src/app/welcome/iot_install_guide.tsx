@@ -1,9 +1,10 @@
 import { useEffect, useRef } from 'react';
 import { useLanguage } from '../../JSON';
 import { appStore } from '../../store';
-import { PlainButton } from '../../ui_kit';
+import { useFocusHere } from '../prompts/use_focus_here';
 import { useUiScale } from '../window/use_ui_scale';
 import { guideScreenshots } from './iot_update_guide_screenshots';
+import '../prompts/prompts.css';
 import './iot_install_guide.css';
 
 interface IotInstallGuideProps {
@@ -33,6 +34,7 @@ export function IotInstallGuide(props: IotInstallGuideProps) {
   const { currentLanguage, getString } = useLanguage();
   const scale = useUiScale();
   const isLast = currentPage === totalPages;
+  const dialog = useFocusHere();
   useGuideKeys(props);
 
   return (
@@ -40,10 +42,12 @@ export function IotInstallGuide(props: IotInstallGuideProps) {
     // biome-ignore lint/a11y/useKeyWithClickEvents: Escape does the same
     <div className="guide-layer" onClick={(event) => event.target === event.currentTarget && onClose()}>
       <div
+        ref={dialog}
         className="guide"
         role="dialog"
         aria-modal="true"
         aria-labelledby="guide-title"
+        tabIndex={-1}
         style={{ zoom: scale, maxWidth: `${90 / scale}vw`, maxHeight: `${90 / scale}vh` }}
       >
         <button type="button" className="close-mark" aria-label="×" onClick={onClose}>
@@ -70,13 +74,17 @@ export function IotInstallGuide(props: IotInstallGuideProps) {
             </button>
           )}
           <div className="guide-buttons">
-            <PlainButton text={getString('关闭iot驱动')} onClick={onTurnOffIot} />
-            {currentPage > 1 && <PlainButton text={getString('上一页')} onClick={onPrevPage} />}
-            {isLast ? (
-              <PlainButton text={getString('开始安装IOT')} onClick={onStartInstall} />
-            ) : (
-              <PlainButton text={getString('下一页')} onClick={onNextPage} />
+            <button type="button" className="prompt-button quiet" onClick={onTurnOffIot}>
+              {getString('关闭iot驱动')}
+            </button>
+            {currentPage > 1 && (
+              <button type="button" className="prompt-button quiet" onClick={onPrevPage}>
+                {getString('上一页')}
+              </button>
             )}
+            <button type="button" className="prompt-button" onClick={isLast ? onStartInstall : onNextPage}>
+              {getString(isLast ? '开始安装IOT' : '下一页')}
+            </button>
           </div>
         </footer>
       </div>
@@ -94,12 +102,15 @@ function RuntimeDownloads() {
     <div className="guide-runtimes">
       <span>{getString('下载运行库')}</span>
       {downloads.map(({ name, url }) => (
-        <PlainButton
+        <button
           key={name}
-          text={getString(name)}
+          type="button"
+          className="prompt-button"
           disabled={!url}
           onClick={() => window.open(url, '_blank', 'noopener')}
-        />
+        >
+          {getString(name)}
+        </button>
       ))}
     </div>
   );
