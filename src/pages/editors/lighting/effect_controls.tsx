@@ -1,0 +1,58 @@
+import { getStrings } from '../../../JSON';
+import { appStore } from '../../../store';
+import { lazyWidget, loadColourWidgets, SelectableButton, TextLabel, TileGrid } from '../../../ui_kit';
+import { effectInUse, followEffect, type Light } from './effect_in_use';
+import { LightParamsPanel } from './light_params_panel';
+import './lighting.css';
+
+const LightColorModeSelector = lazyWidget(
+  async () => (await loadColourWidgets()).LightColorModeSelector,
+  <div className="light-colour-place" />,
+);
+const followed = { light: followEffect('light'), sideLight: followEffect('sideLight') };
+
+export interface EffectControlsProps {
+  type: Light;
+  /** in display order */
+  effects: string[];
+  textKeyOf: (effect: string) => string;
+  isRefused?: (effect: string) => boolean;
+  onChoose: (effect: string) => void;
+  /** under the effects */
+  hint?: string;
+}
+
+/** The effects of a light, and beside them what can be changed about the one that runs. */
+export function EffectControls(props: EffectControlsProps) {
+  const { type, effects, textKeyOf, isRefused, onChoose, hint } = props;
+  const strings = getStrings();
+  const device = appStore.getCurrentDevice();
+  const isSavingPower = device.其他设置.省电模式是否开启;
+  return (
+    <div className="light-controls">
+      <section className="light-effects">
+        <TextLabel type="小标题" text={strings.灯效} />
+        <TileGrid>
+          {effects.map((effect) => (
+            <SelectableButton
+              key={effect}
+              w={120}
+              h={40}
+              text={strings[textKeyOf(effect)]}
+              isCurrent={effect === device[type].lightType}
+              disabled={isSavingPower || isRefused?.(effect)}
+              onClick={() => onChoose(effect)}
+            />
+          ))}
+        </TileGrid>
+        {hint && <TextLabel type="提示文本" text={hint} />}
+      </section>
+      <section className="light-settings">
+        <TextLabel type="小标题" text={strings.灯光编辑} />
+        <TextLabel type="正文内容" text={strings.颜色} />
+        <LightColorModeSelector currentLightData={followed[type]} type={type} disabled={!effectInUse(type)} />
+        <LightParamsPanel type={type} />
+      </section>
+    </div>
+  );
+}

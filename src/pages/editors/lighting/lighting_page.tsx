@@ -1,0 +1,58 @@
+import { useLayoutEffect } from 'react';
+import { PageVariantKind, usePageVariant } from '../../../figma组件_Keybord_unsafe';
+import { getStrings } from '../../../JSON';
+import { appStore, LightSettingsSubpage as Tab } from '../../../store';
+import { TabbedPageLayout, useFrameRefresh } from '../../../ui_kit';
+import { LightEffectList } from './light_effect_list';
+import { NotBuiltYet } from './not_built_yet';
+import { SideLightPanel } from './side_light_panel';
+import './lighting.css';
+
+/** The light of a keyboard: its effects, and what its owner draws himself. */
+export function Page_灯光设置页() {
+  useFrameRefresh();
+  useLayoutEffect(() => leave, []);
+  const strings = getStrings();
+  const tabs = offeredTabs();
+  const wanted: Tab = appStore.current灯光设置页SubpageIndex;
+  const current = tabs.includes(wanted) ? wanted : Tab.灯光;
+  return (
+    <TabbedPageLayout
+      tabs={tabs.map((tab) => ({ key: tab, title: strings[Tab[tab]]! }))}
+      currentTab={current}
+      onTabChange={(tab) => {
+        appStore.current灯光设置页SubpageIndex = tab;
+      }}
+      overflow="hidden"
+    >
+      {current === Tab.灯光编辑 || current === Tab.我的作品 ? (
+        <NotBuiltYet />
+      ) : (
+        <div className="lighting-tab">
+          <KeyboardPicture />
+          {current === Tab.灯带 ? <SideLightPanel /> : <LightEffectList />}
+        </div>
+      )}
+    </TabbedPageLayout>
+  );
+}
+
+function KeyboardPicture() {
+  const picture = usePageVariant(PageVariantKind.LightEffects, appStore.getCurrentDeviceId());
+  return <div className="lighting-picture">{picture}</div>;
+}
+
+function offeredTabs(): Tab[] {
+  const { type, lightLayout, sideLightLayout } = appStore.getCurrentDevice().deviceType;
+  if (type === 'mouse' && lightLayout) return [Tab.灯光];
+  return [
+    ...[Tab.灯光, Tab.灯光编辑],
+    ...(sideLightLayout ? [Tab.灯带] : []),
+    ...(appStore.isUseIotSDK ? [Tab.我的作品] : []),
+  ];
+}
+
+/** The page always opens on its first tab, unless whoever opens it has just chosen another. */
+function leave() {
+  appStore.current灯光设置页SubpageIndex = Tab.灯光;
+}

@@ -1,0 +1,25 @@
+import { getStrings } from '../../../JSON';
+import { appStore } from '../../../store';
+import { EffectControls } from './effect_controls';
+
+/** The strip shows them in its own way, under names of its own. */
+const renamedEffects = ['LightWave', 'LightSnake', 'LightOff', 'LightAlwaysOn', 'LightBreath', 'LightNeon'];
+const hint = '音乐律动只能在IOT模式下运行';
+
+/** The effects of the strip at the side. */
+export function SideLightPanel() {
+  const { sideLight } = appStore.getCurrentDevice();
+  const hasService = appStore.isUseIotSDK;
+  return (
+    <EffectControls
+      type="sideLight"
+      effects={Object.keys(sideLight.data)}
+      textKeyOf={(effect) => (renamedEffects.includes(effect) ? `side${effect}` : effect)}
+      isRefused={(effect) => effect === 'LightMusicFollow2' && !hasService}
+      onChoose={(effect) => {
+        appStore.getCurrentDevice().sideLight.lightType = effect;
+      }}
+      hint={hasService ? undefined : getStrings()[hint] || hint}
+    />
+  );
+}
