@@ -44,8 +44,8 @@ export function OnboardProfileSelector({ type, onSave }: OnboardProfileSelectorP
   }, []);
 
   const strings = getStrings();
-  const { other } = appStore.getCurrentDevice().deviceType;
-  const isBlocked = isFn && !!other?.isLayerSelectionDisabledOnDriver;
+  const device = appStore.getCurrentDevice();
+  const isBlocked = isFn && !!device.deviceType.other?.isLayerSelectionDisabledOnDriver;
   const current = isFn ? appStore.板载_fn层 : appStore.板载;
   const count = isFn ? appStore.totalFnLayers : appStore.totalLayers;
   const canSave = appStore.isUseIotSDK && !appStore.isNoLocalConfig();
@@ -57,9 +57,12 @@ export function OnboardProfileSelector({ type, onSave }: OnboardProfileSelectorP
     setOpen(list ? {} : { list: { top: bottom, left } });
   }
   function choose(profile: number) {
+    setOpen({});
+    if (profile === current) return;
     if (isFn) appStore.板载_fn层 = profile;
     else appStore.板载 = profile;
-    setOpen({});
+    // Counts as busy from here on: until its keys are read, an edit of the new layer would be lost.
+    device[isFn ? 'fn层切换事件' : '按键层切换事件'] = 'start_开始调用';
   }
   function toggleEntryMenu(event: MouseEvent, profile: number) {
     if (entry?.profile === profile) return setOpen({ list });

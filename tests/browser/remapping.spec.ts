@@ -1,0 +1,73 @@
+import { expect, test } from '../support/app_page';
+import { KeyPage } from '../support/key_page';
+
+test.use({ locale: 'zh-CN' });
+// A keyboard that is read for the first time takes a quarter of a minute, and is read three times here.
+test.setTimeout(240_000);
+
+/** The actions of a key in the profile in use, and on the Fn layer for Windows. */
+const actionsOf = (key: { cells: number[][]; fnCells: { win: number[][] } }) => ({
+  action: key.cells[0],
+  fnAction: key.fnCells.win[0],
+});
+
+for (const [keys, id] of [
+  [61, 2117],
+  [85, 2116],
+  [104, 2118],
+] as const) {
+  test.describe(`a keyboard with ${keys} keys`, () => {
+    test.use({ simulate: { id } });
+
+    test('keeps what its keys were told to do', async ({ app, keyboard, service }) => {
+      const page = new KeyPage(app);
+      const holds = async (key: string) => actionsOf(await service.control.key(key, keyboard));
+      await page.isDrawn();
+
+      await page.remap('KeyQ', 'A', 'B');
+      expect(await holds('KeyQ')).toMatchObject({ action: [0, 4, 5, 0] });
+
+      await page.openPanel('禁用按键');
+      await page.key('KeyE').click();
+      await page.press('禁用按键').click();
+      await page.isWritten();
+      expect(await holds('KeyE')).toMatchObject({ action: [0, 0, 0, 0] });
+
+      await page.openPanel('组合键');
+      await page.remap('KeyR', 'C');
+      expect(await holds('KeyR')).toMatchObject({ action: [0, 6, 0, 0] });
+      await page.key('KeyR').click();
+      await page.aside('恢复按键').click();
+      await page.isWritten();
+      expect(await holds('KeyR')).toMatchObject({ action: [0, 0, 21, 0] });
+
+      await page.open('Fn层设置');
+      await page.remap('KeyT', 'D');
+      expect(await holds('KeyT')).toEqual({ action: [0, 0, 23, 0], fnAction: [0, 7, 0, 0] });
+
+      await page.open('键盘设置');
+      await page.chooseProfile('板载 2');
+      await page.remap('KeyY', 'F');
+      expect(await holds('KeyY')).toMatchObject({ action: [0, 9, 0, 0] });
+
+      await service.control.unplug(keyboard);
+      await expect(page.picture).toHaveCount(0);
+      await service.control.plugAgain(keyboard);
+      await app.untilReady();
+      await app.page.reload();
+      await app.untilReady();
+
+      await page.looks('KeyY', 'changed');
+      await page.looks('KeyQ', 'default');
+      await page.chooseProfile('板载 1');
+      await page.looks('KeyY', 'default');
+      await page.looks('KeyQ', 'changed');
+      await page.tells('KeyQ', 'A + B');
+      await page.looks('KeyE', 'disabled');
+      await page.looks('KeyR', 'default');
+      await page.open('Fn层设置');
+      await page.looks('KeyT', 'changed');
+      await page.tells('KeyT', 'Fn + T');
+    });
+  });
+}
