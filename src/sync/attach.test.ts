@@ -1,4 +1,6 @@
 import { afterAll, afterEach, beforeAll, describe, expect, test, vi } from 'vitest';
+import { extraKeyboardRows, getSupportDevById } from '../catalogue';
+import { CommonKbVq5088 } from '../devices';
 import { appStore } from '../store';
 import { loadKeyConfigCache } from './key_cache/key_config_cache';
 import { Desk, soon } from './testing/desk';
@@ -188,4 +190,30 @@ test('a calibration that was cut off by the cable ends before anything is read',
   await keyboard.isReady();
   expect((await keyboard.commands())[0]!.slice(0, 2)).toEqual([30, 0]);
   expect((await keyboard.state()).calibrating).toBeNull();
+});
+
+test('a keyboard behind a receiver is read with its versions, and served when it wakes', async () => {
+  const keyboard = await desk.plug({ connect: '24g', radioVersion: 0x501 });
+  expect(keyboard.wj.deviceType).toMatchObject({ version: { usb: 0x400, rf: 0x501 }, dongleVersion: {} });
+  await keyboard.control.sleep(keyboard.path);
+  await soon(() => expect(keyboard.wj.isSleep).toBe(true));
+  bindCombination('KeyA', 'KeyB');
+  await keyboard.control.wake(keyboard.path);
+  await keyboard.isEditDone();
+  expect((await keyboard.holds('KeyA')).cells[0]).toEqual([0, 5, 0, 0]);
+});
+
+test('a keyboard of an internet café that was reset between two guests forgets the first', async () => {
+  const first = await desk.plug();
+  await first.edit(() => bindCombination('KeyA', 'KeyB'));
+  await first.pullOut();
+  localStorage.setItem('2116_RTStab_open', 'true');
+
+  const cafe = vi.spyOn(CommonKbVq5088.prototype, 'getWangBaReset').mockResolvedValue(1);
+  extraKeyboardRows.push(getSupportDevById(2116)!);
+  const second = await desk.plug();
+  expect(second.shownKeys().remaps).toEqual([{ profile: 0, configs: [] }]);
+  expect(localStorage.getItem('2116_RTStab_open')).toBeNull();
+  extraKeyboardRows.pop();
+  cafe.mockRestore();
 });

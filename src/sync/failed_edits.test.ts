@@ -7,15 +7,12 @@ vi.mock('../driver_link/sleep', () => import('./testing/fast_sleep'));
 
 let desk: Desk;
 let keyboard: KeyboardOnDesk;
-let factoryCache: string | undefined;
 
 beforeAll(async () => {
   desk = await Desk.start({ layers: 2 });
 });
 beforeEach(async () => {
-  if (factoryCache) localStorage.setItem('DeviceTest_02_2116', factoryCache);
-  keyboard = await desk.plug();
-  factoryCache ??= localStorage.getItem('DeviceTest_02_2116')!;
+  keyboard = await desk.plugKnown();
 });
 afterEach(() => desk.clear());
 afterAll(() => desk.stop());

@@ -22,16 +22,13 @@ vi.mock('../driver_link/sleep', () => import('./testing/fast_sleep'));
 let desk: Desk;
 let keyboard: KeyboardOnDesk;
 let factory: KeyboardState;
-let factoryCache: string | undefined;
 
 beforeAll(async () => {
   desk = await Desk.start({ layers: 3 });
 });
 beforeEach(async () => {
-  if (factoryCache) localStorage.setItem('DeviceTest_02_2116', factoryCache);
-  keyboard = await desk.plug();
+  keyboard = await desk.plugKnown();
   factory = await keyboard.state();
-  factoryCache ??= localStorage.getItem('DeviceTest_02_2116')!;
 });
 afterEach(() => desk.clear());
 afterAll(() => desk.stop());
@@ -322,6 +319,55 @@ test('every layer keeps its own, and a known layer is shown without a question',
   keyboard.forgetReports();
   await turnTo(2);
   expect((await keyboard.commands()).map(([command]) => command)).toEqual([4]);
+  await keyboard.expectAgreement();
+});
+
+test('a whole configuration is applied, and one with too many macros is not', async () => {
+  const { wj } = keyboard;
+  const apply = () => {
+    wj.按键修改动作 = { type: '配置修改', keys: [] };
+  };
+  await keyboard.edit(() => bindCombination('KeyZ', 'KeyB'));
+  // A configuration takes the place of all records before its one edit is posted.
+  await keyboard.edit(() => {
+    wj.KB改键设置.所有改键信息[0]!.configs = [];
+    bindCombination('KeyA', 'KeyB');
+    bindMacro('KeyC');
+    bindHoldTap('KeyD', 'KeyX', 'KeyY');
+    pair('KeyF', 'KeyG');
+    apply();
+  });
+  expect([await cell('KeyA'), await cell('KeyC'), await cell('KeyZ')]).toEqual([
+    [0, 5, 0, 0],
+    [9, 0, 0, 0],
+    own('KeyZ'),
+  ]);
+  expect([(await magnetic('KeyD')).mode, (await magnetic('KeyF')).mode]).toEqual([3, 7]);
+  expect((await cells('KeyD'))[1]).toEqual([0, 28, 0, 0]);
+  await keyboard.expectAgreement();
+
+  const before = keyboard.shownKeys();
+  await keyboard.edit(() => {
+    for (const name of factory.keyNames.filter(Boolean).slice(0, 60)) bindMacro(name);
+    apply();
+  });
+  expect(desk.toasts).toEqual(['写入失败']);
+  expect(keyboard.shownKeys()).toEqual(before);
+});
+
+test('a whole Fn configuration is applied', async () => {
+  await keyboard.edit(() => {
+    onFnLayer(() => {
+      bindCombination('F1', 'KeyB');
+      bindMacro('F2');
+    });
+    keyboard.wj.按键修改动作 = { type: 'fn配置修改', keys: [] };
+  });
+  const fnCell = async (key: string) => (await keyboard.holds(key)).fnCells.win[0];
+  expect([await fnCell('F1'), await fnCell('F2')]).toEqual([
+    [0, 5, 0, 0],
+    [9, 0, 0, 0],
+  ]);
   await keyboard.expectAgreement();
 });
 

@@ -7,16 +7,12 @@ vi.mock('../../driver_link/sleep', () => import('../testing/fast_sleep'));
 
 let desk: Desk;
 let keyboard: KeyboardOnDesk;
-let cache: string | undefined;
 
 beforeAll(async () => {
   desk = await Desk.start();
 });
 beforeEach(async () => {
-  if (cache) localStorage.setItem('DeviceTest_02_2116', cache);
-  keyboard = await desk.plug();
-  cache ??= localStorage.getItem('DeviceTest_02_2116')!;
-  keyboard.forgetReports();
+  keyboard = await desk.plugKnown();
 });
 afterEach(() => desk.clear());
 afterAll(() => desk.stop());

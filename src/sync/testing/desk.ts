@@ -9,7 +9,10 @@ import type { KeyConfig } from '../../devices';
 import { DriverClient, toastRequests } from '../../driver_link';
 import { appStore, type WJ } from '../../store';
 import { startDeviceSyncLoop } from '..';
-import { loadKeyConfigCache, storeKeyConfigCache } from '../key_cache/key_config_cache';
+import { keyCacheName, loadKeyConfigCache, storeKeyConfigCache } from '../key_cache/key_config_cache';
+
+// A keyboard is read in a thousand exchanges, and test machines may be busy.
+vi.setConfig({ testTimeout: 60_000, hookTimeout: 60_000 });
 
 /** Waits for what the engine will do within its next passes. */
 export const soon = <Result>(look: () => Result | Promise<Result>): Promise<Result> =>
@@ -18,6 +21,7 @@ export const soon = <Result>(look: () => Result | Promise<Result>): Promise<Resu
 /** The driver service with simulated keyboards, and the page's whole road to them. */
 export class Desk {
   readonly toasts: string[] = [];
+  private factoryCache: string | null = null;
 
   private constructor(readonly service: DriverService) {
     toastRequests.subscribe(({ message }) => this.toasts.push(message));
@@ -25,7 +29,6 @@ export class Desk {
 
   /** A keyboard is read much faster with one layer; most of what a test is about shows there. */
   static async start({ layers = 1 } = {}): Promise<Desk> {
-    vi.setConfig({ testTimeout: 60_000, hookTimeout: 60_000 });
     getSupportDevById(2116)!.layer = layers;
     // The faults that tests provoke are reported for developers, at length.
     vi.spyOn(console, 'error').mockImplementation(() => {});
@@ -46,6 +49,19 @@ export class Desk {
   async plug(options: SimulatedDeviceOptions = {}): Promise<KeyboardOnDesk> {
     const keyboard = new KeyboardOnDesk(this.service, await this.service.control.plug(options), options.id);
     await keyboard.isReady();
+    return keyboard;
+  }
+
+  /**
+   * A keyboard in its factory state, of a model that was here before: most of it is in the cache, so it is ready in
+   * a moment.
+   */
+  async plugKnown(): Promise<KeyboardOnDesk> {
+    const name = keyCacheName(2116);
+    if (this.factoryCache) localStorage.setItem(name, this.factoryCache);
+    const keyboard = await this.plug();
+    this.factoryCache ??= localStorage.getItem(name);
+    keyboard.forgetReports();
     return keyboard;
   }
 

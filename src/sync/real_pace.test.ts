@@ -1,0 +1,27 @@
+import { afterAll, afterEach, beforeAll, expect, test } from 'vitest';
+import { setCurrentPlatform } from '../common';
+import { appStore } from '../store';
+import { Desk } from './testing/desk';
+import { bindCombination, pick } from './testing/user';
+
+let desk: Desk;
+beforeAll(async () => {
+  desk = await Desk.start();
+});
+afterEach(() => desk.clear());
+afterAll(() => desk.stop());
+
+// On Windows the pauses after a write hold back every device, elsewhere only the caller waits.
+test.each(['mac', 'win64'] as const)('with all pauses, under %s', async (platform) => {
+  setCurrentPlatform(platform);
+  const keyboard = await desk.plugKnown();
+  await keyboard.edit(() => bindCombination('KeyA', 'KeyB'));
+  await keyboard.edit(() => {
+    pick('KeyA', 'KeyB');
+    appStore.设置按下(1.25);
+  });
+  const [a, b] = [await keyboard.holds('KeyA'), await keyboard.holds('KeyB')];
+  expect([a.cells[0], a.magnetic.travel, b.magnetic.travel]).toEqual([[0, 5, 0, 0], 125, 125]);
+  await keyboard.expectAgreement();
+  setCurrentPlatform(undefined);
+});
