@@ -54,7 +54,7 @@ test('a refresh that changes nothing writes nothing to the page', async ({ page 
       await page.mouse.move(3 + (Date.now() % 3), 3);
   };
   await wiggle(1500);
-  await page.evaluate(() => document.fonts.ready);
+  await page.evaluate(() => document.fonts.ready.then(() => {}));
   await wiggle(300);
   await page.evaluate(() => {
     const writes = new Set<string>();

@@ -1,0 +1,94 @@
+import { expect, test } from '../support/kit_stage';
+
+test('a label takes size and colour from its style, its language and the pointer', async ({ kit }) => {
+  const sizes: [language: string, style: object, size: string][] = [
+    ['cn', {}, '16px'],
+    ['cn', { fontSize: 20 }, '20px'],
+    ['en', { fontSize: 20 }, '16px'],
+    ['en', { fontSize: '20px' }, '16px'],
+    ['en', { fontSize: '2em' }, '16px'],
+  ];
+  for (const [language, style, size] of sizes) {
+    await kit.page.evaluate((code) => (window.appStore.languageCode = code as 'cn'), language);
+    await kit.show('TextLabel', { type: '正文内容', text: 'abc', style });
+    await expect(kit.box.getByText('abc')).toHaveCSS('font-size', size);
+  }
+  const colours = { style: { color: 'red' }, hoverStyle: { color: 'green' } };
+  await kit.show('TextLabel', { type: '正文内容', text: 'abc', ...colours });
+  await expect(kit.box.getByText('abc')).toHaveCSS('color', 'rgb(255, 0, 0)');
+  await kit.box.getByText('abc').hover();
+  await expect(kit.box.getByText('abc')).toHaveCSS('color', 'rgb(0, 128, 0)');
+});
+
+test('a name shrinks until it fits, and another name starts from its own size again', async ({ kit }) => {
+  const sizes = await kit.page.evaluate(() => {
+    const { React, kit, mount } = window;
+    const name = (text: string) =>
+      React.createElement(
+        'div',
+        { style: { width: 200, background: '#333' } },
+        React.createElement(kit.FontFitWrapper, {
+          children: React.createElement(kit.TextLabel, { type: '设备型号', text }),
+        }),
+      );
+    const stage = mount(name('Short name'));
+    const seen = () => {
+      const title = stage.box.querySelector<HTMLElement>('[id="#title"]')!;
+      return [Number.parseFloat(title.style.fontSize), title.scrollWidth <= 200] as const;
+    };
+    return ['Short name', 'A keyboard with quite a long name', 'Short name'].map((text) => {
+      stage.render(name(text));
+      return seen();
+    });
+  });
+  expect(sizes.map(([, fits]) => fits)).toEqual([true, true, true]);
+  const [own, shrunk, again] = sizes.map(([size]) => size);
+  expect(own).toBe(24);
+  expect(shrunk).toBeLessThan(18);
+  expect(again).toBe(24);
+});
+
+test('main tabs take their size from the window', async ({ kit }) => {
+  for (const [width, size] of [
+    [767, '14px'],
+    [768, '16px'],
+    [1280, '18px'],
+    [1920, '22px'],
+  ] as const) {
+    await kit.page.setViewportSize({ width, height: 700 });
+    await kit.show('MainTab', { text: '磁轴设置', isCurrent: true, offsetY: -2 });
+    await expect(kit.box.getByText('磁轴设置').locator('visible=true')).toHaveCSS('font-size', size);
+  }
+  await expect(kit.box.getByRole('tab')).toHaveCSS('box-shadow', /0px -2px 4px/);
+  await kit.update({ isCurrent: false });
+  await expect(kit.box.getByRole('tab')).toHaveCSS('box-shadow', 'none');
+});
+
+test('a side tab breaks its label where the language asks for it, and never covers its short name', async ({
+  kit,
+}) => {
+  const lines = (language: string, subpage: number) =>
+    kit.page.evaluate(
+      ({ language, subpage }) => {
+        window.appStore.languageCode = language as 'cn';
+        window.appStore.current键盘设置页SubpageIndex = subpage;
+        window.update({ isCurrent: language === 'never' });
+        const spans = document.querySelectorAll('#stage svg#default [id="#text_cn"] tspan');
+        return [...spans].map((span) => [span.textContent, Number(span.getAttribute('y'))]);
+      },
+      { language, subpage },
+    );
+  await kit.show('SecondLevelTab', { text: 'Dynamische\nTasten', abbreviation: 'DKS' });
+  const baseline = 20.848;
+  expect(await lines('en', 0)).toEqual([['Dynamische\nTasten', baseline]]);
+  expect(await lines('de', 0)).toEqual([
+    ['Dynamische', baseline],
+    ['Tasten', baseline + 15],
+  ]);
+  expect(await lines('de', 2)).toEqual([
+    ['Tasten', baseline],
+    ['Dynamische', baseline - 15],
+  ]);
+  const width = await kit.box.locator('svg').first().getAttribute('width');
+  expect(Number(width)).toBeGreaterThan(50);
+});
