@@ -15,6 +15,17 @@ test('a key cell calls the newest handler, though its look is remembered', async
   expect(await kit.reports()).toHaveLength(1);
 });
 
+test('labels follow the language of the keyboard', async ({ kit }) => {
+  for (const widget of ['CharacterKeyCell', 'AdvancedKeyCell']) {
+    await kit.page.evaluate(() => (window.appStore.keyboardLanguage = 'english'));
+    await kit.show(widget, { keyCode: 'KeyZ' });
+    const label = kit.box.getByRole('button');
+    await expect(label).toContainText('Z');
+    await kit.page.evaluate(() => (window.appStore.keyboardLanguage = 'german'));
+    await expect(label).toContainText('Y');
+  }
+});
+
 test('labels stay inside their cells, also in a small window', async ({ kit }) => {
   await kit.page.setViewportSize({ width: 1038, height: 700 });
   const german = 'Keine Taste ausgewählt';

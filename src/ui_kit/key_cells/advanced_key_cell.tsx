@@ -9,7 +9,7 @@ import { useFrameRefresh } from '../hooks/use_frame_refresh';
 import { FlexBox } from '../layout/flex_box';
 import { fitSvgText } from './fit_svg_text';
 import { keyCellArtTable } from './key_cell_art';
-import { useKeyLabels } from './use_key_labels';
+import { labelOfKey } from './use_key_labels';
 import { wordLabelKeys } from './word_labels';
 
 const buildCell = artCellFactory(keyCellArtTable).cell_高级键;
@@ -31,11 +31,10 @@ export interface AdvancedKeyCellProps {
 /** The key that an advanced-key editor works on. */
 export function AdvancedKeyCell({ keyCode, text, style, onClick }: AdvancedKeyCellProps) {
   useFrameRefresh();
-  const { multilingualKeyCodeDisplayText } = useKeyLabels();
   const ref = useDivRef();
   const hovered = useHover(ref);
   const pressed = usePressed(ref);
-  const keyLabel = keyCode ? multilingualKeyCodeDisplayText[keyCode] || keyCode : getStrings().未选择按键;
+  const keyLabel = keyCode ? labelOfKey(keyCode) : getStrings().未选择按键;
   useControl(ref, {});
   useArtCell({
     ref,

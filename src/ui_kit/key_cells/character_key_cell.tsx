@@ -2,15 +2,16 @@ import { type CSSProperties, memo, useCallback, useLayoutEffect, useRef } from '
 import { appStore } from '../../store';
 import type { ArtStateRecord } from '../art/art_cell';
 import { artCellFactory } from '../art/art_cells';
+import { domHelper, setAttribute, setStyle } from '../art/dom_helper';
 import { useArtCell, useDivRef } from '../art/use_art_cell';
 import { useHover, usePressed } from '../hooks/pointer';
 import { useControl } from '../hooks/use_control';
-import { useFrameRefresh } from '../hooks/use_frame_refresh';
+import { useFollowed } from '../hooks/use_followed';
 import { FlexBox } from '../layout/flex_box';
 import { fontArrivals } from '../theme/fonts';
 import { keyCellArtTable } from './key_cell_art';
 import { textWidth } from './text_width';
-import { useKeyLabels } from './use_key_labels';
+import { labelOfKey } from './use_key_labels';
 
 const buildCell = artCellFactory(keyCellArtTable).cell_基本字符;
 
@@ -48,29 +49,28 @@ export function CharacterKeyCell({ onClick, ...look }: CharacterKeyCellProps) {
 
 const CellLook = memo(function CellLook(props: CharacterKeyCellProps) {
   const { keyCode, text, disabled = false, press = false, isHighlight = false, notSqure, onClick } = props;
-  useFrameRefresh();
-  const { multilingualKeyCodeDisplayText } = useKeyLabels();
   const ref = useDivRef();
   const hovered = useHover(ref);
   const pressed = usePressed(ref);
-  const label = text || (keyCode ? multilingualKeyCodeDisplayText[keyCode] || keyCode : '');
+  const label = text || labelOfKey(keyCode);
+  // A new keyboard language gives another label, more of the type face other widths.
+  useFollowed(() => `${text || labelOfKey(keyCode)} ${fontArrivals()}`);
   useControl(ref, { disabled, isCurrent: press });
   useArtCell({
     ref,
     onInit: (container) => {
       const cell = buildCell(container);
       for (const record of cell.arr) styleBox(record, props);
-      return { cell, drawn: '' };
+      return cell;
     },
-    onRefresh: (handle) => {
+    onRefresh: (cell) => {
       const state = disabled ? 'disable' : press || pressed ? 'press' : hovered ? 'hover' : 'default';
-      // The hundred cells of a picker refresh all the time: what is drawn already is not even looked at.
-      const task = `${state} ${label} ${fontArrivals()}`;
-      if (handle.drawn === task) return;
-      writeLabel(handle.cell.show(() => state)!.id.text, label, props);
-      handle.drawn = task;
+      const shown = cell.show(() => state)!.id.text;
+      domHelper.setText(shown, label);
+      if (!notSqure) setStyle(shown, 'fontSize', sizeInSquare(label));
+      if (props.textOverflow) setAttribute(shown, 'title', label);
     },
-    onCleanup: ({ cell }) => {
+    onCleanup: (cell) => {
       for (const { root } of cell.arr) root?.remove();
     },
   });
@@ -96,12 +96,6 @@ const CellLook = memo(function CellLook(props: CharacterKeyCellProps) {
 });
 
 const defaultSide = 'clamp(2.5rem, 4vw, 3.5rem)';
-
-function writeLabel(element: HTMLElement, label: string, { notSqure, textOverflow }: CharacterKeyCellProps) {
-  element.textContent = label;
-  if (textOverflow) element.title = label;
-  if (!notSqure) element.style.fontSize = sizeInSquare(label);
-}
 
 /** The side follows the window, and a long label follows the side. */
 function sizeInSquare(label: string) {

@@ -6,6 +6,11 @@ export function useKeyLabels() {
   return labelsOf(appStore.keyboardLanguage);
 }
 
+/** A key without a label is shown by its id. */
+export function labelOfKey(keyCode = ''): string {
+  return labelsOf(appStore.keyboardLanguage).multilingualKeyCodeDisplayText[keyCode] || keyCode;
+}
+
 /** The characters that a key picker offers for the current keyboard. */
 export function useKeyCharacterSet() {
   return charactersOf(appStore.keyboardLanguage);

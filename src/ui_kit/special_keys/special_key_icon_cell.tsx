@@ -6,7 +6,7 @@ import { setStyle, setStyles } from '../art/dom_helper';
 import { type DivRef, useArtCell, useDivRef } from '../art/use_art_cell';
 import { useHover } from '../hooks/pointer';
 import { useControl } from '../hooks/use_control';
-import { useFrameRefresh } from '../hooks/use_frame_refresh';
+import { useFollowed } from '../hooks/use_followed';
 import { FlexBox } from '../layout/flex_box';
 import { TextLabel } from '../text/text_label';
 import { specialKeyArt } from './special_key_art';
@@ -29,15 +29,15 @@ export interface SpecialKeyIconCellProps {
 /** A tile of a function or button picker; its caption shows under the pointer. */
 export function SpecialKeyIconCell(props: SpecialKeyIconCellProps) {
   const { type, disabled, alwaysShowText, TextColor } = props;
-  useFrameRefresh();
   const ref = useDivRef();
   const hovered = useHover(ref);
-  const caption = getStrings()[type] ?? '';
+  const caption = useFollowed(() => getStrings()[type] ?? '');
   const showsCaption = alwaysShowText || (hovered && !disabled);
   return (
     <Tile
       {...props}
       ref={ref}
+      caption={caption}
       hovered={hovered}
       looks={themeLooks}
       style={{ margin: 5, aspectRatio: '1 / 1' }}
@@ -54,7 +54,7 @@ export function SpecialKeyIconCell(props: SpecialKeyIconCellProps) {
 /** The tile of the screen editor, whose caption keeps its room. */
 export function PlainSpecialKeyIconCell(props: SpecialKeyIconCellProps) {
   const { type, disabled, alwaysShowText, TextColor = '#3E3E3E' } = props;
-  useFrameRefresh();
+  const caption = useFollowed(() => getStrings()[type] ?? '');
   const ref = useDivRef();
   const hovered = useHover(ref);
   const showsCaption = alwaysShowText || (hovered && !disabled);
@@ -63,26 +63,28 @@ export function PlainSpecialKeyIconCell(props: SpecialKeyIconCellProps) {
     <Tile
       {...props}
       ref={ref}
+      caption={caption}
       hovered={hovered}
       looks={plainLooks}
       style={{ margin: 2, alignSelf: 'flex-start' }}
     >
-      <div style={{ ...fixedCaption, color }}>{getStrings()[type]}</div>
+      <div style={{ ...fixedCaption, color }}>{caption}</div>
     </Tile>
   );
 }
 
 interface TileProps extends SpecialKeyIconCellProps {
   ref: DivRef;
+  caption: string;
   hovered: boolean;
   looks: TileLooks;
   style: CSSProperties;
   children: ReactNode;
 }
 
-function Tile({ ref, hovered, looks, style, children, ...props }: TileProps) {
+function Tile({ ref, caption, hovered, looks, style, children, ...props }: TileProps) {
   const { type, page, disabled = false, isCurrent = false, backgroundColor = '#FFFFFF', onClick } = props;
-  useControl(ref, { name: getStrings()[type] ?? type, disabled, isCurrent });
+  useControl(ref, { name: caption || type, disabled, isCurrent });
   useArtCell({
     ref,
     onInit: (container) => ({ type, frames: buildFrames(container, type) }),

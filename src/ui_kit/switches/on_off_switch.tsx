@@ -3,7 +3,7 @@ import { artCellFactory } from '../art/art_cells';
 import { setStyle } from '../art/dom_helper';
 import { releaseOnly, useArtCell, useDivRef } from '../art/use_art_cell';
 import { useControl } from '../hooks/use_control';
-import { useFrameRefresh } from '../hooks/use_frame_refresh';
+import { useFollowed } from '../hooks/use_followed';
 import { FlexBox } from '../layout/flex_box';
 import { switchArtTable } from './switch_art';
 
@@ -19,14 +19,14 @@ export interface OnOffSwitchProps {
 }
 
 export function OnOffSwitch({ value, onChange, onClick, disabled = false, style }: OnOffSwitchProps) {
-  useFrameRefresh();
+  const isNarrow = useFollowed(() => window.innerWidth <= 1280);
   const ref = useDivRef();
   useControl(ref, { role: 'switch', disabled, isChecked: value });
   useArtCell({
     ref,
     onInit: buildSwitch,
     onRefresh: (cell) => {
-      setStyle(cell.root!, 'transform', `scale(${window.innerWidth <= 1280 ? 0.65 : 1})`);
+      setStyle(cell.root!, 'transform', `scale(${isNarrow ? 0.65 : 1})`);
       cell.show((state) => (value ? state.on : state.off));
     },
     onCleanup: releaseOnly,
