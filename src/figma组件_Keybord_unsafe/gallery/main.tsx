@@ -3,6 +3,7 @@
  * /keyboard_gallery.html. The address chooses: ?model=2116&kind=LightEffects,Calibration&language=en. It is no
  * part of the built program.
  */
+import { memo } from 'react';
 import { createRoot } from 'react-dom/client';
 import { deviceCatalogue } from '../../catalogue';
 import { getStrings, registerLanguageReader } from '../../JSON';
@@ -30,16 +31,7 @@ function Gallery() {
   useFrameRefresh();
   return (
     <div style={{ minHeight: '100vh', padding: 16, boxSizing: 'border-box', background: '#eceef2' }}>
-      <select
-        value={appStore.getCurrentDeviceId()}
-        onChange={(event) => attachPretendedKeyboard(Number(event.target.value))}
-      >
-        {[...keyboards.values()].map(({ id, displayName, keyLayout }) => (
-          <option key={id} value={id}>
-            {`${displayName} (${id}), ${keyLayout}`}
-          </option>
-        ))}
-      </select>
+      <ModelChoice />
       {kinds.map((kind) => (
         <section key={kind} data-kind={kind}>
           <h2 style={{ fontSize: 14, fontWeight: 500 }}>{kind}</h2>
@@ -49,6 +41,22 @@ function Gallery() {
     </div>
   );
 }
+
+/** Rendered once, so that it does not blur what the pictures cost. */
+const ModelChoice = memo(function ModelChoice() {
+  return (
+    <select
+      defaultValue={appStore.getCurrentDeviceId()}
+      onChange={(event) => attachPretendedKeyboard(Number(event.target.value))}
+    >
+      {[...keyboards.values()].map(({ id, displayName, keyLayout }) => (
+        <option key={id} value={id}>
+          {`${displayName} (${id}), ${keyLayout}`}
+        </option>
+      ))}
+    </select>
+  );
+});
 
 function Picture({ kind }: { kind: PageVariantKind }) {
   return usePageVariant(kind, appStore.getCurrentDeviceId());

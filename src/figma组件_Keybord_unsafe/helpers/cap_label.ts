@@ -61,6 +61,13 @@ function widthAtUsualSize(text: string): number {
   return width;
 }
 
-/** For labels that are part of an art's markup. */
-export const escapeMarkup = (text: string) =>
+/** The markup of a white label at x, with a dark edge that keeps it legible on a face of any colour. */
+export function drawCapLabel({ size, lines }: CapLabel, x: number, top: number): string {
+  const font = `font-family="&quot;Source Han Sans SC&quot;, sans-serif" font-size="${size}" font-weight="400"`;
+  const edge = 'stroke="#1E2129" stroke-opacity="0.55" stroke-width="2.5" paint-order="stroke"';
+  const spans = lines.map(({ text, y }) => `<tspan x="${x}" y="${top + y}">${escapeMarkup(text)}</tspan>`);
+  return `<text fill="#FFFFFF" text-anchor="middle" xml:space="preserve" ${font} ${edge}>${spans.join('')}</text>`;
+}
+
+const escapeMarkup = (text: string) =>
   text.replaceAll('&', '&amp;').replaceAll('<', '&lt;').replaceAll('>', '&gt;');

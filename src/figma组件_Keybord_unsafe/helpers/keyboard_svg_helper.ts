@@ -4,7 +4,7 @@ import { drawnBoardBindingText, drawnBoardKeyLabel } from './binding_text';
 import { type CleanUp, createHitArea, type KeyHandler } from './hit_areas';
 import { isOutOfReach, toggleKeySelection } from './key_selection';
 import { KeyTip } from './key_tip';
-import { boxOf, definedBox, getDefRects, type KeyboardPicture, keyParts, knobBoxes } from './picture_parts';
+import { boxOf, getDefRects, type KeyboardPicture, keyParts, knobBoxes, statedBox } from './picture_parts';
 
 export type { KeyboardPicture } from './picture_parts';
 
@@ -42,11 +42,10 @@ function hydrateKeyboard(options: HydrateKeyboardOptions): CleanUp {
 
 /** The same for a cell that draws one key. */
 function hydrateKeyBox({ ui, keyCode, isKnobRect, onHover, onSelect }: HydrateKeyBoxOptions): CleanUp {
-  const [knob] = getDefRects(ui);
-  const face = ui.status['default']?.id.g_baseRect_and_keyCodeText;
-  const box = isKnobRect ? knob && definedBox(knob) : face && boxOf(face);
-  if (!box) return () => {};
-  const area = createHitArea(keyCode, box, { onHover, onSelect });
+  const face = ui.status['default']?.id.g_baseRect_and_keyCodeText?.querySelector('rect');
+  const rect = isKnobRect ? getDefRects(ui)[0] : face;
+  if (!rect) return () => {};
+  const area = createHitArea(keyCode, statedBox(rect), { onHover, onSelect });
   ui.root?.append(area);
   return () => area.remove();
 }

@@ -18,15 +18,21 @@ export function boxOf(part: SVGGraphicsElement | undefined): Box {
   return { x, y, width, height };
 }
 
-/** A definition is not laid out, so its box is what it says. */
-export function definedBox(rect: SVGRectElement): Box {
-  const [x = 0, y = 0] = rect.getAttribute('transform')?.match(/-?\d+/g)?.map(Number) ?? [];
-  return { x, y, width: rect.width.baseVal.value, height: rect.height.baseVal.value };
+/** What the rectangle says of itself. Measuring it would make the page lay itself out, and a definition has no layout. */
+export function statedBox(rect: SVGRectElement): Box {
+  const [shiftX = 0, shiftY = 0] = rect.getAttribute('transform')?.match(/-?\d+/g)?.map(Number) ?? [];
+  const { x, y, width, height } = rect;
+  return {
+    x: x.baseVal.value + shiftX,
+    y: y.baseVal.value + shiftY,
+    width: width.baseVal.value,
+    height: height.baseVal.value,
+  };
 }
 
 /** Places of the knob keys: their codes follow each other from the left and from the top. */
 export function knobBoxes(ui: KeyboardPicture, knobKeyCodes: readonly string[]): Map<string, Box> {
-  const boxes = getDefRects(ui).map(definedBox);
+  const boxes = getDefRects(ui).map(statedBox);
   const ascending = (side: 'x' | 'y') => boxes.map((box) => box[side]).sort((a, b) => a - b);
   const [xs, ys] = [ascending('x'), ascending('y')];
   const knobs = keyParts(ui)

@@ -72,4 +72,6 @@ const labelLook: CSSProperties = {
   lineHeight: '1.5em',
   textAlign: 'center',
   whiteSpace: 'nowrap',
+  // Legible on the filled key too.
+  textShadow: '0 0 2px rgb(30 33 41 / 80%)',
 };

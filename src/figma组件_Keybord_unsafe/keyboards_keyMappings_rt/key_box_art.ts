@@ -1,4 +1,4 @@
-import { type ArtDescriptor, svgArt, svgText } from '../../ui_kit';
+import { type ArtDescriptor, type ArtStateRecord, setAttribute, svgArt, svgText } from '../../ui_kit';
 
 interface KeyLook {
   face: string;
@@ -14,8 +14,8 @@ const white = '#FFFFFF';
 const dark = '#1E2129';
 const red = '#FE4545';
 
-/** A key shows the look of its state, whatever its size. */
-export const keyLooks = {
+/** What tells the states of a key apart. All keys are drawn once, and take the look of their state. */
+const keyLooks = {
   default: { face: '#3E3E3E', label: white },
   invalid: { face: '#989898', label: white },
   systemKey: { face: '#575757', tint: red, label: white },
@@ -29,10 +29,10 @@ export const keyLooks = {
 
 export type KeyLookName = keyof typeof keyLooks;
 
-const artBySize = new Map<string, ArtDescriptor<KeyLookName>>();
+const artBySize = new Map<string, ArtDescriptor<'default'>>();
 
 /** The art of a key of that size, the same for all of them. The sprite is 1 px larger on each side. */
-export function keyBoxArt(width: number, height: number): ArtDescriptor<KeyLookName> {
+export function keyBoxArt(width: number, height: number): ArtDescriptor<'default'> {
   const size = `${width} ${height}`;
   let art = artBySize.get(size);
   if (!art) artBySize.set(size, (art = drawKeyBox(width, height)));
@@ -40,29 +40,33 @@ export function keyBoxArt(width: number, height: number): ArtDescriptor<KeyLookN
 }
 
 function drawKeyBox(w: number, h: number) {
-  const states = Object.entries<KeyLook>(keyLooks).map(([name, look]) => [name, drawState(w, h, look)]);
-  return svgArt<KeyLookName>(w + 2, h + 2, Object.fromEntries(states));
-}
-
-function drawState(w: number, h: number, { face, tint, label, ring = 'none', ringOpacity = 1 }: KeyLook) {
-  const cap = (fill: string, more = '') =>
-    `<rect x="1" y="1" width="${w}" height="${h}" rx="5" fill="${fill}" ${more} />`;
-  const edge = 'stroke="#CFCFCF" stroke-width="2" stroke-opacity="0.28"';
-  const ringBox = `x="0.15" y="0.15" width="${w + 1.7}" height="${h + 1.7}" rx="5.85"`;
-  return [
+  const cap = (part: string, look: string) =>
+    `<rect id="#${part}" x="1" y="1" width="${w}" height="${h}" rx="5" ${look} />`;
+  const ring = `x="0.15" y="0.15" width="${w + 1.7}" height="${h + 1.7}" rx="5.85" stroke-width="1.7"`;
+  const drawing = [
     `<rect x="1" y="3" width="${w}" height="${h}" rx="5" fill="#0B0C10" fill-opacity="0.55" />`,
     '<g id="#g_baseRect_and_keyCodeText">',
-    cap(face, edge),
-    tint ? cap(tint, 'fill-opacity="0.6"') : '',
-    svgText({ part: 'text_keyCode', x: 1 + w / 2, y: 1 + h / 2, size: 12, colour: label, anchor: 'middle' }),
+    cap('rect_face', 'stroke="#CFCFCF" stroke-width="2" stroke-opacity="0.28"'),
+    cap('rect_tint', 'fill-opacity="0.6"'),
+    `<rect x="4" y="3" width="${w - 6}" height="${h - 7}" rx="4" fill="#FFFFFF" fill-opacity="0.07" />`,
+    svgText({ part: 'text_keyCode', x: 1 + w / 2, y: 1 + h / 2, size: 12, colour: white, anchor: 'middle' }),
     '</g>',
-    `<rect id="#rect_border" ${ringBox} fill="none" stroke="${ring}" stroke-opacity="${ringOpacity}" stroke-width="1.7" />`,
+    `<rect id="#rect_border" fill="none" ${ring} />`,
     '<g id="#g_switchPath_and_switchNumberText">',
-    '<path d="M1 6a5 5 0 0 1 5 -5h10v10a5 5 0 0 1 -5 5h-10z" fill="none" />',
-    svgText({ part: 'text_switchNumber', x: 8.5, y: 12.5, size: 12, colour: dark, anchor: 'middle' }),
+    '<path d="M1 6a5 5 0 0 1 5 -5h10l-15 15z" />',
+    svgText({
+      part: 'text_switchNumber',
+      x: 5.5,
+      y: 9,
+      size: 8,
+      weight: 500,
+      colour: dark,
+      anchor: 'middle',
+    }),
     '</g>',
     ...travelTexts(w, h),
-  ].join('');
+  ];
+  return svgArt(w + 2, h + 2, { default: drawing.join('') });
 }
 
 /** Press travel bottom left, the others on the right; the legend of the page names their colours. */
@@ -74,4 +78,13 @@ function travelTexts(w: number, h: number) {
     { part: 'text_rtLift', x: w - 2, y: 10, colour: '#F8EA29', anchor: 'end' },
   ] as const;
   return places.map((place) => svgText({ size: 8, ...place }));
+}
+
+export function wearKeyLook(parts: ArtStateRecord['id'], name: KeyLookName) {
+  const { face, tint = 'none', label, ring = 'none', ringOpacity = 1 }: KeyLook = keyLooks[name];
+  setAttribute(parts.rect_face, 'fill', face);
+  setAttribute(parts.rect_tint, 'fill', tint);
+  setAttribute(parts.text_keyCode, 'fill', label);
+  setAttribute(parts.rect_border, 'stroke', ring);
+  setAttribute(parts.rect_border, 'stroke-opacity', ringOpacity);
 }

@@ -15,8 +15,8 @@ import { layOutCapLabel, writeCapLabel } from '../helpers/cap_label';
 import { isOutOfReach, toggleKeySelection } from '../helpers/key_selection';
 import { KeyTip } from '../helpers/key_tip';
 import { keyboardSvgHelper } from '../helpers/keyboard_svg_helper';
-import { type KeyLookName, keyBoxArt } from './key_box_art';
-import { knobArt } from './knob_art';
+import { type KeyLookName, keyBoxArt, wearKeyLook } from './key_box_art';
+import { knobArt, wearKnobLook } from './knob_art';
 
 export interface KeyCellProps {
   keyCode: string;
@@ -47,7 +47,7 @@ export interface KeyCellProps {
   onPointer: () => void;
 }
 
-type KeyCell = ArtCell<object, KeyLookName>;
+type KeyCell = ArtCell<object, 'default'>;
 
 /** One key of the picture. It renders when something of it changed, and then touches only that. */
 export const KeyMappingsRtKeyCell = memo(function KeyMappingsRtKeyCell(props: KeyCellProps) {
@@ -116,10 +116,10 @@ function showTip(key: string, anchor: Element) {
 }
 
 function refreshCell(cell: KeyCell, props: KeyCellProps) {
-  const shown = cell.show(() => props.look);
+  const { id } = cell.status.default;
   setStyle(cell.root!, 'pointerEvents', props.isInert ? 'none' : '');
-  if (!shown || props.type === 'knob') return;
-  const { id } = shown;
+  if (props.type === 'knob') return wearKnobLook(id, props.look);
+  wearKeyLook(id, props.look);
   writeCapLabel(id.text_keyCode, layOutCapLabel(props.keyCodeDisplayText, props.w, props.h));
   domHelper.setText(id.text_switchNumber, props.switchNumber);
   domHelper.setFill(id.g_switchPath_and_switchNumberText.firstElementChild, props.switchColor);

@@ -1,4 +1,4 @@
-import { type ArtDescriptor, svgArt } from '../../ui_kit';
+import { type ArtDescriptor, type ArtStateRecord, setAttribute, svgArt } from '../../ui_kit';
 import type { KeyLookName } from './key_box_art';
 
 interface KnobLook {
@@ -25,25 +25,19 @@ export interface KnobPart {
   centre: number;
 }
 
-const artByShape = new Map<string, ArtDescriptor<KeyLookName>>();
-
 /** One thing that a knob does (turn left, press, turn right), as the slice of the knob that stands for it. */
-export function knobArt(part: KnobPart): ArtDescriptor<KeyLookName> {
-  const shape = `${part.width} ${part.height} ${part.centre}`;
-  let art = artByShape.get(shape);
-  if (!art) artByShape.set(shape, (art = drawKnobPart(part)));
-  return art;
+export function knobArt({ width, height, centre }: KnobPart): ArtDescriptor<'default'> {
+  const disc = `<circle cx="${centre}" cy="${height / 2}" r="${height / 2 - 1.5}" fill="#FFFFFF" stroke-width="3" />`;
+  const box = `<clipPath id="__id__0"><rect width="${width}" height="${height}" /></clipPath>`;
+  return svgArt(width, height, {
+    default: `<g id="#knobRect" clip-path="url(#__id__0)">${disc}</g><defs>${box}</defs>`,
+  });
 }
 
-function drawKnobPart({ width, height, centre }: KnobPart) {
-  const states = Object.entries(knobLooks).map(([name, look], index) => {
-    const clip = `__id__${index}`;
-    const stroke = look
-      ? `fill-opacity="0.5" stroke="${look.outline}" stroke-opacity="${look.outlineOpacity ?? 1}" stroke-width="3"`
-      : 'fill-opacity="0.01"';
-    const disc = `<circle cx="${centre}" cy="${height / 2}" r="${height / 2 - 1.5}" fill="#FFFFFF" ${stroke} />`;
-    const box = `<clipPath id="${clip}"><rect width="${width}" height="${height}" /></clipPath>`;
-    return [name, `<g id="#knobRect" clip-path="url(#${clip})">${disc}</g><defs>${box}</defs>`];
-  });
-  return svgArt<KeyLookName>(width, height, Object.fromEntries(states));
+export function wearKnobLook(parts: ArtStateRecord['id'], name: KeyLookName) {
+  const look = knobLooks[name];
+  const disc: SVGElement = parts.knobRect.firstElementChild;
+  setAttribute(disc, 'fill-opacity', look ? 0.5 : 0.01);
+  setAttribute(disc, 'stroke', look?.outline ?? 'none');
+  setAttribute(disc, 'stroke-opacity', look?.outlineOpacity ?? 1);
 }

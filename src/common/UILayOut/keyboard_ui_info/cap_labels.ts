@@ -47,6 +47,7 @@ export const capLabels: Readonly<Record<string, string>> = {
   NumpadEnter: 'Enter',
   NumpadDecimal: '.',
   IntlBackslash: '\\|',
+  R_IntlBackslash: '\\|',
   IntlRo: '#~',
   AudioVolumeDown: 'Vol-',
   AudioVolumeUp: 'Vol+',
