@@ -29,8 +29,7 @@ export class KeyPage {
 
   /** How the key is drawn: "default", "changed", "disabled", "selected" and so on. */
   async looks(id: string, look: string): Promise<void> {
-    const face = this.picture.locator(`svg:has(> [data-key="${id}"]) > svg:visible`);
-    await expect(face).toHaveAttribute('id', look);
+    await expect(this.key(id).locator('..')).toHaveAttribute('data-look', look);
   }
 
   /** What the key's tip says. */

@@ -117,6 +117,7 @@ function showTip(key: string, anchor: Element) {
 
 function refreshCell(cell: KeyCell, props: KeyCellProps) {
   const { id } = cell.status.default;
+  setAttribute(cell.root!, 'data-look', props.look);
   setStyle(cell.root!, 'pointerEvents', props.isInert ? 'none' : '');
   if (props.type === 'knob') return wearKnobLook(id, props.look);
   wearKeyLook(id, props.look);
