@@ -4,7 +4,7 @@
  */
 import * as React from 'react';
 import { createRoot } from 'react-dom/client';
-import { registerLanguageReader } from '../../JSON';
+import { languageCodes, languageCodeToDisplayName, registerLanguageReader } from '../../JSON';
 import { appStore } from '../../store';
 import * as kit from '../index';
 import { Gallery } from './gallery';
@@ -13,6 +13,10 @@ import { mount } from './mount';
 const choice = new URLSearchParams(location.search);
 registerLanguageReader(() => appStore.languageCode);
 appStore.languageCode = (choice.get('language') ?? 'cn') as typeof appStore.languageCode;
+appStore.languageOptions = languageCodes.map((languageCode) => {
+  const displayText = languageCodeToDisplayName(languageCode);
+  return { configLanguageValue: displayText, languageCode, displayText, enabled: true, default: false };
+});
 countIdleSeconds();
 // Tests change the store from outside, as the sync engine does, and put single widgets on a stage of their own.
 Object.assign(window, { appStore, kit, React, mount });

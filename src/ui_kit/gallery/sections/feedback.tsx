@@ -27,7 +27,7 @@ function Content() {
   const { lines, long, confirm } = sampleTexts();
   return (
     <>
-      <div style={{ display: 'flex', gap: 220, padding: '120px 220px' }}>
+      <div style={{ display: 'flex', gap: '12vw', padding: '120px 220px' }}>
         <HelpMark position="top" text={lines.split('\n')} />
         <HelpMark position="bottom" text={long} />
         <HelpMark position="left" text={long} />
