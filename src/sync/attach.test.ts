@@ -1,6 +1,7 @@
 import { afterAll, afterEach, beforeAll, describe, expect, test, vi } from 'vitest';
 import { extraKeyboardRows, getSupportDevById } from '../catalogue';
 import { CommonKbVq5088 } from '../devices';
+import { vendorMessages } from '../driver_link';
 import { appStore } from '../store';
 import { loadKeyConfigCache } from './key_cache/key_config_cache';
 import { Desk, soon } from './testing/desk';
@@ -73,6 +74,7 @@ test.each([
 });
 
 test('a keyboard that is torn out and put back in one breath is attached once', async () => {
+  const listeners = vendorMessages.observers.size;
   const keyboard = await desk.plug();
   for (let time = 0; time < 5; time += 1) {
     await keyboard.pullOut();
@@ -83,6 +85,8 @@ test('a keyboard that is torn out and put back in one breath is attached once', 
   expect(appStore.getCurrentDeviceList()).toHaveLength(1);
   await keyboard.edit(() => bindCombination('KeyA', 'KeyB'));
   expect((await keyboard.holds('KeyA')).cells[0]).toEqual([0, 5, 0, 0]);
+  await keyboard.pullOut();
+  await soon(() => expect(vendorMessages.observers.size).toBe(listeners));
 });
 
 describe('when the keyboard does not answer', () => {

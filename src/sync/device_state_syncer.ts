@@ -71,6 +71,7 @@ export class DeviceStateSyncer implements SyncTask {
 
     try {
       await stopHostLight(wj);
+      this.failedStarts.forget();
     } catch (fault) {
       if (!this.failedStarts.isLast(this)) throw fault;
       this.take(requests);

@@ -1,5 +1,8 @@
 import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import type { KeyboardDevice } from '../devices';
+import { DriverClient, driver } from '../driver_link';
 import { appStore } from '../store';
+import { deviceSyncEntries } from './sync_entries';
 import { Desk, type KeyboardOnDesk, soon } from './testing/desk';
 import { bindCombination, bindDynamicKeystroke, disable, onFnLayer, pick } from './testing/user';
 
@@ -61,20 +64,25 @@ test.each(notTakenAtAll)(
   },
 );
 
-test.each(edits)('%s that is cut off by the cable leaves no false cache', async (_, command, change) => {
-  await keyboard.control.fail({ how: 'refused', command: [command], after: 1, times: 1000 }, keyboard.path);
-  change();
-  await soon(async () => {
-    const refused = (await keyboard.control.reports(keyboard.path)).filter((report) => report.refused);
-    if (refused.length === 0 && keyboard.wj.按键修改动作) throw new Error('not cut off yet');
-  });
-  await keyboard.pullOut();
-  await soon(() => expect(keyboard.wj.isOnline).toBe(false));
-  await keyboard.control.heal(keyboard.path);
-  await keyboard.plugIn();
-  await keyboard.isReady();
-  await keyboard.expectAgreement();
-});
+test.each(edits)(
+  '%s that was taken when the cable was pulled leaves no false cache',
+  async (_, command, change) => {
+    const { sendMsg } = DriverClient;
+    const send = vi.spyOn(DriverClient, 'sendMsg').mockImplementation(async (bytes, ...rest) => {
+      await sendMsg(bytes, ...rest);
+      if (bytes[0] === command) throw new Error('no answer');
+      return true;
+    });
+    change();
+    await soon(async () => expect((await keyboard.writes()).map(([first]) => first)).toContain(command));
+    await keyboard.pullOut();
+    await soon(() => expect(keyboard.wj.isOnline).toBe(false));
+    send.mockRestore();
+    await keyboard.plugIn();
+    await keyboard.isReady();
+    await keyboard.expectAgreement();
+  },
+);
 
 test('a key that the keyboard lacks cannot be remapped', async () => {
   await keyboard.edit(() => bindCombination('Numpad5', 'KeyB'));
@@ -110,6 +118,38 @@ test('a layer switch that is refused takes the pages back to the layer of the ke
 test('a layer chosen on the keyboard is shown, and leaves an edit of the same layer alone', async () => {
   await keyboard.control.ownKeys({ profile: 1 }, keyboard.path);
   await soon(() => expect(keyboard.shownKeys().remaps).toEqual([{ profile: 1, configs: [] }]));
+  await keyboard.edit(() => bindCombination('KeyA', 'KeyB'));
+  expect((await keyboard.state()).layers[1]![0]![9]).toEqual([0, 5, 0, 0]);
+  await keyboard.expectAgreement();
+});
+
+test('travels that reach another layer, chosen on the keyboard meanwhile, are shown where they are', async () => {
+  const { dev } = deviceSyncEntries.get(`2116_${keyboard.path}`)!.served!;
+  const device = dev as KeyboardDevice;
+  const write = device.setMultiMagnetismInfo.bind(device);
+  device.setMultiMagnetismInfo = async (modes) => {
+    await keyboard.control.ownKeys({ profile: 1 }, keyboard.path);
+    await soon(() => expect(appStore.板载).toBe(1));
+    return write(modes);
+  };
+  await keyboard.edit(() => setTravel(1, 'KeyA', 'KeyB'));
+  await keyboard.expectAgreement();
+  const travelOf = (key: string) => keyboard.wj.磁轴.所有按键.find((record) => record.按键 === key)?.行程设置;
+  expect(travelOf('KeyA')).toMatchObject({ 行程按下: 1 });
+  appStore.板载 = 0;
+  await keyboard.pass();
+  await keyboard.pass();
+  expect(travelOf('KeyA')).toMatchObject({ 行程按下: 2 });
+  await keyboard.expectAgreement();
+});
+
+test('a keyboard that becomes the current one is shown with the layer that it works on', async () => {
+  // Without a word of the keyboard about it.
+  await DriverClient.sendMsg([4, 1], keyboard.path, driver.CheckSumType.Bit7, driver.DangleDevType.Keyboard);
+  await keyboard.edit(() => {
+    keyboard.wj.按键修改动作 = { type: '切换设备', keys: [] };
+  });
+  expect(appStore.板载).toBe(1);
   await keyboard.edit(() => bindCombination('KeyA', 'KeyB'));
   expect((await keyboard.state()).layers[1]![0]![9]).toEqual([0, 5, 0, 0]);
   await keyboard.expectAgreement();

@@ -41,8 +41,10 @@ async function serve(entry: SyncEntry, served: ServedDevice): Promise<void> {
 const isLeaving = ({ stage }: SyncEntry) => stage === 'leaving';
 
 /** A read that broke off at the attach is asked for again, while the device is awake to answer. */
-function askForMissingRead(entry: SyncEntry, { wj }: ServedDevice): void {
-  if (entry.readsLeft === 0 || wj.isSleep || wj.读取设备状态事件 !== 'none_调用结束') return;
+function askForMissingRead(entry: SyncEntry, { dev, wj }: ServedDevice): void {
+  // Receivers have no task that serves the request.
+  if (entry.readsLeft === 0 || dev.type === 'dongle' || wj.isSleep) return;
+  if (wj.读取设备状态事件 !== 'none_调用结束') return;
   entry.readsLeft -= 1;
   wj.读取设备状态事件 = 'start_开始调用';
 }

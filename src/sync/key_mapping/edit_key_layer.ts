@@ -38,9 +38,9 @@ export async function editKeyLayer(
   }
   held.keep();
 
-  if (mapping.prev按键层索引 !== profile) await readLayersAgain(mapping, profile);
-  else if (held.failure) await readKeyLayer(mapping, profile);
   if (held.failure) tellFailure(held.failure);
+  if (mapping.prev按键层索引 !== profile) return readLayersAgain(mapping, profile);
+  if (held.failure) await readKeyLayer(mapping, profile);
   // The pages' lists hold the changes of an edit that was posted meanwhile; its own turn ends with this.
   if (mapping.takenEdit !== mapping.wj.按键修改动作) return;
   if (held.failure) showKeyLayer(mapping, profile);

@@ -1,0 +1,110 @@
+import '../tests/support/page_globals';
+import { DriverClient, sleep } from '../src/driver_link';
+import { appStore } from '../src/store';
+import { startDeviceSyncLoop } from '../src/sync';
+import { type ReceivedReport, startDriverService } from '../tests/support/driver_service';
+
+const model = 2116;
+const rounds = 5;
+
+/** What the keyboard needs, in milliseconds: nobody may be faster. */
+const pauseBeforeExchange = 10;
+const pauseAfterSetting = 100;
+const pauseInWholeLayer = 500;
+/** The engine goes over each keyboard once a second, so an edit waits half of it on average. */
+const waitForPass = 500;
+
+const isQuestion = ({ bytes }: ReceivedReport) => bytes[0]! >= 128;
+const isOfWholeLayer = ({ bytes }: ReceivedReport) => bytes[0] === 101 && bytes[2] === 1;
+const isSwitchType = ({ bytes }: ReceivedReport) => isOfWholeLayer({ bytes, time: 0 }) && bytes[1] === 252;
+
+/** The pauses up to the last report. */
+function pausesOf(reports: ReceivedReport[]): number {
+  return reports.reduce((total, report, at) => {
+    const isAfterSetting = at > 0 && !isQuestion(reports[at - 1]!) && !isOfWholeLayer(reports[at - 1]!);
+    const isAfterLayer = isSwitchType(report) && at > 0 && !isSwitchType(reports[at - 1]!);
+    return (
+      total +
+      pauseBeforeExchange * (isQuestion(report) ? 2 : 1) +
+      (isAfterSetting ? pauseAfterSetting : 0) +
+      (isAfterLayer ? pauseInWholeLayer : 0)
+    );
+  }, 0);
+}
+
+const median = (values: number[]) => values.toSorted((a, b) => a - b)[Math.floor(values.length / 2)]!;
+const seconds = (milliseconds: number) => `${(milliseconds / 1000).toFixed(2)} s`;
+
+const service = await startDriverService({ simulate: [] });
+const { control } = service;
+DriverClient.connectTo(service.address);
+void startDeviceSyncLoop();
+DriverClient.watchDevList();
+
+/** Plugs a keyboard in, waits until its state is complete, and tells how long that took. */
+async function attach() {
+  const pluggedIn = performance.now();
+  const path = await control.plug();
+  const key = `${model}_${path}`;
+  while (!appStore.deviceDic[key] || appStore.初始化设备列表.includes(key)) await sleep(2);
+  const time = performance.now() - pluggedIn;
+  return { path, wj: appStore.deviceDic[key]!, time, pluggedIn, reports: await control.reports(path) };
+}
+
+function tellAttach(name: string, attaches: { time: number; reports: ReceivedReport[] }[]) {
+  const { reports } = attaches[0]!;
+  const pauses = pausesOf(reports);
+  const time = median(attaches.map((attached) => attached.time));
+  const cost = `${seconds(time)} for ${reports.length} reports with ${seconds(pauses)} of pauses`;
+  console.log(`  ${name}: ${(time / pauses).toFixed(2)} x its pauses (${cost})`);
+}
+
+const first = await attach();
+tellAttach('first attach of a model', [first]);
+await control.unplug(first.path);
+const later = [];
+for (let round = 0; round < rounds; round += 1) {
+  const attached = await attach();
+  later.push(attached);
+  if (round < rounds - 1) await control.unplug(attached.path);
+}
+tellAttach('later attach', later);
+
+const { path, wj, pluggedIn } = later.at(-1)!;
+appStore.setCurrentDeviceIdAddr(model, path);
+
+/** From the edit to the last byte on the keyboard, at moments that have nothing to do with the passes. */
+async function timeEdit(name: string, edit: (round: number) => void) {
+  const times: number[] = [];
+  let reports: ReceivedReport[] = [];
+  for (let round = 0; round < rounds; round += 1) {
+    await sleep((round * 1000) / rounds + 200);
+    await control.forgetReports(path);
+    const posted = performance.now() - pluggedIn;
+    edit(round);
+    while (wj.按键修改动作) await sleep(2);
+    reports = await control.reports(path);
+    times.push(reports.at(-1)!.time - posted);
+  }
+  const due = waitForPass + pausesOf(reports);
+  const time = times.reduce((sum, one) => sum + one, 0) / rounds;
+  const cost = `${seconds(time)} for ${reports.length} reports, ${seconds(due)} with the wait for a pass`;
+  console.log(`  ${name}: ${(time / due).toFixed(2)} x its pauses (${cost})`);
+}
+
+await timeEdit('edit of one key', (round) => {
+  appStore.当前选中按键_单键 = 'KeyA';
+  appStore.改键_组合键列表_全局 = [round % 2 ? 'KeyB' : 'KeyC'];
+  appStore.设置改键('组合键');
+});
+await timeEdit('travel of one key', (round) => {
+  appStore.当前选中按键_单键 = 'KeyA';
+  appStore.设置按下(1 + round / 10);
+});
+await timeEdit('travel of all keys', (round) => {
+  appStore.selectAll();
+  appStore.设置按下(1.5 + round / 10);
+});
+
+DriverClient.closeStreams();
+await service.stop();
