@@ -125,6 +125,24 @@ test('a widget whose art cannot be built leaves the page alone', async ({ kit })
   expect(result).toEqual(['page lives', ['build']]);
 });
 
+test('a widget that cannot be loaded leaves its own place empty', async ({ kit }) => {
+  await kit.page.evaluate(() => {
+    const { React, kit, mount } = window;
+    const Missing = kit.lazyWidget(() => Promise.reject(new Error('offline')), '…');
+    const Late = kit.lazyWidget(() => kit.loadButton_Text().then((module) => module.Button_Text));
+    mount(
+      React.createElement(
+        'div',
+        null,
+        'before ',
+        React.createElement(Missing),
+        React.createElement(Late, { text: 'after' }),
+      ),
+    );
+  });
+  await expect(kit.box).toHaveText('before after');
+});
+
 test('a text drawn from its left edge stays in place when it is centred there', async ({ kit }) => {
   const [before, after, later] = await kit.page.evaluate(() => {
     const { kit, React, mount } = window;

@@ -35,7 +35,13 @@ export const Skeleton = memo(function Skeleton(props: SkeletonProps) {
       key={key}
       data-skeleton=""
       className={className || undefined}
-      style={{ background: '#d8d8d8', overflow: 'hidden', borderRadius, ...size, ...props.style }}
+      style={{
+        background: 'var(--color-background-default, #d8d8d8)',
+        overflow: 'hidden',
+        borderRadius,
+        ...size,
+        ...props.style,
+      }}
     />
   );
 
