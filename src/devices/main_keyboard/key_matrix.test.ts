@@ -364,4 +364,11 @@ describe('a macro slot', () => {
     expect((await keyboard.getMacro(3))?.macroEvents).toHaveLength(80);
     expect(sent.map((question) => question[2])).toEqual([0, 1]);
   });
+
+  test('is read to its end past a pointer that rests', async () => {
+    const rest = [0xf9, 0, 0, 0, 0, 1];
+    const bytes = [1, 0, ...rest, ...Array.from({ length: 40 }, () => [4, 129]).flat()];
+    const { keyboard } = recordBoard({ answer: pagesOf(bytes, 2) });
+    expect((await keyboard.getMacro(3))?.macroEvents).toHaveLength(82);
+  });
 });

@@ -27,11 +27,10 @@ export async function getMacro(keyboard: MainKeyboard, slot: number): Promise<De
     const reply = await askAgain(() => ask(keyboard, packet([keyboard.FEA_CMD_GET_MACRO, slot, page])));
     if (!reply) return undefined;
     bytes.push(...reply);
-    if (hasFourZeroBytes(reply)) break;
+    if (isPastTheEnd(reply)) break;
   }
   return keyboard.buffToMacroEvents(bytes);
 }
 
-/** Four zeros in a row end a macro. */
-const hasFourZeroBytes = (bytes: Uint8Array) =>
-  bytes.some((_, i) => i + 4 <= bytes.length && bytes.subarray(i, i + 4).every((byte) => byte === 0));
+/** A pointer that rests for 256 ms makes five zeros within a macro; only a longer run at a page's end is its end. */
+const isPastTheEnd = (page: Uint8Array) => page.subarray(-8).every((byte) => byte === 0);
