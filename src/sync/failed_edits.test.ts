@@ -91,6 +91,13 @@ test('a key that the keyboard lacks cannot be remapped', async () => {
   expect(keyboard.shownKeys().travels).toHaveLength(85);
 });
 
+test('an edit that was taken is not written twice because the light of the host fails', async () => {
+  vi.spyOn(DriverClient, 'startLight').mockRejectedValueOnce(new Error('no light'));
+  await keyboard.edit(() => bindCombination('KeyA', 'KeyB'));
+  await keyboard.pass();
+  expect(await keyboard.writes()).toHaveLength(1);
+});
+
 test('an edit that is posted while another is under way has its turn', async () => {
   await keyboard.control.fail({ how: 'late', command: [132], milliseconds: 100 }, keyboard.path);
   keyboard.wj.按键修改动作 = { type: '切换设备', keys: [] };

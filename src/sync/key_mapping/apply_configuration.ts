@@ -10,7 +10,7 @@ import { isMacroTooLong, reasonToGiveUp, withMacroSlot } from './unwritable';
 
 /** Writes the current key layer whole, with all its sub-layers and magnetic modes. */
 export function applyConfiguration(mapping: KeyMapping): Promise<void> {
-  return editKeyLayer(mapping, [], async (held, wanted) => {
+  return editKeyLayer(mapping, 'all', async (held, wanted) => {
     const usedSlots = mapping.___getOtherCpMacroIDList(held.profile, false);
     const { layers, failure } = toWrite(mapping, wholeLayer(mapping, wanted), usedSlots);
     held.failure = failure;

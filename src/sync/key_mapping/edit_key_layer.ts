@@ -14,10 +14,13 @@ export interface WantedLayer {
   modes: MagnetismMode[];
 }
 
-/** Brings changes of the current key layer to the keyboard. Pages and cache take over only what it took. */
+/**
+ * Brings changes of the current key layer to the keyboard. Pages and cache take over only what it took. `keys` are
+ * those that the user touched; "all" means that the pages hold a whole new layer.
+ */
 export async function editKeyLayer(
   mapping: KeyMapping,
-  keys: KeyIdentity[],
+  keys: KeyIdentity[] | 'all',
   bring: (held: HeldLayer, wanted: WantedLayer) => Promise<void>,
 ): Promise<void> {
   const profile = mapping.wj.KB改键设置.当前按键层;
@@ -51,13 +54,17 @@ export async function editKeyLayer(
 }
 
 /** A layer that could not be read whole is read now, and the user's change put on top of it. */
-async function isLayerKnown(mapping: KeyMapping, profile: number, keys: KeyIdentity[]): Promise<boolean> {
+async function isLayerKnown(
+  mapping: KeyMapping,
+  profile: number,
+  keys: KeyIdentity[] | 'all',
+): Promise<boolean> {
   // A keyboard that refused the chosen layer still works on another one, and magnetic commands go there.
   if (!mapping.isProfileKnown || mapping.prev按键层索引 !== profile) return false;
   const wasWhole = mapping.isKeyLayerWhole;
   await readKeyLayer(mapping, profile);
   if (!isKeyLayerKnown(mapping, profile)) return false;
-  if (wasWhole) return true;
+  if (wasWhole || keys === 'all') return true;
 
   const { KB改键设置, 磁轴 } = mapping.wj;
   const isEdited = (key: KeyIdentity) => keys.some((edited) => isSameKey(edited, key));

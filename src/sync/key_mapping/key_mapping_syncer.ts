@@ -1,3 +1,4 @@
+import { reportFault } from '../../common';
 import type { KeyConfig, MagnetismMode } from '../../devices';
 import { type VendorMessage, vendorMessages } from '../../driver_link';
 import type { KeyEdit } from '../../store';
@@ -42,18 +43,25 @@ export class KeyMappingSyncer extends KeyMapping implements SyncTask {
     const edit = this.wj.按键修改动作;
     if (!edit) return;
     this.takenEdit = edit;
+    const isDone = await this.tryTo(edit);
+    this.takenEdit = undefined;
+    // One that was posted meanwhile has its turn in the next pass.
+    if (isDone && this.wj.按键修改动作 === edit) this.wj.按键修改动作 = undefined;
+    await startHostLight(this.wj);
+  }
+
+  /** False when the next pass has to try again. */
+  private async tryTo(edit: KeyEdit): Promise<boolean> {
     try {
       await stopHostLight(this.wj);
       await this.perform(edit);
+      return true;
     } catch (fault) {
-      if (!this.failedEdits.isLast(edit)) throw fault;
-      this.giveUp(edit);
-    } finally {
-      this.takenEdit = undefined;
-      await startHostLight(this.wj);
+      reportFault(fault);
+      const isLast = this.failedEdits.isLast(edit);
+      if (isLast) this.giveUp(edit);
+      return isLast;
     }
-    // One that was posted meanwhile has its turn in the next pass.
-    if (this.wj.按键修改动作 === edit) this.wj.按键修改动作 = undefined;
   }
 
   private async perform({ type, keys }: KeyEdit): Promise<void> {

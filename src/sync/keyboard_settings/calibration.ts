@@ -25,7 +25,7 @@ async function switchOff(dev: KeyboardDevice): Promise<void> {
 }
 
 /** Follows the calibration dialog: readings while it is open, and a run from its start to its end. */
-export async function followCalibration(settings: KeyboardSettings): Promise<void> {
+export async function check磁轴按键校准(settings: KeyboardSettings): Promise<void> {
   const { 磁轴 } = settings.wj;
   if (磁轴.磁轴按键校准页面是否开启 !== settings.prev磁轴按键校准页面是否开启) await followDialog(settings);
   if (磁轴.磁轴按键校准事件 === settings.prev磁轴按键校准事件) return;

@@ -1,13 +1,13 @@
 import { reportFault } from '../../common';
 import { type VendorMessage, vendorMessages } from '../../driver_link';
 import type { SyncTask } from '../sync_task';
-import { followCalibration, stopReadings } from './calibration';
+import { check磁轴按键校准, stopReadings } from './calibration';
 import { KeyboardSettings } from './keyboard_settings';
 import { checkLightEdit } from './light_editor';
 import * as lights from './lights';
 import { followNotification } from './notifications';
 import * as settings from './settings';
-import { feedSystemInfo, leaveSystemInfo } from './system_info';
+import { checkSystemInfo, leaveSystemInfo } from './system_info';
 
 /**
  * Keeps every setting of a keyboard in step that is neither a key map nor a travel. It compares what the pages show
@@ -39,8 +39,8 @@ export class KeyboardSettingsSyncer extends KeyboardSettings implements SyncTask
       () => settings.checkKeyTest(this),
       () => settings.checkKBOptionChange(this),
       () => settings.checkSkuChange(this),
-      () => followCalibration(this),
-      () => feedSystemInfo(this),
+      () => check磁轴按键校准(this),
+      () => checkSystemInfo(this),
       () => settings.checkKeyMagnetismMode(this),
       () => settings.checkLed(this),
       () => settings.checkLowPowerModeChange(this),

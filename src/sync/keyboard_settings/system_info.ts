@@ -9,7 +9,7 @@ let fed: KeyboardSettings | undefined;
 /** 0: the next figures go out at once. */
 let lastSent = 0;
 
-export async function feedSystemInfo(settings: KeyboardSettings): Promise<void> {
+export async function checkSystemInfo(settings: KeyboardSettings): Promise<void> {
   if (fed || !settings.wj.屏幕设置.是否开启系统信息同步) return;
   if (!(await DriverLauncher.getIsUseIOTSDK())) return;
   fed = settings;
