@@ -2,6 +2,7 @@ import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vi
 import type { KeyboardDevice } from '../devices';
 import { DriverClient, driver } from '../driver_link';
 import { appStore } from '../store';
+import { type KeyConfigCache, loadKeyConfigCache, storeKeyConfigCache } from './key_cache/key_config_cache';
 import { deviceSyncEntries } from './sync_entries';
 import { Desk, type KeyboardOnDesk, soon } from './testing/desk';
 import { bindCombination, bindDynamicKeystroke, disable, onFnLayer, pick } from './testing/user';
@@ -160,4 +161,42 @@ test('a keyboard that becomes the current one is shown with the layer that it wo
   await keyboard.edit(() => bindCombination('KeyA', 'KeyB'));
   expect((await keyboard.state()).layers[1]![0]![9]).toEqual([0, 5, 0, 0]);
   await keyboard.expectAgreement();
+});
+
+/** The keyboard is on screen again, and the cache has lost some of what it knew. */
+async function loseFromCache(lose: (cache: KeyConfigCache) => void) {
+  const cache = loadKeyConfigCache(2116);
+  lose(cache);
+  storeKeyConfigCache(2116, cache);
+  await keyboard.edit(() => {
+    keyboard.wj.按键修改动作 = { type: '切换设备', keys: [] };
+  });
+}
+
+test('an Fn layer that cannot be read at first is shown later', async () => {
+  await loseFromCache((cache) => {
+    cache.fnConfigs = cache.fnConfigs.filter(({ fnSys }) => fnSys === 'win');
+  });
+  await keyboard.control.fail({ how: 'refused', command: [144], times: 2 }, keyboard.path);
+  keyboard.wj.KB改键设置.当前Fn系统 = 'mac';
+  await soon(() => expect(keyboard.wj.KB改键设置.所有Fn改键信息[0]).toMatchObject({ fnSys: 'mac' }));
+  expect(keyboard.wj.KB改键设置.所有Fn改键信息[0]!.configs.length).toBeGreaterThan(50);
+});
+
+test('a layer keeps its travels when those of the layer before it are unknown', async () => {
+  for (const layer of [1, 0]) {
+    appStore.板载 = layer;
+    await keyboard.pass();
+    await keyboard.pass();
+  }
+  await keyboard.control.fail({ how: 'lost', command: [229], times: 3 }, keyboard.path);
+  await loseFromCache((cache) => {
+    cache.磁轴 = cache.磁轴.filter(({ profile }) => profile === 1);
+  });
+  expect(keyboard.shownKeys().travels).toEqual([]);
+  appStore.板载 = 1;
+  await soon(() => expect(keyboard.shownKeys().travels).toHaveLength(85));
+  expect(loadKeyConfigCache(2116).磁轴.find(({ profile }) => profile === 1)!.modes.length).toBeGreaterThan(
+    80,
+  );
 });
