@@ -12,8 +12,8 @@ declare global {
 }
 
 interface TestFixtures {
-  /** The simulated keyboard of this test; an own file or block may want another one, or none. */
-  simulate: SimulatedDeviceOptions | undefined;
+  /** The simulated keyboard of this test; a file or block may want another one, or none: null. */
+  simulate: SimulatedDeviceOptions | null;
   /** The path of the simulated keyboard that is attached for this test alone. */
   keyboard: string;
   /** The program with the simulated keyboard, ready for use. */

@@ -4,25 +4,32 @@ import { busyWith } from './busy';
 import { createRuleRunner } from './rules';
 import { upkeep } from './upkeep';
 
+const pauseBetweenLooks = 100;
+const whatPostsEdits = ['click', 'pointerup', 'keydown', 'change'];
+
 /**
- * Looks after the store in every animation frame, also while the pages idle at one refresh a second, and lets
- * the frame render at once when something has followed.
+ * Looks after the store, also while the pages idle at one refresh a second, and lets the frame render at once when
+ * something has followed. What the user does is looked after in the same moment.
  */
 export function useUpkeep(update: () => void): void {
   useEffect(() => {
     const rules = createRuleRunner(upkeep);
     let shownBusy = busyWith();
-    let request = requestAnimationFrame(look);
     function look() {
-      request = requestAnimationFrame(look);
       const hasFollowed = rules.look();
       const busy = busyWith();
       if (!hasFollowed && busy === shownBusy) return;
       shownBusy = busy;
       update();
     }
+    // After the handlers of the event, which may be listening on the window as well.
+    const lookSoon = () => void setTimeout(look, 0);
+    look();
+    const timer = setInterval(look, pauseBetweenLooks);
+    for (const type of whatPostsEdits) window.addEventListener(type, lookSoon);
     return () => {
-      cancelAnimationFrame(request);
+      clearInterval(timer);
+      for (const type of whatPostsEdits) window.removeEventListener(type, lookSoon);
       rules.end();
     };
   }, [update]);

@@ -1,0 +1,158 @@
+import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
+import { type ToastRequest, toastRequests } from '../../driver_link';
+import { appStore, pageFlags } from '../../store';
+import { busyWith } from './busy';
+import { createRuleRunner } from './rules';
+import { attach, detachAll } from './test_support/attach';
+import { upkeep } from './upkeep';
+
+let rules: ReturnType<typeof createRuleRunner>;
+/** A few looks: what one rule writes, another may watch. */
+const settle = () => {
+  for (let look = 0; look < 4; look += 1) rules.look();
+};
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  vi.stubGlobal('document', { documentElement: {} });
+  detachAll();
+  appStore.isLoading = false;
+  rules = createRuleRunner(upkeep);
+  settle();
+});
+afterEach(() => {
+  rules.end();
+  vi.useRealTimers();
+  vi.unstubAllGlobals();
+});
+
+describe('which screen', () => {
+  test('the welcome page gives way to a device and comes back when the last one goes', () => {
+    expect(appStore.isShowWelcomePage).toBe(true);
+    const device = attach();
+    settle();
+    expect(appStore.isShowWelcomePage).toBe(false);
+    device.isOnline = false;
+    appStore.updateIsDeviceConnected();
+    settle();
+    expect(appStore.isShowWelcomePage).toBe(true);
+  });
+
+  test('a device in boot mode brings the recovery page, whose end does not hide another device', () => {
+    const broken = attach({ id: -104, isBoot: true });
+    attach();
+    settle();
+    expect(appStore.isShowDeviceRecoveryPage).toBe(true);
+    broken.isOnline = false;
+    appStore.isShowDeviceRecoveryPage = false;
+    appStore.isShowWelcomePage = true;
+    settle();
+    expect(appStore.isShowWelcomePage).toBe(false);
+  });
+
+  test('another device opens the first page of its own menu', () => {
+    attach();
+    settle();
+    appStore.currentHomePageIndex = 4;
+    appStore.currentDeviceIdAddr = '9998_port2';
+    attach({ id: 9998, type: 'mouse', devAddr: 'port2' });
+    settle();
+    expect(appStore.currentHomePageIndex).toBe(0);
+    expect(pageFlags).toEqual({ isMousePage: true, isDanglePage: false });
+  });
+});
+
+describe('a device that becomes current', () => {
+  test('has its keys loaded, unless an edit of the user still waits there', () => {
+    const edit = { type: '改键', keys: ['KeyA'] } as const;
+    const first = attach();
+    settle();
+    expect(first.按键修改动作).toEqual({ type: '切换设备', keys: [] });
+
+    appStore.currentDeviceIdAddr = '2117_port2';
+    const second = attach(
+      { id: 2117, devAddr: 'port2' },
+      { 按键修改动作: { ...edit, keys: [...edit.keys] } },
+    );
+    settle();
+    expect(second.按键修改动作).toEqual(edit);
+  });
+
+  test('locks the window while it sleeps, until it wakes or another one is there', async () => {
+    const sleeper = attach({ connect: '24g' });
+    settle();
+    sleeper.按键修改动作 = undefined;
+    settle();
+    expect(busyWith()).toBeUndefined();
+    sleeper.isSleep = true;
+    settle();
+    expect(busyWith()).toBe('设备未连接');
+
+    const other = attach({ id: 2117, devAddr: 'port2' });
+    await vi.advanceTimersByTimeAsync(500);
+    expect(appStore.getCurrentDevice()).toBe(other);
+    settle();
+    other.按键修改动作 = undefined;
+    settle();
+    expect(busyWith()).toBeUndefined();
+  });
+});
+
+describe('what keeps the program busy', () => {
+  test('an edit does from the moment it is posted until it is taken, also when a page lowers the flag', () => {
+    const device = attach();
+    settle();
+    device.按键修改动作 = { type: '改键', keys: ['KeyA'] };
+    expect(busyWith()).toBe('请稍候');
+    settle();
+    appStore.isLoading = false;
+    expect(busyWith()).toBe('请稍候');
+    device.按键修改动作 = undefined;
+    settle();
+    expect(busyWith()).toBeUndefined();
+  });
+
+  test('the gravest reason is told', () => {
+    const device = attach();
+    settle();
+    device.读取设备状态事件 = 'ing_调用中';
+    expect(busyWith()).toBe('读取设备配置加载文本_有线模式');
+    device.恢复默认状态事件 = 'start_开始调用';
+    expect(busyWith()).toBe('恢复出厂提示文本');
+    appStore.初始化设备列表 = ['2116_port1'];
+    expect(busyWith()).toBe('初始化设备加载文本');
+    appStore.changeIotMethod = 'reconnecting';
+    expect(busyWith()).toBe('正在尝试重启IOT');
+    sessionStorage.setItem('appUpPath', 'update.zip');
+    expect(busyWith()).toBe('初始化设备加载文本');
+    sessionStorage.clear();
+    appStore.初始化设备列表 = [];
+    appStore.changeIotMethod = '';
+  });
+});
+
+test('the end of a write is told as it was, also when the keyboard refused or left', () => {
+  const told: ToastRequest[] = [];
+  const note = (toast: ToastRequest) => void told.push(toast);
+  toastRequests.subscribe(note);
+  const device = attach();
+  settle();
+  const { 灯效编辑 } = device;
+  for (const errMsg of ['', '写入失败']) {
+    灯效编辑.写入自定义层 = 'start_开始调用';
+    settle();
+    Object.assign(灯效编辑, { errMsg, 写入自定义层: 'none_调用结束' });
+    settle();
+  }
+  灯效编辑.errMsg = '';
+  灯效编辑.读取自定义层 = 'ing_调用中';
+  settle();
+  device.isOnline = false;
+  settle();
+  toastRequests.unsubscribe(note);
+  expect(told).toEqual([
+    { type: 'success', message: '写入成功' },
+    { type: 'error', message: '写入失败' },
+    { type: 'error', message: '加载失败' },
+  ]);
+});

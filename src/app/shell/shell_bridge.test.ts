@@ -1,0 +1,74 @@
+import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
+import { DriverClient } from '../../driver_link';
+import { ShellBridge, toggleMaximized } from './shell_bridge';
+import { recordingShell } from './test_support/recording_shell';
+
+beforeEach(() => {
+  vi.useFakeTimers({ now: 0 });
+  localStorage.clear();
+});
+afterEach(() => {
+  vi.useRealTimers();
+  vi.restoreAllMocks();
+  vi.unstubAllGlobals();
+});
+
+test('the tray gets its name once, and its "exit" ends the program without waiting', async () => {
+  const stop = vi.spyOn(DriverClient, 'changeWirelessLoopStatus').mockReturnValue(new Promise(() => {}));
+  const { done, listeners } = recordingShell({ companyConfig: { displayName: 'Lirma' } });
+  ShellBridge.receiveData();
+  ShellBridge.receiveData();
+  expect(done).toEqual([['send', 'setToolTip', 'Lirma Driver']]);
+  listeners['exit']!();
+  expect(stop).toHaveBeenCalledWith('stop');
+  expect(done.at(-1)).toEqual(['exit']);
+});
+
+describe('the close button', () => {
+  test('stops the wireless loop first, but a hanging service holds it up for a second at most', async () => {
+    vi.spyOn(DriverClient, 'changeWirelessLoopStatus').mockReturnValue(new Promise(() => {}));
+    const { done } = recordingShell();
+    const closing = ShellBridge.operateShellWindow('exit');
+    await vi.advanceTimersByTimeAsync(999);
+    expect(done).toEqual([]);
+    await vi.runAllTimersAsync();
+    await closing;
+    expect(done).toEqual([['exit']]);
+  });
+
+  test('hides the window when the user has chose so', async () => {
+    localStorage.setItem('isAutoHide', 'true');
+    const { done } = recordingShell();
+    await ShellBridge.operateShellWindow('exit');
+    expect(done).toEqual([['hideWindow']]);
+  });
+});
+
+describe('the middle button', () => {
+  const workArea = { width: 1920, height: 1040 };
+  test.each([
+    ['maximises a window', { isMaximized: false, width: 1595, height: 830, workArea }, 'maximizeWindow'],
+    [
+      'restores a maximised one',
+      { isMaximized: true, width: 1595, height: 830, workArea },
+      'unmaximizeWindow',
+    ],
+    [
+      'restores one that fills the display',
+      { isMaximized: false, width: 1919, height: 1042, workArea },
+      'unmaximizeWindow',
+    ],
+  ])('%s', async (_, state, operation) => {
+    const { done } = recordingShell({ getWindowState: async () => state });
+    await toggleMaximized();
+    expect(done).toEqual([[operation]]);
+  });
+
+  test('brings the usual size back itself when the shell fails', async () => {
+    const { done } = recordingShell({ unmaximizeWindow: () => Promise.reject(new Error('no display')) });
+    const restoring = ShellBridge.operateShellWindow('unmaximize');
+    await vi.runAllTimersAsync();
+    await restoring;
+    expect(done).toEqual([['leaveMaximized'], ['resizeAndCentreWindow', 1595, 830]]);
+  });
+});

@@ -1,0 +1,45 @@
+import { expect, test } from '../support/app_page';
+
+test('between an edit and its writing nothing else comes in, by pointer or by keys', async ({ app }) => {
+  const { page } = app;
+  await page.evaluate(() => {
+    const { appStore } = window;
+    const button = document.createElement('button');
+    button.id = 'editor';
+    button.style.cssText = 'position:fixed;inset:0 auto auto 0;z-index:99999';
+    button.textContent = 'edit';
+    let edits = 0;
+    button.onclick = () => {
+      edits += 1;
+      button.dataset['edits'] = String(edits);
+      appStore.getCurrentDevice().按键修改动作 = { type: '改键', keys: [] };
+    };
+    button.onkeydown = () => button.click();
+    document.body.append(button);
+  });
+  const editor = page.locator('#editor');
+  // Two presses within one frame: nothing is drawn between them.
+  await editor.evaluate((button: HTMLElement) => {
+    button.click();
+    button.click();
+    button.focus();
+    button.dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter', bubbles: true }));
+  });
+  await expect(editor).toHaveAttribute('data-edits', '1');
+  await expect(page.getByRole('progressbar')).toBeVisible();
+
+  await app.untilIdle();
+  await editor.click();
+  await expect(editor).toHaveAttribute('data-edits', '2');
+});
+
+test('a driver service that dies is told of, and the program goes on when it is back', async ({
+  app,
+  service,
+}) => {
+  const { page } = app;
+  await service.control.breakStreams();
+  await expect(page.getByText('Restarting the IOT driver')).toBeVisible();
+  await app.untilIdle();
+  await expect(page.getByRole('navigation')).toBeVisible();
+});

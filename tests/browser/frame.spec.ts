@@ -1,0 +1,43 @@
+import { expect, test } from '../support/app_page';
+
+test('every attached device is listed, the newest first, and a click makes it the current one', async ({
+  app,
+  service,
+}) => {
+  const { page } = app;
+  const card = page.locator('.device-card');
+  await expect(card).toContainText('Lumo 85');
+  const second = await service.control.plug({ id: 2117, pid: 0x502d });
+  await expect(card.locator('.device-list > *')).toHaveCount(2);
+  await card.locator('.device-list > *').first().click();
+  await expect(card).toContainText('Lumo 61');
+  await service.control.unplug(second);
+  await expect(card).toContainText('Lumo 85');
+});
+
+test('the language list changes every text and the next start remembers it', async ({ app }) => {
+  const { page } = app;
+  const menu = page.getByRole('navigation');
+  await page.getByRole('button', { name: 'English' }).click();
+  await page.getByRole('option').filter({ hasText: '中文简体' }).click();
+  await expect(menu).toContainText('键盘设置');
+  await expect(page.locator('html')).toHaveAttribute('lang', 'zh-CN');
+  await page.reload();
+  await expect(menu).toContainText('键盘设置');
+});
+
+test('a page whose module cannot be fetched says so and comes with the second try', async ({ app }) => {
+  const { page } = app;
+  const chunks = /\/assets\/editors.*\.js/;
+  await page.route(chunks, (route) => route.abort());
+  await page.getByRole('button', { name: 'Lighting' }).click();
+  const note = page.getByRole('alert');
+  await expect(note).toContainText('Loading failed');
+  await page.getByRole('button', { name: 'Keyboard' }).click();
+  await expect(note).toHaveCount(0);
+
+  await page.getByRole('button', { name: 'Lighting' }).click();
+  await page.unroute(chunks);
+  await note.getByRole('button').click();
+  await expect(note).toHaveCount(0);
+});

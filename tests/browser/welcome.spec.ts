@@ -1,0 +1,63 @@
+import { expect, test } from '../support/app_page';
+
+test.use({ simulate: null });
+
+test('the search ends as soon as a keyboard is there', async ({ app, service }) => {
+  const { page } = app;
+  await expect(page.getByText('Searching for devices')).toBeVisible();
+  const keyboard = await service.control.plug();
+  await expect(page.getByRole('navigation')).toBeVisible();
+  await service.control.unplug(keyboard);
+  await expect(page.getByText('Searching for devices')).toBeVisible();
+});
+
+test('the install guide is left by its keys and hands over to the download', async ({ app }) => {
+  const { page } = app;
+  const guide = page.getByRole('dialog').filter({ hasText: 'How to install' });
+  const download = page.getByRole('dialog', { name: 'Download IOT Driver' });
+  const openGuide = () => app.store((store) => (store.showInstallIotGuide = true));
+
+  await openGuide();
+  await page.keyboard.press('ArrowLeft');
+  await expect(guide).toContainText('1/7');
+  for (let press = 0; press < 8; press += 1) await page.keyboard.press('ArrowRight');
+  await expect(guide).toContainText('7/7');
+  await page.keyboard.press('Enter');
+  await expect(guide).toHaveCount(0);
+  await download.getByRole('button', { name: '×' }).click();
+  await expect(download).toHaveCount(0);
+
+  await openGuide();
+  await expect(guide).toContainText('7/7');
+  await page.keyboard.press('Escape');
+  await expect(guide).toHaveCount(0);
+  await expect(download).toHaveCount(0);
+});
+
+test('a driver service that is installed while the page is open is found without reloading it', async ({
+  page,
+  service,
+}) => {
+  await page.route('**/driver.DriverGrpc/**', (route) => route.abort());
+  await page.goto('/');
+  await expect(page.getByText('How to install')).toBeVisible();
+  await page.unroute('**/driver.DriverGrpc/**');
+  await expect(page.getByText('How to install')).toHaveCount(0);
+  const keyboard = await service.control.plug();
+  await expect(page.getByRole('navigation')).toBeVisible();
+  await service.control.unplug(keyboard);
+});
+
+test('a window that is too small is covered until it grows or the user goes on', async ({ app }) => {
+  const { page } = app;
+  const warning = page.getByRole('alertdialog');
+  await page.setViewportSize({ width: 1200, height: 800 });
+  await expect(warning).toContainText('1200 × 800 px');
+  await warning.getByRole('button').click();
+  await expect(warning).toHaveCount(0);
+  await page.setViewportSize({ width: 1100, height: 800 });
+  await expect(warning).toBeVisible();
+  await expect(warning.getByRole('button')).toHaveCount(0);
+  await page.setViewportSize({ width: 1280, height: 720 });
+  await expect(warning).toHaveCount(0);
+});
