@@ -7,13 +7,13 @@ import { build, preview } from 'vite';
 const root = fileURLToPath(new URL('../..', import.meta.url));
 
 /**
- * Builds the page as users get it, with the store and the widget gallery within reach of tests, and serves it on
+ * Builds the page as users get it, with the store and the galleries within reach of tests, and serves it on
  * a free port for all workers. With PAGE_ADDRESS set, the page served there is tested instead.
  */
 export default async function servePage() {
   if (process.env['PAGE_ADDRESS']) return;
   const outDir = await mkdtemp(join(tmpdir(), 'page-'));
-  const input = ['index.html', 'gallery.html'].map((page) => join(root, page));
+  const input = ['index.html', 'gallery.html', 'keyboard_gallery.html'].map((page) => join(root, page));
   // The type check finds missing exports; one of them must not keep every other page from being tested.
   const buildOptions = { outDir, emptyOutDir: true, rolldownOptions: { input, shimMissingExports: true } };
   await build({ root, mode: 'test', logLevel: 'error', build: buildOptions });

@@ -7,8 +7,11 @@ import { memo } from 'react';
 import { createRoot } from 'react-dom/client';
 import { deviceCatalogue } from '../../catalogue';
 import { getStrings, registerLanguageReader } from '../../JSON';
+import { loadKeyboardUiInfo } from '../../keys';
 import { appStore } from '../../store';
-import { useFrameRefresh } from '../../ui_kit';
+import { getArtCell, useFrameRefresh } from '../../ui_kit';
+import { keyboardSvgHelper } from '../helpers/keyboard_svg_helper';
+import { lightingArt } from '../keyboards_lightSettings/lighting_art';
 import { PageVariantKind } from '../variants/page_variant_kind';
 import { usePageVariant } from '../variants/use_page_variant';
 import { attachPretendedKeyboard } from './pretended_keyboard';
@@ -20,7 +23,16 @@ appStore.languageCode = (choice.get('language') ?? 'cn') as typeof appStore.lang
 getStrings();
 attachPretendedKeyboard(Number(choice.get('model') ?? 2116));
 // Tests and the curious change the store from outside, as the sync engine does.
-Object.assign(window, { appStore, attachPretendedKeyboard });
+const tools = {
+  appStore,
+  attachPretendedKeyboard,
+  keyboardSvgHelper,
+  getArtCell,
+  lightingArt,
+  loadKeyboardUiInfo,
+};
+Object.assign(window, tools);
+export type PictureTools = typeof tools;
 createRoot(document.getElementById('gallery')!).render(<Gallery />);
 
 const keyboards = new Map(

@@ -7,9 +7,11 @@ const characterKey =
 /** A board of another keyboard language has other caps than the US board that it shares its geometry with. */
 export function withPrintedCaps(info: KeyboardUiInfo, language = 'english'): KeyboardUiInfo {
   if (language === 'english') return info;
-  const labels = getKeyLabelMap(language);
+  const [labels, wrappedLabels] = [getKeyLabelMap(language), getKeyLabelMap(language, true)];
   const layout = Object.entries(info.layout).map(([key, entry]) => {
-    const cap = printedCap(key, entry.displayText[0] ?? key, labels[key]);
+    const isTooLong = entry.width < 60 && (labels[key]?.length ?? 0) > 6;
+    const label = isTooLong ? wrappedLabels[key] : labels[key];
+    const cap = printedCap(key, entry.displayText[0] ?? key, label);
     return [key, cap === undefined ? entry : { ...entry, displayText: [cap] }];
   });
   return { ...info, layout: Object.fromEntries(layout) };

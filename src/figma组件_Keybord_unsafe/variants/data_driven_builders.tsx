@@ -9,15 +9,16 @@ import type { PictureUse } from '../keyboards_keyMappings_rt/key_view';
 export const currentCaps = (info: KeyboardUiInfo) =>
   withPrintedCaps(info, appStore.supportDev?.other?.keyboardLanguageType);
 
-/** A picture drawn from the geometry of the current keyboard; nothing where that does not go. */
-async function fromGeometry(
-  draw: (info: KeyboardUiInfo, key: string) => Promise<ReactElement>,
+/** Draws the current keyboard from its geometry with a component of that module; nothing where that does not go. */
+async function fromGeometry<Module>(
+  loadModule: () => Promise<Module>,
+  draw: (module: Module, info: KeyboardUiInfo, key: string) => ReactElement,
 ): Promise<ReactElement | undefined> {
   // Another device gets a picture of its own: cells are built for their key once.
   const key = `${appStore.getCurrentDeviceId()} ${appStore.keyLayout}`;
   try {
-    const info = await loadKeyboardUiInfo(appStore.keyLayout);
-    return info && (await draw(currentCaps(info), key));
+    const [info, module] = await Promise.all([loadKeyboardUiInfo(appStore.keyLayout), loadModule()]);
+    return info && draw(module, currentCaps(info), key);
   } catch (error) {
     reportFault(error);
     return undefined;
@@ -27,16 +28,14 @@ async function fromGeometry(
 export const createDataDrivenKeyMappingKeyboard = () => createMappingKeyboard('keyMappingsRt');
 export const createDataDrivenFirmwareUpgradeKeyboard = () => createMappingKeyboard('firmwareUpgrade');
 
-function createMappingKeyboard(type: PictureUse) {
-  return fromGeometry(async (info, key) => {
-    const { KeyMappingsRtKeyboard } = await import('../keyboards_keyMappings_rt/key_mappings_rt_keyboard');
-    return <KeyMappingsRtKeyboard key={key} {...info} type={type} />;
-  });
-}
+const createMappingKeyboard = (type: PictureUse) =>
+  fromGeometry(
+    () => import('../keyboards_keyMappings_rt/key_mappings_rt_keyboard'),
+    ({ KeyMappingsRtKeyboard }, info, key) => <KeyMappingsRtKeyboard key={key} {...info} type={type} />,
+  );
 
-export function createDataDrivenCalibrationKeyboard() {
-  return fromGeometry(async (info, key) => {
-    const { CalibrationKeyboard } = await import('../keyboards_calibration/calibration_keyboard');
-    return <CalibrationKeyboard key={key} {...info} />;
-  });
-}
+export const createDataDrivenCalibrationKeyboard = () =>
+  fromGeometry(
+    () => import('../keyboards_calibration/calibration_keyboard'),
+    ({ CalibrationKeyboard }, info, key) => <CalibrationKeyboard key={key} {...info} />,
+  );
