@@ -8,8 +8,8 @@ import { getSupportDevById } from '../../catalogue';
 import type { KeyConfig } from '../../devices';
 import { DriverClient, toastRequests } from '../../driver_link';
 import { appStore, type WJ } from '../../store';
-import { startDeviceSyncLoop } from '..';
 import { keyCacheName, loadKeyConfigCache, storeKeyConfigCache } from '../key_cache/key_config_cache';
+import { startDeviceSyncLoop } from '../sync_loop';
 
 // A keyboard is read in a thousand exchanges, and test machines may be busy.
 vi.setConfig({ testTimeout: 60_000, hookTimeout: 60_000 });
