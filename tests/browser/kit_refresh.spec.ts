@@ -2,7 +2,6 @@ import { expect, test } from '../support/kit_stage';
 
 type Busy = Partial<{ idle: number; start: string[]; force: boolean }>;
 
-const fast = 15;
 const cases: [name: string, situation: Busy, isFast: boolean][] = [
   ['a moving mouse', { idle: 0 }, true],
   ['a mouse that rested three seconds', { idle: 3 }, true],
@@ -28,20 +27,25 @@ for (const [name, situation, isFast] of cases)
         count += 1;
         return null;
       };
-      // The idle seconds are counted on meanwhile: the sample is shorter than one of them.
-      appStore.mouseIdleDuration = idle;
+      // The page goes on counting the idle seconds: here they stand still.
+      Object.defineProperty(appStore, 'mouseIdleDuration', { get: () => idle, set: () => {} });
       const stage = mount(React.createElement(Page));
       await new Promise((done) => setTimeout(done, 100));
+      let frames = 0;
+      const countFrame = () => {
+        frames += 1;
+        requestAnimationFrame(countFrame);
+      };
+      countFrame();
       count = 0;
-      const holdIdle = setInterval(() => (appStore.mouseIdleDuration = idle), 5);
       await new Promise((done) => setTimeout(done, 1500));
-      clearInterval(holdIdle);
       const seen = count;
       stage.unmount();
       await new Promise((done) => setTimeout(done, 100));
-      return { seen, afterRemoval: count - seen };
+      return { seen, frames, afterRemoval: count - seen };
     }, situation);
-    if (isFast) expect(renders.seen).toBeGreaterThan(fast);
+    // At full rate a page follows every frame or every second one, and frames are rare on a busy machine.
+    if (isFast) expect(renders.seen).toBeGreaterThan(renders.frames / 3);
     else expect(renders.seen).toBeLessThanOrEqual(3);
     expect(renders.afterRemoval).toBe(0);
   });
