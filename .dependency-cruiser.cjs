@@ -24,6 +24,9 @@ const floors = [
 ];
 const processes = ['driver_service', 'shell'];
 
+/** The one table that page and driver service share: plain data, with no import of its own. */
+const sharedData = '^src/catalogue/hid_filters\\.ts$';
+
 const inRooms = (rooms) => `^src/(${rooms.join('|')})/`;
 const rooms = floors.flat();
 
@@ -49,7 +52,7 @@ const doorRules = rooms.concat(processes).map((room) => ({
   name: `door-of-${room}`,
   severity: 'error',
   comment: `${room} is entered through its index.ts alone`,
-  from: { path: '^src/', pathNot: `^src/${room}/` },
+  from: { path: '^src/', pathNot: [`^src/${room}/`, inRooms(processes)] },
   to: { path: `^src/${room}/`, pathNot: `^src/${room}/index\\.tsx?$` },
 }));
 
@@ -61,7 +64,7 @@ module.exports = {
       severity: 'error',
       comment: 'the driver service and the shell share no code with the page',
       from: { path: inRooms(processes) },
-      to: { path: inRooms(rooms) },
+      to: { path: inRooms(rooms), pathNot: sharedData },
     },
     ...directionRules,
     ...doorRules,
