@@ -55,8 +55,10 @@ function tellAttach(name: string, attaches: { time: number; reports: ReceivedRep
   const { reports } = attaches[0]!;
   const pauses = pausesOf(reports);
   const time = median(attaches.map((attached) => attached.time));
-  const cost = `${seconds(time)} for ${reports.length} reports with ${seconds(pauses)} of pauses`;
-  console.log(`  ${name}: ${(time / pauses).toFixed(2)} x its pauses (${cost})`);
+  const cost = `${seconds(time)} for ${reports.length} reports with their pauses`;
+  console.log(
+    `  ${name}: ${(time / pauses).toFixed(2)} x the ${seconds(pauses)} that it must take (${cost})`,
+  );
 }
 
 const first = await attach();
@@ -75,21 +77,22 @@ appStore.setCurrentDeviceIdAddr(model, path);
 
 /** From the edit to the last byte on the keyboard, at moments that have nothing to do with the passes. */
 async function timeEdit(name: string, edit: (round: number) => void) {
-  const times: number[] = [];
-  let reports: ReceivedReport[] = [];
+  let [time, due, count] = [0, 0, 0];
   for (let round = 0; round < rounds; round += 1) {
-    await sleep((round * 1000) / rounds + 200);
+    await sleep((round * 1000) / rounds + 100);
     await control.forgetReports(path);
     const posted = performance.now() - pluggedIn;
     edit(round);
     while (wj.按键修改动作) await sleep(2);
-    reports = await control.reports(path);
-    times.push(reports.at(-1)!.time - posted);
+    const reports = await control.reports(path);
+    time += reports.at(-1)!.time - posted;
+    due += waitForPass + pausesOf(reports);
+    count += reports.length;
   }
-  const due = waitForPass + pausesOf(reports);
-  const time = times.reduce((sum, one) => sum + one, 0) / rounds;
-  const cost = `${seconds(time)} for ${reports.length} reports, ${seconds(due)} with the wait for a pass`;
-  console.log(`  ${name}: ${(time / due).toFixed(2)} x its pauses (${cost})`);
+  const cost = `${seconds(time / rounds)} for ${count / rounds} reports, their pauses and the wait for a pass`;
+  console.log(
+    `  ${name}: ${(time / due).toFixed(2)} x the ${seconds(due / rounds)} that it must take (${cost})`,
+  );
 }
 
 await timeEdit('edit of one key', (round) => {
