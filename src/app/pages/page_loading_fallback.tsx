@@ -1,6 +1,6 @@
 import { getStrings } from '../../JSON';
-import { appStore } from '../../store';
 import { LoadingOverlay } from '../../ui_kit';
+import { busyWith } from '../frame/busy';
 import './pages.css';
 
 /** While the whole program is busy its own overlay turns already, so this one keeps still. */
@@ -8,7 +8,7 @@ export function PageLoadingFallback() {
   const texts: Record<string, string | undefined> = getStrings();
   return (
     <div className="page-loading">
-      {!appStore.isLoading && <LoadingOverlay text={texts['加载中'] ?? '加载中...'} />}
+      {!busyWith() && <LoadingOverlay text={texts['加载中'] ?? '加载中...'} />}
     </div>
   );
 }

@@ -1,18 +1,21 @@
 import { lazyPage } from './lazy_page';
 import { NotBuiltYet, RecoveryNotBuiltYet } from './not_built_yet';
 
-const keyboardPages = () => import('../../pages/keyboard');
-const editors = () => import('../../pages/editors');
-
 /** Every page that the frame shows, each fetched when it is first opened. */
-export const KeyboardSettingsPage = lazyPage(keyboardPages, 'KeyboardSettingsPage', NotBuiltYet);
-export const Page_Fn设置页 = lazyPage(keyboardPages, 'Page_Fn设置页', NotBuiltYet);
-export const Page_宏编辑页 = lazyPage(editors, 'Page_宏编辑页', NotBuiltYet);
-export const Page_屏幕设置页 = lazyPage(editors, 'Page_屏幕设置页', NotBuiltYet);
-export const Page_灯光设置页 = lazyPage(editors, 'Page_灯光设置页', NotBuiltYet);
-export const Page_欢迎页 = lazyPage(() => import('../welcome/welcome_page'), 'Page_欢迎页', NotBuiltYet);
+export const KeyboardSettingsPage = lazyPage(() =>
+  import('../../pages/keyboard').then((pages) => pages.KeyboardSettingsPage),
+);
+export const Page_Fn设置页 = lazyPage(() =>
+  import('../../pages/keyboard').then((pages) => pages.Page_Fn设置页),
+);
+export const Page_灯光设置页 = lazyPage(() =>
+  import('../../pages/editors').then((pages) => pages.Page_灯光设置页),
+);
+export const Page_欢迎页 = lazyPage(() => import('../welcome/welcome_page').then((page) => page.Page_欢迎页));
 
 export const Page_RecoveryMode = RecoveryNotBuiltYet;
+export const Page_宏编辑页 = NotBuiltYet;
+export const Page_屏幕设置页 = NotBuiltYet;
 export const Page_LocalConfigs_本地配置 = NotBuiltYet;
 export const Page_社区分享 = NotBuiltYet;
 export const Page_UserCenter_个人中心 = NotBuiltYet;

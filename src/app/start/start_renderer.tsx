@@ -4,6 +4,7 @@ import { getStrings, loadStringsTable, registerLanguageReader } from '../../JSON
 import { appStore, registerStoreNeighbours } from '../../store';
 import { registerLanguageMarker } from '../../ui_kit';
 import { App } from '../frame/app';
+import { prefetchKeyboardScreen } from '../frame/prefetch';
 import { PageErrorBoundary } from '../pages/page_error_boundary';
 import { appVersions } from '../shell/build_settings';
 import { desktopShell } from '../shell/desktop_shell';
@@ -39,6 +40,7 @@ export async function startRenderer(div: HTMLElement): Promise<void> {
       <ToastContainer />
     </>,
   );
+  setTimeout(prefetchKeyboardScreen, 0);
 }
 
 /** The first screen must not show text keys, nor another language. */

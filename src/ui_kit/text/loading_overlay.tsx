@@ -24,7 +24,9 @@ export function LoadingOverlay({ shouldLockScreen, text }: LoadingOverlayProps) 
   // At the end of the document: a page that slides in would otherwise carry the layer along.
   return createPortal(
     <FlexBox type="上下" w="full" h="full" style={lockStyle}>
-      {content}
+      <FlexBox type="上下" style={plateStyle}>
+        {content}
+      </FlexBox>
     </FlexBox>,
     document.body,
   );
@@ -46,8 +48,15 @@ const lockStyle = {
   top: 0,
   left: 0,
   justifyContent: 'center',
-  gap: 15,
   background: 'rgba(0, 0, 0, 0.3)',
   zIndex: 9999,
   cursor: 'wait',
+} as const;
+
+/** White text must stay legible whatever lies below. */
+const plateStyle = {
+  gap: 15,
+  padding: '24px 32px',
+  borderRadius: 12,
+  background: 'rgba(41, 44, 55, 0.9)',
 } as const;
