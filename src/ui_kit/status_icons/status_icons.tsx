@@ -5,6 +5,7 @@ import { type ArtBuilder, artCellFactory, pickByPrefix } from '../art/art_cells'
 import { createTypedWidget } from '../art/typed_widget';
 import { releaseOnly, useArtCell, useDivRef } from '../art/use_art_cell';
 import { useHover } from '../hooks/pointer';
+import { useControl } from '../hooks/use_control';
 import { useFrameRefresh } from '../hooks/use_frame_refresh';
 import { HoverTip } from '../key_cells/hover_tip';
 import { FlexBox } from '../layout/flex_box';
@@ -65,6 +66,7 @@ function onOffIconRenderer(build: ArtBuilder) {
     useFrameRefresh();
     const ref = useDivRef();
     const hovered = useHover(ref);
+    useControl(ref, { name: deviceName, disabled: !onClick, isCurrent: status === 'on' });
     useArtCell({
       ref,
       onInit: build,
