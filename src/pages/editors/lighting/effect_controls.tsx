@@ -1,6 +1,13 @@
 import { getStrings } from '../../../JSON';
 import { appStore } from '../../../store';
-import { lazyWidget, loadColourWidgets, SelectableButton, TextLabel, TileGrid } from '../../../ui_kit';
+import {
+  FlexBox,
+  lazyWidget,
+  loadColourWidgets,
+  SelectableButton,
+  TextLabel,
+  TileGrid,
+} from '../../../ui_kit';
 import { effectInUse, followEffect, type Light } from './effect_in_use';
 import { LightParamsPanel } from './light_params_panel';
 import './lighting.css';
@@ -32,25 +39,34 @@ export function EffectControls(props: EffectControlsProps) {
     <div className="light-controls">
       <section className="light-effects">
         <TextLabel type="小标题" text={strings.灯效} />
-        <TileGrid>
-          {effects.map((effect) => (
-            <SelectableButton
-              key={effect}
-              w={120}
-              h={40}
-              text={strings[textKeyOf(effect)]}
-              isCurrent={effect === device[type].lightType}
-              disabled={isSavingPower || isRefused?.(effect)}
-              onClick={() => onChoose(effect)}
-            />
-          ))}
-        </TileGrid>
+        <div className="light-effect-grid">
+          <TileGrid>
+            {effects.map((effect) => (
+              <SelectableButton
+                key={effect}
+                w={120}
+                h={40}
+                text={strings[textKeyOf(effect)]}
+                isCurrent={effect === device[type].lightType}
+                disabled={isSavingPower || isRefused?.(effect)}
+                onClick={() => onChoose(effect)}
+              />
+            ))}
+          </TileGrid>
+        </div>
+        {isSavingPower && <TextLabel type="提示文本" text={strings.省电模式下无法设置灯效} />}
         {hint && <TextLabel type="提示文本" text={hint} />}
       </section>
       <section className="light-settings">
         <TextLabel type="小标题" text={strings.灯光编辑} />
-        <TextLabel type="正文内容" text={strings.颜色} />
-        <LightColorModeSelector currentLightData={followed[type]} type={type} disabled={!effectInUse(type)} />
+        <FlexBox type="上下" className="light-param">
+          <TextLabel type="正文内容" text={strings.颜色} />
+          <LightColorModeSelector
+            currentLightData={followed[type]}
+            type={type}
+            disabled={!effectInUse(type)}
+          />
+        </FlexBox>
         <LightParamsPanel type={type} />
       </section>
     </div>

@@ -34,7 +34,7 @@ export function LightParamsPanel({
     const max = effect?.[`${field}_max`] ?? 0;
     const value = effect?.[`${field}_value`] ?? 0;
     return (
-      <FlexBox type="左右___主轴居中" className="light-slider">
+      <div className="light-slider">
         <SliderEnd kind={二级标题} text={low} value={0} />
         <ValueSlider
           {...{ value, max, step: 1 }}
@@ -43,7 +43,7 @@ export function LightParamsPanel({
           onChange={(chosen) => changeEffect(type, { [`${field}_value`]: chosen })}
         />
         <SliderEnd kind={二级标题} text={high} value={max} />
-      </FlexBox>
+      </div>
     );
   };
 
@@ -67,6 +67,7 @@ export function LightParamsPanel({
         <TextLabel type="正文内容" text={strings.灯光播放模式} />
         <DropDownList
           name={strings.灯光播放模式}
+          height={40}
           value={hasModes ? (effect?.option_value ?? 0) : 0}
           options={hasModes ? modes : [{ value: 0, text: strings.无 }]}
           disabled={isLocked || !hasModes}
