@@ -2,7 +2,6 @@ import { useEffect, useRef } from 'react';
 import { getStrings } from '../../../JSON';
 import { appStore, KeyboardHomePage } from '../../../store';
 import {
-  AutoFillGrid,
   CharacterKeyCell,
   LargeButton,
   ScrollContainer,
@@ -16,6 +15,8 @@ import { QuickKeybindingDialog } from './quick_keybinding_dialog';
 import { canChangeSelectedKey } from './selected_key';
 
 const maxKeys = 3;
+/** Small enough to show all letters and digits at once, in the smallest window too. */
+const cellSide = 'clamp(2.75rem, 3.4vw, 3.5rem)';
 
 /** Up to three keys that the selected key presses together. */
 export function CustomKeyComboPanel() {
@@ -74,7 +75,7 @@ function KeyCells({ title, labels, wrap = false }: KeyCellsProps) {
   return (
     <section>
       <TextLabel type="小标题" text={title} />
-      <AutoFillGrid>
+      <div className="custom-keys-cells">
         {Object.entries(labels).map(([key, label]) => {
           const isPicked = picked.includes(key);
           return (
@@ -83,13 +84,15 @@ function KeyCells({ title, labels, wrap = false }: KeyCellsProps) {
               keyCode={key}
               text={label}
               wrap={wrap}
+              width={cellSide}
+              height={cellSide}
               press={isPicked}
               disabled={!canChange || (!isPicked && picked.length >= maxKeys)}
               onClick={() => pick(key)}
             />
           );
         })}
-      </AutoFillGrid>
+      </div>
     </section>
   );
 }

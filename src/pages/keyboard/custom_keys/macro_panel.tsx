@@ -4,7 +4,6 @@ import { showToast } from '../../../driver_link';
 import { getStrings, type TextKey } from '../../../JSON';
 import { appStore, KeyboardHomePage } from '../../../store';
 import {
-  AutoFillGrid,
   CharacterKeyCell,
   IconButton,
   IntegerStepper,
@@ -60,7 +59,7 @@ export function CustomKeyMacroPanel() {
         <PlayMode mode="按下播放" label="按下" />
       </div>
       <ScrollContainer ref={scroll} $isScrollbarHovered={isScrollbarHovered} className="custom-keys-scroll">
-        <AutoFillGrid>
+        <div className="custom-keys-cells">
           {macros.map((macro) => (
             <CharacterKeyCell
               key={macro.id}
@@ -76,7 +75,7 @@ export function CustomKeyMacroPanel() {
               }}
             />
           ))}
-        </AutoFillGrid>
+        </div>
       </ScrollContainer>
     </>
   );

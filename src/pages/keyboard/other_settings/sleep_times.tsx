@@ -65,7 +65,9 @@ export function SleepTimes() {
           return (
             // biome-ignore lint/a11y/noLabelWithoutControl: its control is the input within the widget
             <label key={label} className="other-settings-sleep-time">
-              <TextLabel type="正文内容" text={strings[label]} style={{ width: 280 }} wrap />
+              <span>
+                <TextLabel type="正文内容" text={strings[label]} wrap />
+              </span>
               <IntegerInput
                 width="240px"
                 min={min}

@@ -21,7 +21,7 @@ export function SwitchTypePage() {
     return strings[name] ?? name;
   };
   return (
-    <div className="magnetic-switches">
+    <div className="magnetic-page magnetic-switches">
       <TextLabel type="提示文本" text={strings.更换键盘轴体之后} wrap />
       <KeyChoice />
       <div className="magnetic-switch-types" style={{ columnGap: typeGap() }}>

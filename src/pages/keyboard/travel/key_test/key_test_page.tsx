@@ -19,7 +19,7 @@ export function KeyTestPage() {
   useLiveTravel(test.模拟测试_已开启);
 
   return (
-    <div className="key-test">
+    <div className="magnetic-page key-test">
       <section>
         <TestSwitch
           title="行程测试"

@@ -51,7 +51,7 @@ export function TravelPanel({ mode, preset, isOldFirmware }: TravelModeChoice) {
   const field = (kind: TravelKind, label: TextKey) => {
     const value = kind === 'lift' ? lift : press;
     return (
-      <div className="magnetic-group">
+      <div>
         <TextLabel type="辅助内容" text={strings[label]} />
         <DistanceBox
           value={value}
@@ -74,15 +74,24 @@ export function TravelPanel({ mode, preset, isOldFirmware }: TravelModeChoice) {
           type="正文内容"
           text={hasNoKeys ? strings.未选择按键 : `${strings.已选择} ${keys.length} ${strings.个按键}`}
         />
+        <div className="travel-dead-zones">
+          <PlainButton
+            h={32}
+            text={strings.死区设定}
+            disabled={isDisabled}
+            onClick={() => setDeadZoneOpen(true)}
+          />
+        </div>
       </div>
       <div className="travel-sliders">
         <PressTestSwitch />
-        {slider(isApart ? 'press' : 'both')}
-        {isApart && slider('lift')}
+        <div className="travel-slider-pair">
+          {slider(isApart ? 'press' : 'both')}
+          {isApart && slider('lift')}
+        </div>
         <div className="travel-fields">
           {field(isApart ? 'press' : 'both', '按下行程')}
           {isApart && field('lift', '抬起行程')}
-          <PlainButton text={strings.死区设定} disabled={isDisabled} onClick={() => setDeadZoneOpen(true)} />
         </div>
       </div>
       <div className="magnetic-group">

@@ -20,7 +20,7 @@ export function TravelSettingsPage() {
 
   if (!travelMode.isOldFirmware)
     return (
-      <div className="travel-settings">
+      <div className="magnetic-page travel-settings">
         <div className="magnetic-row">
           <KeyChoice w={66} h={36} />
           <SaveChoice />
@@ -36,7 +36,7 @@ export function TravelSettingsPage() {
       </div>
     );
   return (
-    <div className="travel-settings-with-modes">
+    <div className="magnetic-page travel-settings-with-modes">
       <ModeMenu {...travelMode} />
       <div className="travel-settings">
         {travelMode.mode === '自定义模式' && (
