@@ -1,7 +1,7 @@
 import { chromium } from '@playwright/test';
 import type { AppStore } from '../src/store';
 import { startDriverService } from '../tests/support/driver_service';
-import servePage from '../tests/support/serve_page';
+import { serve } from '../tests/support/serve_page';
 
 declare global {
   interface Window {
@@ -11,9 +11,12 @@ declare global {
 }
 
 const runs = 5;
+/** ms that a usual machine takes to count to a hundred million */
+const usualCount = 100;
 
-const endServing = await servePage();
-const address = process.env['PAGE_ADDRESS']!;
+// Who runs this file is in development himself; users are not.
+process.env['NODE_ENV'] = 'production';
+const { address, stop: endServing } = await serve('index.html');
 const service = await startDriverService({ origins: [address] });
 const browser = await chromium.launch({
   executablePath: process.env['CHROMIUM'] || '/usr/bin/chromium',
@@ -63,12 +66,27 @@ function readFigures() {
   };
 }
 
+/** How many times as long as a usual machine this one takes for the same work. */
+async function slowness(): Promise<number> {
+  const page = await context.newPage();
+  const counts = await page.evaluate(() =>
+    [1, 2, 3, 4, 5].map(() => {
+      const start = performance.now();
+      let sum = 0;
+      for (let number = 0; number < 1e8; number += 1) sum += number;
+      return sum && performance.now() - start;
+    }),
+  );
+  return median(counts) / usualCount;
+}
+
 const figure = (name: keyof (typeof results)[0]) => Math.round(median(results.map((result) => result[name])));
 console.log(`  script before the keyboard is visible: ${figure('script')} KiB`);
-console.log(`  first paint: ${figure('firstPaint')} ms`);
+const onUsual = Math.round(figure('firstPaint') / (await slowness()));
+console.log(`  first paint: ${figure('firstPaint')} ms, about ${onUsual} ms on a usual machine`);
 console.log(`  keyboard visible: ${figure('visible')} ms after the start`);
 console.log(`  keyboard free for use: ${figure('free')} ms after its state was read`);
 
 await browser.close();
 await service.stop();
-await endServing?.();
+await endServing();

@@ -61,3 +61,35 @@ test('a window that is too small is covered until it grows or the user goes on',
   await page.setViewportSize({ width: 1280, height: 720 });
   await expect(warning).toHaveCount(0);
 });
+
+test('equal messages never stand twice on the screen, and a click closes one', async ({ app }) => {
+  const { page } = app;
+  const check = page.getByRole('button', { name: 'Check for IOT Updates' });
+  const toast = page.getByText('Could not get the version');
+  await check.click();
+  await check.click();
+  await expect(toast).toHaveCount(1);
+  await toast.click();
+  await expect(toast).toHaveCount(0);
+});
+
+test.describe('on Windows', () => {
+  test.use({ userAgent: 'Mozilla/5.0 (Windows NT 10.0; Win64; x64) AppleWebKit/537.36 Chrome/140.0.0.0' });
+
+  test('the user chooses between the browser and the driver service', async ({ app, service }) => {
+    const { page } = app;
+    await expect(page.getByRole('button', { name: 'Add Device' })).toBeVisible();
+    await app.store((store) => (store.isConnectingWirelessDevicesInWebHidMode = true));
+    const question = page.getByRole('alertdialog');
+    await question.getByRole('button', { name: 'Not Now' }).click();
+    await expect(question).toHaveCount(0);
+
+    await page.getByRole('button', { name: 'Advanced Options' }).click();
+    await page.getByRole('button', { name: 'Enable IOT Driver' }).click();
+    await expect(page.getByText('Searching for devices')).toBeVisible();
+    await expect(page.getByRole('button', { name: 'Add Device' })).toHaveCount(0);
+    const keyboard = await service.control.plug();
+    await expect(page.getByRole('navigation')).toBeVisible();
+    await service.control.unplug(keyboard);
+  });
+});

@@ -7,20 +7,29 @@ import { build, preview } from 'vite';
 const root = fileURLToPath(new URL('../..', import.meta.url));
 
 /**
- * Builds the page as users get it, with the store and the galleries within reach of tests, and serves it on
- * a free port for all workers. With PAGE_ADDRESS set, the page served there is tested instead.
+ * Serves the program and the galleries for all browser tests. With PAGE_ADDRESS set, the page served there is
+ * tested instead.
  */
 export default async function servePage() {
   if (process.env['PAGE_ADDRESS']) return;
+  const { address, stop } = await serve('index.html', 'gallery.html', 'keyboard_gallery.html');
+  process.env['PAGE_ADDRESS'] = address;
+  return stop;
+}
+
+/** Builds pages as users get them, but with the store within reach, and serves them on a free port. */
+export async function serve(...pages: string[]) {
   const outDir = await mkdtemp(join(tmpdir(), 'page-'));
-  const input = ['index.html', 'gallery.html', 'keyboard_gallery.html'].map((page) => join(root, page));
+  const input = pages.map((page) => join(root, page));
   // The type check finds missing exports; one of them must not keep every other page from being tested.
   const buildOptions = { outDir, emptyOutDir: true, rolldownOptions: { input, shimMissingExports: true } };
   await build({ root, mode: 'test', logLevel: 'error', build: buildOptions });
   const server = await preview({ root, logLevel: 'error', build: { outDir }, preview: { port: 0 } });
-  process.env['PAGE_ADDRESS'] = server.resolvedUrls!.local[0]!.replace(/\/$/, '');
-  return async () => {
-    await server.close();
-    await rm(outDir, { recursive: true, force: true });
+  return {
+    address: server.resolvedUrls!.local[0]!.replace(/\/$/, ''),
+    async stop() {
+      await server.close();
+      await rm(outDir, { recursive: true, force: true });
+    },
   };
 }

@@ -1,4 +1,5 @@
 import { createRoot } from 'react-dom/client';
+import { reportFault } from '../../common';
 import { DriverLauncher, registerCompanyReader } from '../../driver_link';
 import { getStrings, loadStringsTable, registerLanguageReader } from '../../JSON';
 import { appStore, registerStoreNeighbours } from '../../store';
@@ -13,6 +14,9 @@ import { followToasts, ToastContainer } from '../toasts/toasts';
 import { configure } from './configure';
 import { followServerRequests } from './server_requests';
 import { followSupportErrors } from './support_errors';
+
+/** ms */
+const timeToPaint = 100;
 
 /** Connects the rooms, takes up the build's configuration and shows the first screen. Called once. */
 export async function startRenderer(div: HTMLElement): Promise<void> {
@@ -31,7 +35,9 @@ export async function startRenderer(div: HTMLElement): Promise<void> {
   ShellBridge.receiveData();
   configure();
 
-  await textsInPlace();
+  // Both are fetched at once. Should the page fail to come, its place tells.
+  const searchPage = import('../welcome/welcome_page').catch(reportFault);
+  await Promise.all([textsInPlace(), searchPage]);
   createRoot(div).render(
     <>
       <PageErrorBoundary onRetry={() => location.reload()}>
@@ -40,7 +46,7 @@ export async function startRenderer(div: HTMLElement): Promise<void> {
       <ToastContainer />
     </>,
   );
-  setTimeout(prefetchKeyboardScreen, 0);
+  setTimeout(prefetchKeyboardScreen, timeToPaint);
 }
 
 /** The first screen must not show text keys, nor another language. */
