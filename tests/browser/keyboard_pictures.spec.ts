@@ -40,7 +40,7 @@ for (const width of [1280, 620])
 test('a click shows at once, even when the page idles', async ({ page, stage }) => {
   await stage.open(keys85);
   await stage.run(({ appStore }) => {
-    setInterval(() => (appStore.mouseIdleDuration = 10), 5);
+    appStore.mouseIdleDuration = 10;
   });
   await page.waitForTimeout(1200);
   const frames = await stage.run(async () => {
@@ -54,6 +54,28 @@ test('a click shows at once, even when the page idles', async ({ page, stage }) 
     return count;
   });
   expect(frames).toBeLessThan(5);
+});
+
+test('pictures that refresh without a change leave the page untouched', async ({ page, stage }) => {
+  await stage.open(withKnob, 'KeyboardSettings,LightCustomization,Calibration');
+  await expect(page.locator('section svg text')).not.toHaveCount(0);
+  await page.waitForTimeout(1500);
+  const writes = await stage.run(async () => {
+    const seen: string[] = [];
+    const observer = new MutationObserver((records) => {
+      for (const { type, attributeName, target } of records)
+        seen.push(`${attributeName ?? type} of ${(target as Element).id || target.nodeName}`);
+    });
+    observer.observe(document.body, {
+      subtree: true,
+      childList: true,
+      attributes: true,
+      characterData: true,
+    });
+    await new Promise((done) => setTimeout(done, 700));
+    return seen;
+  });
+  expect(writes).toEqual([]);
 });
 
 test('a key shows what became of it', async ({ stage }) => {

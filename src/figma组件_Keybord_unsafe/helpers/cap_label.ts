@@ -3,7 +3,7 @@ import { domHelper, fontArrivals, setAttribute } from '../../ui_kit';
 
 const usualSize = 12;
 /** Free on both sides of the label together. */
-const margin = 7;
+const margin = 8;
 
 export interface CapLabel {
   size: number;

@@ -32,7 +32,7 @@ export const KeyTip = {
     const left = key.x + (key.w - tip.offsetWidth) / 2;
     const insideWindow = Math.max(0, Math.min(left, window.innerWidth - tip.offsetWidth));
     tip.style.left = `${insideWindow + window.scrollX}px`;
-    tip.style.top = `${key.y - tip.offsetHeight - gap + window.scrollY}px`;
+    tip.style.top = `${Math.max(0, key.y - tip.offsetHeight - gap) + window.scrollY}px`;
     arrow.style.left = `${key.x + key.w / 2 - insideWindow - arrowSize}px`;
   },
 

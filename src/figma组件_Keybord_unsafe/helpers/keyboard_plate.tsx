@@ -1,4 +1,4 @@
-import type { CSSProperties, ReactNode } from 'react';
+import { type CSSProperties, memo, type ReactNode } from 'react';
 import type { KeyboardUiInfo, KeyboardUiKey } from '../../keys';
 
 /** How far the case stands out around the keys, in px. */
@@ -6,20 +6,27 @@ const rim = 12;
 
 /** The case of a keyboard with its knobs; the picture of the keys lies on it. */
 export function KeyboardPlate({ info, children }: { info: KeyboardUiInfo; children: ReactNode }) {
-  const { width, height, layout } = info;
+  const { width, height } = info;
   return (
     <div style={caseLook}>
       <div style={{ position: 'relative', width, height }}>
-        <svg width={width} height={height} style={knobsLook} aria-hidden>
-          {knobsOf(layout).map(({ x, y, size }) => (
-            <Knob key={`${x} ${y}`} x={x} y={y} size={size} />
-          ))}
-        </svg>
+        <Knobs {...info} />
         {children}
       </div>
     </div>
   );
 }
+
+/** Drawn once: the keys above refresh with every frame. */
+const Knobs = memo(function Knobs({ width, height, layout }: KeyboardUiInfo) {
+  return (
+    <svg width={width} height={height} style={knobsLook} aria-hidden>
+      {knobsOf(layout).map(({ x, y, size }) => (
+        <Knob key={`${x} ${y}`} x={x} y={y} size={size} />
+      ))}
+    </svg>
+  );
+});
 
 export interface KnobPlace {
   x: number;

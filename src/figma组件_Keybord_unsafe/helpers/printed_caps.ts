@@ -9,7 +9,7 @@ export function withPrintedCaps(info: KeyboardUiInfo, language = 'english'): Key
   if (language === 'english') return info;
   const [labels, wrappedLabels] = [getKeyLabelMap(language), getKeyLabelMap(language, true)];
   const layout = Object.entries(info.layout).map(([key, entry]) => {
-    const isTooLong = entry.width < 60 && (labels[key]?.length ?? 0) > 6;
+    const isTooLong = entry.width < 60 && (labels[key]?.length ?? 0) > 5;
     const label = isTooLong ? wrappedLabels[key] : labels[key];
     const cap = printedCap(key, entry.displayText[0] ?? key, label);
     return [key, cap === undefined ? entry : { ...entry, displayText: [cap] }];
@@ -26,5 +26,6 @@ function printedCap(key: string, printed: string, label: string | undefined): st
   }
   // Maps tell left and right apart, caps do not.
   const word = label.replace(/^[LR]-/, '');
-  return label === english[key] || word.startsWith(printed) ? undefined : word;
+  const isSpelledOut = word.length > 6 && word.startsWith(printed);
+  return label === english[key] || isSpelledOut ? undefined : word;
 }

@@ -83,7 +83,7 @@ function buildCell(container: HTMLElement, { type, w, h, keyCode, knobCentre = 0
   return { cell, cleanUp: hydrateKeyMappingsRtCell(cell, keyCode, isKnob, onPointer) };
 }
 
-/** Wires the pointer. The page is told, since an idle one would show the change up to a second later. */
+/** Wires the pointer. */
 function hydrateKeyMappingsRtCell(ui: KeyCell, keyCode: string, isKnobRect: boolean, onPointer: () => void) {
   const removeArea = keyboardSvgHelper.hydrateKeyBox({
     ui,

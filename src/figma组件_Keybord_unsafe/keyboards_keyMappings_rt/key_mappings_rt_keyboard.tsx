@@ -1,4 +1,4 @@
-import { useEffect, useMemo } from 'react';
+import { useCallback, useEffect, useMemo, useRef } from 'react';
 import type { KeyboardUiInfo, KeyboardUiKey } from '../../keys';
 import { appStore } from '../../store';
 import { fontArrivals, useForceUpdate, useFrameRefresh } from '../../ui_kit';
@@ -15,7 +15,7 @@ export interface KeyMappingsRtKeyboardProps extends KeyboardUiInfo {
 export function KeyMappingsRtKeyboard({ layout, width, height, type }: KeyMappingsRtKeyboardProps) {
   useFrameRefresh();
   useFreshKeyboardState();
-  const update = useForceUpdate();
+  const showNow = useShowNow();
   const knobCentres = useMemo(() => centresOfKnobs(layout), [layout]);
   const viewOf = readKeyViews(type);
   const { knobKeyCodes } = appStore;
@@ -40,13 +40,25 @@ export function KeyMappingsRtKeyboard({ layout, width, height, type }: KeyMappin
             type={entry.type}
             knobCentre={knobCentres.get(key)}
             fonts={fonts}
-            onPointer={update}
+            onPointer={showNow}
             {...viewOf(key, entry.type)}
           />
         );
       })}
     </KeyboardPlate>
   );
+}
+
+/** An idle page would show a click up to a second later. One that refreshes all the time needs no push. */
+function useShowNow() {
+  const update = useForceUpdate();
+  const renderedAt = useRef(0);
+  useEffect(() => {
+    renderedAt.current = performance.now();
+  });
+  return useCallback(() => {
+    if (performance.now() - renderedAt.current > 50) update();
+  }, [update]);
 }
 
 /** Each keyboard on show starts with its own keys, none of them selected. */

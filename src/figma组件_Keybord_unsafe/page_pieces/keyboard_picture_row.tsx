@@ -7,6 +7,7 @@ const look: CSSProperties = {
   flexShrink: 1,
   position: 'relative',
   justifyContent: 'space-between',
+  gap: 16,
 };
 
 /** The row of a keyboard page that holds the picture and what stands beside it. */
