@@ -1,6 +1,23 @@
 import { expect, test } from '../support/app_page';
 
 test('an attached keyboard appears with its menu', async ({ app }) => {
-  await expect(app.page.getByRole('navigation')).toContainText(/灯光设置|Light/);
-  expect(await app.store((store) => store.getCurrentDevice().deviceType.displayName)).toBeTruthy();
+  await expect(app.page.getByRole('navigation')).toContainText('Lighting');
+  expect(await app.store((store) => store.getCurrentDevice().deviceType.displayName)).toBe('Lumo 85');
+});
+
+test.describe('whatever is missing, the window is never empty', () => {
+  test('without the program itself', async ({ page }) => {
+    await page.route('**/assets/store*.js', (route) => route.abort());
+    await page.goto('/');
+    await expect(page.getByRole('alert')).toContainText('could not be loaded');
+  });
+
+  test('without texts, pictures and the search page', async ({ page, keyboard }) => {
+    await page.route(/strings_json|menu_art|menu_button|status_icons|welcome_page|_logo/, (route) =>
+      route.abort(),
+    );
+    await page.goto('/');
+    await expect(page.getByRole('button', { name: '灯光设置' })).toBeVisible();
+    expect(keyboard).toBeTruthy();
+  });
 });

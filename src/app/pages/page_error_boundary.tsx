@@ -1,6 +1,7 @@
 import { Component, type ReactNode } from 'react';
 import { reportFault } from '../../common';
 import { getStrings } from '../../JSON';
+import { PlainButton } from '../../ui_kit';
 import './pages.css';
 
 interface Props {
@@ -32,9 +33,7 @@ export class PageErrorBoundary extends Component<Props, { hasFailed: boolean }> 
     return (
       <div className="page-note" role="alert">
         <p>{strings.加载失败 ?? '加载失败'}</p>
-        <button type="button" onClick={this.retry}>
-          {strings.刷新 ?? '刷新'}
-        </button>
+        <PlainButton text={strings.刷新 ?? '刷新'} onClick={this.retry} />
       </div>
     );
   }
