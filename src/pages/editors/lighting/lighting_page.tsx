@@ -1,8 +1,8 @@
 import { useLayoutEffect } from 'react';
-import { PageVariantKind, usePageVariant } from '../../../figma组件_Keybord_unsafe';
 import { getStrings } from '../../../JSON';
 import { appStore, LightSettingsSubpage as Tab } from '../../../store';
 import { TabbedPageLayout, useFrameRefresh } from '../../../ui_kit';
+import { KeyboardPicture } from './keyboard_picture';
 import { LightEffectList } from './light_effect_list';
 import { NotBuiltYet } from './not_built_yet';
 import { SideLightPanel } from './side_light_panel';
@@ -35,11 +35,6 @@ export function Page_灯光设置页() {
       )}
     </TabbedPageLayout>
   );
-}
-
-function KeyboardPicture() {
-  const picture = usePageVariant(PageVariantKind.LightEffects, appStore.getCurrentDeviceId());
-  return <div className="lighting-picture">{picture}</div>;
 }
 
 function offeredTabs(): Tab[] {
