@@ -17,10 +17,11 @@ function companyFolders(): Plugin {
     name: 'company-folders',
     apply: 'build',
     generateBundle() {
-      const files = readdirSync('company', { recursive: true, encoding: 'utf8' });
+      const folder = join(import.meta.dirname, 'company');
+      const files = readdirSync(folder, { recursive: true, encoding: 'utf8' });
       for (const file of files.filter((name) => name.endsWith('.png'))) {
         const fileName = `company/${file.replaceAll('\\', '/')}`;
-        this.emitFile({ type: 'asset', fileName, source: readFileSync(join('company', file)) });
+        this.emitFile({ type: 'asset', fileName, source: readFileSync(join(folder, file)) });
       }
     },
   };

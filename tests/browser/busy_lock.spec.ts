@@ -33,6 +33,16 @@ test('between an edit and its writing nothing else comes in, by pointer or by ke
   await expect(editor).toHaveAttribute('data-edits', '2');
 });
 
+test('what lies above the busy overlay stays usable', async ({ app }) => {
+  const { page } = app;
+  await app.store((store) => (store.getCurrentDevice().读取设备状态事件 = 'ing_调用中'));
+  await expect(page.getByRole('progressbar')).toBeVisible();
+  await page.setViewportSize({ width: 1200, height: 800 });
+  const warning = page.getByRole('alertdialog');
+  await warning.getByRole('button').click();
+  await expect(warning).toHaveCount(0);
+});
+
 test('a driver service that dies is told of, and the program goes on when it is back', async ({
   app,
   service,

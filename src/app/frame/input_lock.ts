@@ -7,9 +7,6 @@ const beginnings = [
   ...['keydown', 'keypress', 'beforeinput', 'paste'],
 ];
 
-/** Marks what lies above the busy overlay and stays usable. */
-export const aboveLock = { 'data-above-lock': '' };
-
 /**
  * Refuses pointer and keys while the program is busy. The overlay alone would not do: it is drawn a frame later,
  * and it keeps no key away from the page below it.
@@ -24,6 +21,7 @@ export function useInputLock(): void {
 }
 
 function refuseWhileBusy(event: Event): void {
+  // What lies above the overlay says so itself and stays usable.
   const isAbove = event.target instanceof Element && event.target.closest('[data-above-lock]');
   if (isAbove || !busyWith()) return;
   event.stopImmediatePropagation();

@@ -48,6 +48,7 @@ export function ToastCard({ type, text, visible, closeOnClick, draggable, onClos
   return (
     <div
       className="toast"
+      data-above-lock=""
       data-visible={visible}
       role={type === 'error' ? 'alert' : 'status'}
       style={{ translate: `${shift}px` }}

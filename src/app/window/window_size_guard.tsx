@@ -39,7 +39,7 @@ export function WindowSizeGuard() {
   const isFirst = warning.shown === 'first';
   const text = (key: keyof typeof defaultTexts) => getString(key, defaultTexts[key]);
   return (
-    <div className="size-guard">
+    <div className="size-guard" data-above-lock="">
       <div
         className="size-guard-card"
         role="alertdialog"
