@@ -14,6 +14,7 @@ export async function meetDriverService(): Promise<void> {
   if (!openIotResult) {
     appStore.showInstallIotGuide = false;
     appStore.showDownloadIotPrompt = false;
+    appStore.iotPromptType = null;
     await appStore.handleAutoConnectDevice();
   }
   await appStore.setWebClientIotVersionFromIotConnector();
