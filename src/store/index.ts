@@ -9,7 +9,7 @@ export type { CalibrationReading, LayerConfigs } from './device_state/keyboard';
 export type { LightEntry, LightFrame } from './device_state/light';
 export type { FirmwareFile, GunRecord } from './device_state/other_settings';
 export { WJ } from './device_state/wj';
-export type { ImageLikeItem, SharedItem } from './editors/works';
+export type { SharedItem } from './editors/works';
 export { getKeyDisplayMode, type KeyDisplayMode, keyModeColor } from './key_display_mode';
 export { defaultKeyState, type KeyboardState, type KeyViewState } from './keyboard/key_selection';
 export type { RemapKind } from './keyboard/remapping';

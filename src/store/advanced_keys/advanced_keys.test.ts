@@ -72,6 +72,9 @@ describe('on magnetic switches', () => {
       expect(store.同步到设备_高级键_按住单击()).toBe(false);
       expect(store.同步到设备_高级键_长按连点_TGL()).toBe(false);
     }
+    Object.assign(store.state_高级键_SnapKey, { 按键1: 'KeyA', 按键2: 'KeyE' });
+    expect(store.同步到设备_高级键_SnapKey()).toBe(false);
+    expect(device.磁轴.snapKeys).toEqual([]);
     expect(configs()).toHaveLength(1);
     expect(device.按键修改动作).toBeUndefined();
   });
@@ -137,6 +140,16 @@ describe('without magnetic switches', () => {
     }
     // 4, 6 and 7 would read back as recoil control.
     expect(numbers).toEqual([0, 1, 2, 3, 5, 8, 9]);
+  });
+
+  test('a remap of either key ends their pair', () => {
+    Object.assign(store.state_高级键_SnapKey, { 按键1: 'KeyA', 按键2: 'KeyB' });
+    store.同步到设备_高级键_SnapKey();
+    pick(store, 'KeyB');
+    store.改键_组合键列表_全局 = ['KeyC'];
+    store.设置改键();
+    expect(store.getIsSnapKey('KeyA')).toBe(false);
+    expect(device.按键修改动作).toEqual({ type: '改键', keys: ['KeyB'] });
   });
 });
 

@@ -51,6 +51,14 @@ export function createKeyPairs(store: AppStore): KeyPairs {
     return kind === 'SnapKey' ? 磁轴.snapKeys : 磁轴.mdsKeys;
   };
 
+  /** A key that was typed on another keyboard may be missing on this one; half a pair does harm there. */
+  function bindMagneticKeys(keys: string[]): boolean {
+    const device = store.getCurrentDevice();
+    if (!keys.every((key) => travelRecordOf(device, key))) return false;
+    device.按键修改动作 = { type: 'snap', keys };
+    return true;
+  }
+
   /** Boards without magnetic switches keep a pair as two remaps with one number. */
   function bindAsRemaps(kind: PairKind, keys: string[]): boolean {
     const device = store.getCurrentDevice();
@@ -81,8 +89,10 @@ export function createKeyPairs(store: AppStore): KeyPairs {
   }
 
   function dissolve(kind: PairKind, pair: KeyPair) {
+    const device = store.getCurrentDevice();
+    if (!device.isOnline) return;
     removeWhere(pairs(kind), (other) => isSamePair(other, pair));
-    store.getCurrentDevice().按键修改动作 = { type: '恢复按键', keys: [pair.key1, pair.key2] };
+    device.按键修改动作 = { type: '恢复按键', keys: [pair.key1, pair.key2] };
   }
 
   return {
@@ -108,8 +118,8 @@ export function createKeyPairs(store: AppStore): KeyPairs {
       if (!device.isOnline || !key1 || !key2) return false;
       const hasNoMagneticSwitch = device.deviceType.other?.noMagneticSwitch;
 
-      if (!hasNoMagneticSwitch) device.按键修改动作 = { type: 'snap', keys: [key1, key2] };
-      else if (!bindAsRemaps(kind, [key1, key2])) return false;
+      const keys = [key1, key2];
+      if (!(hasNoMagneticSwitch ? bindAsRemaps(kind, keys) : bindMagneticKeys(keys))) return false;
       // Dissolves older bindings of both keys; the edit that this posts takes the place of the one above.
       if (kind === 'MDS') store.addMDSKey(key1, key2);
       else store.addSnapKey(key1, key2);

@@ -20,6 +20,29 @@ describe('who is current', () => {
     expect(store.keyLayout).toBe('常规104键');
   });
 
+  test('the placeholder keeps nothing that a page changes in the moment when the device is pulled out', () => {
+    const store = createAppStore();
+    const placeholder = store.getCurrentDevice();
+    const untouched = JSON.stringify(placeholder);
+    store.sku = 1;
+    store.板载 = 1;
+    store.板载_fn层 = 1;
+    store.setWASDSwap(true);
+    store.设置防误触(true);
+    store.设置按下(1);
+    store.toggleRTStab();
+    store.addSnapKey('KeyA', 'KeyB');
+    store.resetSnapKey('KeyA', 'KeyB');
+    store.set24gCloseBacklightTimeForDevice(60);
+    store.读取设备配置();
+    store.恢复出厂设置();
+    store.state_模拟测试.模拟测试_已开启 = true;
+    Object.assign(store.state_行程设置, { 当前模式: '舒适模式' }).同步当前磁轴模式();
+    Object.assign(store.state_行程校准, { 显示行程校准弹窗: true, 磁轴按键校准事件: 'start_开始调用' });
+    expect(store.getCurrentDevice()).toBe(placeholder);
+    expect(JSON.stringify(placeholder)).toBe(untouched);
+  });
+
   test('the chosen device stays current while it is online, and does not take over when it comes back', async () => {
     const { store, first, second, key1, key2 } = storeWithTwo();
     expect(store.getCurrentDevice()).toBe(first);
@@ -62,12 +85,15 @@ describe('switching', () => {
     expect(second.按键修改动作).toEqual(edit);
   });
 
-  test('to the current device, an unknown one or a receiver posts nothing', async () => {
+  test('to the current device, an unknown one, one that is gone or a receiver posts nothing', async () => {
     const { store, first, second, key1, key2 } = storeWithTwo();
     store.drawingBoard.totalFrames = ['picture'];
     await store.handleSwitchDevice(key1);
-    await store.handleSwitchDevice('3_gone');
+    await store.handleSwitchDevice('3_unknown');
+    second.isOnline = false;
+    await store.handleSwitchDevice(key2);
     expect([first.按键修改动作, store.drawingBoard.totalFrames]).toEqual([undefined, ['picture']]);
+    second.isOnline = true;
     second.deviceType.type = 'dongle';
     await store.handleSwitchDevice(key2);
     expect(store.getCurrentDevice()).toBe(second);

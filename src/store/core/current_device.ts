@@ -2,6 +2,7 @@ import { type CatalogueRow, getSupportDevById } from '../../catalogue';
 import { PlatformProbe } from '../../common';
 import { KeyLayout } from '../../keys';
 import type { AppStore } from '../app_store_shape';
+import type { 键盘磁轴设置 } from '../device_state/keyboard';
 import { WJ } from '../device_state/wj';
 
 const offlineKey = 'offline';
@@ -62,7 +63,11 @@ export function post切换设备(device: WJ): void {
   device.按键修改动作 ??= { type: '切换设备', keys: [] };
 }
 
-const deviceKey = (id: number | undefined, devAddr: unknown) => `${id}_${devAddr}`;
+/** The placeholder takes no change: it has to look untouched whenever no device is online. */
+export function change磁轴(store: AppStore, change: Partial<键盘磁轴设置>): void {
+  const device = store.getCurrentDevice();
+  if (device.isOnline) Object.assign(device.磁轴, change);
+}
 
 function createPlaceholder(): WJ {
   const placeholder = new WJ({ isOnline: false });
@@ -113,7 +118,7 @@ export const createCurrentDevice = (store: AppStore): CurrentDevice => ({
     return offlineKey;
   },
   setCurrentDeviceIdAddr(id, devAddr) {
-    store.currentDeviceIdAddr = deviceKey(id, devAddr);
+    store.currentDeviceIdAddr = `${id}_${devAddr}`;
   },
   getCurrentDevice() {
     const key = store.getCurrentDeviceIdAddr();
@@ -139,8 +144,8 @@ export const createCurrentDevice = (store: AppStore): CurrentDevice => ({
     store.isAutoConnecting = false;
     if (store.getCurrentDeviceIdAddr() === key) return;
     const device = store.deviceDic[key];
-    if (!device) return;
-    store.currentDeviceIdAddr = deviceKey(device.deviceType.id, device.deviceType.devAddr);
+    if (!device?.isOnline) return;
+    store.currentDeviceIdAddr = key;
     if (device.deviceType.type !== 'dongle') post切换设备(device);
     store.drawingBoard.totalFrames = [];
   },
@@ -177,7 +182,8 @@ export const createCurrentDevice = (store: AppStore): CurrentDevice => ({
     return store.getCurrentDevice().sku.skuValue;
   },
   set sku(value) {
-    store.getCurrentDevice().sku.skuValue = value;
+    const device = store.getCurrentDevice();
+    if (device.isOnline) device.sku.skuValue = value;
   },
   skuToText: (value) => store.getCurrentDevice().sku.skuToText(value),
 });

@@ -1,16 +1,4 @@
-/** A saved work: a picture or animation, a light effect, a key configuration or a macro. */
-export interface ImageLikeItem {
-  id: string;
-  title: string;
-  describe: string;
-  screen_type: string;
-  /** ms since 1970 */
-  create_at: number;
-  company: string;
-  data?: Uint8Array;
-  width: number;
-  height: number;
-}
+import type { ImageLikeItem } from '../../driver_link';
 
 /** One row of a community list, with the bytes of its file. */
 export interface SharedItem {

@@ -98,6 +98,10 @@ describe('a remap', () => {
     };
     pick(store, 'KeyB');
     store.设置改键('宏设置');
+    // The layer is being changed: its records are not there yet.
+    store.板载 = 1;
+    remapTo('KeyB', ['KeyC']);
+    store.板载 = 0;
     expect(record('KeyB').行程设置.type).toBe('TGL');
     remapTo('Fn', ['KeyC']);
     expect(store.isShowFnKeySettingToast).toBe(true);

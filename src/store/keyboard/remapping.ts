@@ -86,9 +86,14 @@ export function createRemapping(store: AppStore): Remapping {
         refuse(translated('旋钮不允许设置 “按下播放” 类型的宏'));
         return;
       }
+      const device = store.getCurrentDevice();
+      if (!editedLayer(store, device)) return;
       if (!store.isFnLayer) {
+        // A pair of magnetic keys stands beside their remaps; on other boards it is made of them.
+        const areSnapKeysKept = !device.deviceType.other?.noMagneticSwitch;
         for (const binding of store.高级键_当前绑定项) {
-          if (binding.type !== 'SnapKey' && binding.originalKeys.includes(key)) binding.removeKeyBindings();
+          if (binding.type === 'SnapKey' && areSnapKeysKept) continue;
+          if (binding.originalKeys.includes(key)) binding.removeKeyBindings();
         }
       }
       store.addConfig(config);

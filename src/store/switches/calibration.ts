@@ -1,4 +1,5 @@
 import type { AppStore } from '../app_store_shape';
+import { change磁轴 } from '../core/current_device';
 import type { DeviceEventState } from '../device_state/event_state';
 import type { CalibrationReading } from '../device_state/keyboard';
 
@@ -13,7 +14,7 @@ export function createState_行程校准(store: AppStore) {
       return 磁轴().磁轴按键校准页面是否开启;
     },
     set 显示行程校准弹窗(isShown: boolean) {
-      磁轴().磁轴按键校准页面是否开启 = isShown;
+      change磁轴(store, { 磁轴按键校准页面是否开启: isShown });
       store.已校准按键数组.length = 0;
       store.calibratedKeyCodeSet.clear();
     },
@@ -21,13 +22,13 @@ export function createState_行程校准(store: AppStore) {
       return 磁轴().磁轴按键校准事件;
     },
     set 磁轴按键校准事件(event: DeviceEventState) {
-      磁轴().磁轴按键校准事件 = event;
+      change磁轴(store, { 磁轴按键校准事件: event });
     },
     get 磁轴按键校准数组(): CalibrationReading[] {
       return 磁轴().磁轴按键校准数组;
     },
     set 磁轴按键校准数组(readings: CalibrationReading[]) {
-      磁轴().磁轴按键校准数组 = readings;
+      change磁轴(store, { 磁轴按键校准数组: readings });
     },
     /** mm, of the key that is pressed. */
     get 行程值(): number {

@@ -1,4 +1,5 @@
 import type { AppStore } from '../app_store_shape';
+import { change磁轴 } from '../core/current_device';
 
 /** A window on the key test of the current device. */
 export type State_模拟测试 = ReturnType<typeof createState_模拟测试>;
@@ -8,9 +9,7 @@ export const createState_模拟测试 = (store: AppStore) => ({
     return store.getCurrentDevice().磁轴.模拟测试_是否开始;
   },
   set 模拟测试_已开启(isOn: boolean) {
-    const { 磁轴 } = store.getCurrentDevice();
-    磁轴.模拟测试_是否开始 = isOn;
-    if (!isOn) 磁轴.模拟测试数值 = 0;
+    change磁轴(store, { 模拟测试_是否开始: isOn, ...(!isOn && { 模拟测试数值: 0 }) });
   },
   get 模拟测试数值(): number {
     return store.模拟测试数值;

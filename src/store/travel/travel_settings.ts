@@ -1,5 +1,6 @@
 import type { KeyTravelSetting } from '../../devices';
 import type { AppStore } from '../app_store_shape';
+import { change磁轴 } from '../core/current_device';
 import { identify, isSameKey, removeWhere, travelRecordOf } from '../keyboard/key_records';
 import { baseLayer } from '../keyboard/layers';
 import { createTravelRecord, modelTravel, type PlainTravel } from '../keyboard/travel_records';
@@ -189,15 +190,9 @@ export function createTravelSettings(store: AppStore): TravelSettings {
     get 当前防误触() {
       return store.getCurrentDevice().磁轴.防误触模式;
     },
-    设置防误触(isOn) {
-      const device = store.getCurrentDevice();
-      if (device.isOnline) device.磁轴.防误触模式 = isOn;
-    },
+    设置防误触: (isOn) => change磁轴(store, { 防误触模式: isOn }),
     getWASDSwap: () => store.getCurrentDevice().磁轴.WASDSwap,
-    setWASDSwap(isOn) {
-      const device = store.getCurrentDevice();
-      if (device.isOnline) device.磁轴.WASDSwap = isOn;
-    },
+    setWASDSwap: (isOn) => change磁轴(store, { WASDSwap: isOn }),
     getIsSwapKey: (key) => (store.getWASDSwap() && swapKeys.includes(key)) || undefined,
   };
 }

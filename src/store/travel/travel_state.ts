@@ -1,5 +1,6 @@
 import { LocalStorageUtil } from '../../common';
 import type { AppStore } from '../app_store_shape';
+import { change磁轴 } from '../core/current_device';
 import { clamp, roundTo } from './numbers';
 
 export type TravelMode = '舒适模式' | '灵敏模式' | '游戏模式' | '自定义模式';
@@ -33,7 +34,7 @@ export function createState_行程设置(store: AppStore) {
   return {
     当前模式: '自定义模式' as TravelMode,
     同步当前磁轴模式(): void {
-      store.getCurrentDevice().磁轴.磁轴键盘模式 = keyboardModes[this.当前模式];
+      change磁轴(store, { 磁轴键盘模式: keyboardModes[this.当前模式] });
     },
 
     按下行程: 2,
