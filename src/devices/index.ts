@@ -20,7 +20,4 @@ export {
   type UiMacroType,
 } from './macro_util';
 export { MagnetismModeConverter, type TravelSettingsOfLayer } from './magnetism_mode_converter';
-export { CommonKbVq5088 } from './main_keyboard/common_kb_vq5088';
-export { mainDefaultMatrix } from './main_keyboard/main_default_matrix';
-export { CommonKbYc3121V300, CommonKbYc3123 } from './main_keyboard/sub_bases';
 export type * from './types';

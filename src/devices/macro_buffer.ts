@@ -1,4 +1,5 @@
 import { MouseButton } from '../keys';
+import { lowHigh } from './little_endian';
 import { MacroUtil } from './macro_util';
 import type { MacroEvent } from './types';
 
@@ -17,7 +18,7 @@ export function fillMacroBuffer(
   events: readonly MacroEvent[],
   repeatCount: number,
 ): Uint8Array<ArrayBuffer> | undefined {
-  const bytes = [repeatCount & 0xff, (repeatCount >> 8) & 0xff];
+  const bytes = lowHigh(repeatCount);
   for (let i = 0; i < events.length; i += 2) {
     const [event, delay] = [events[i], events[i + 1]];
     if (event.type === 'delay' || delay?.type !== 'delay') return undefined;

@@ -1,4 +1,5 @@
 import { KeyCodeConverter, MouseButton, mouseButtonActionCells } from '../keys';
+import { lowHigh } from './little_endian';
 import type { MacroEvent, MacroType } from './types';
 
 export type UiMacroType = '循环次数' | '使用指派按键切换开/关播放' | '按下播放';
@@ -55,7 +56,6 @@ const playModes: readonly { ui: UiMacroType; device: MacroType }[] = [
 
 const longestDelay = 65_535;
 const fitsOneByte = (delay: number) => delay >= 1 && delay <= 127;
-const lowHigh = (value: number) => [value & 0xff, (value >> 8) & 0xff];
 
 /** Bytes that an event takes in a device, its delay counted as an event of its own. */
 function sizeOf(event: UiMacroEvent | MacroEvent): number {

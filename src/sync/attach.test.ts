@@ -1,9 +1,9 @@
 import { afterAll, afterEach, beforeAll, describe, expect, test, vi } from 'vitest';
 import { extraKeyboardRows, getSupportDevById } from '../catalogue';
-import { CommonKbVq5088 } from '../devices';
 import { vendorMessages } from '../driver_link';
 import { appStore } from '../store';
 import { loadKeyConfigCache } from './key_cache/key_config_cache';
+import { deviceSyncEntries } from './sync_entries';
 import { Desk, soon } from './testing/desk';
 import { bindCombination, disable } from './testing/user';
 
@@ -210,10 +210,11 @@ test('a keyboard behind a receiver is read with its versions, and served when it
 test('a keyboard of an internet café that was reset between two guests forgets the first', async () => {
   const first = await desk.plug();
   await first.edit(() => bindCombination('KeyA', 'KeyB'));
+  const classOfModel = Object.getPrototypeOf([...deviceSyncEntries.values()][0]!.served!.dev);
   await first.pullOut();
   localStorage.setItem('2116_RTStab_open', 'true');
 
-  const cafe = vi.spyOn(CommonKbVq5088.prototype, 'getWangBaReset').mockResolvedValue(1);
+  const cafe = vi.spyOn(classOfModel, 'getWangBaReset').mockResolvedValue(1);
   extraKeyboardRows.push(getSupportDevById(2116)!);
   const second = await desk.plug();
   expect(second.shownKeys().remaps).toEqual([{ profile: 0, configs: [] }]);

@@ -3,11 +3,12 @@ import { sleep } from '../../driver_link';
 import type { CalibrationCallback } from '../device_object';
 import { KeyActionCodec } from '../key_action_codec';
 import { cellAt, createOccurrenceCounter } from '../key_cells';
+import { number16 } from '../little_endian';
 import type { CalibrationSample } from '../types';
 import { readList } from './magnetism_read';
 import { magnetismOp } from './magnetism_values';
 import type { MainKeyboard } from './main_keyboard';
-import { number16, packet, sendSetting } from './packets';
+import { packet, sendSetting } from './packets';
 
 const lowTravelTime = 2000;
 

@@ -1,12 +1,11 @@
 import { configOfLayerCell, KeyActionCodec } from '../key_action_codec';
 import { cellAt } from '../key_cells';
 import type { HostSystem, KeyConfig } from '../types';
-import { buildMatrix, sendMatrix, writeMacroOf, writeMacrosOf } from './key_matrix';
+import { buildMatrix, readLayer, writeMacroOf, writeMacrosOf } from './key_matrix';
 import { findWritablePosition } from './key_positions';
 import type { MainKeyboard } from './main_keyboard';
-import { ask, packet, packetWithData, readPages, sendSetting, toPages } from './packets';
+import { packet, packetWithData, sendSetting, sendSettingPages, toPages } from './packets';
 
-const matrixPages = 8;
 const systemCodes: Readonly<Record<HostSystem, number>> = { win: 0, mac: 1, android: 2, ios: 3 };
 
 /** The number of a host system in the Fn commands; the option record numbers them otherwise. */
@@ -14,17 +13,8 @@ export const codeOfSystem = (system: string): number =>
   Object.hasOwn(systemCodes, system) ? systemCodes[system as HostSystem] : 0;
 
 /** Fn layers are told by their difference from the key layer, so the factory functions are records too. */
-export async function getFnKeyConfig(
-  keyboard: MainKeyboard,
-  layer: number,
-  system: HostSystem,
-): Promise<KeyConfig[] | undefined> {
-  const systemCode = keyboard._解码fnSys(system);
-  const matrix = await readPages(matrixPages, (page) =>
-    ask(keyboard, packet([keyboard.FEA_CMD_GET_FN, systemCode, layer, 255, page])),
-  );
-  return matrix && keyboard.matrixToConfigValues(matrix);
-}
+export const getFnKeyConfig = (keyboard: MainKeyboard, layer: number, system: HostSystem) =>
+  readLayer(keyboard, (page) => [keyboard.FEA_CMD_GET_FN, keyboard._解码fnSys(system), layer, 255, page]);
 
 /** A combination of the key with itself alone asks for the factory Fn action of the key. */
 const isRestore = (config: KeyConfig) =>
@@ -72,5 +62,5 @@ export async function setFnKeyConfig(
     const header = [keyboard.FEA_CMD_SET_FN, systemCode, layer, 255, page, length, isLast ? 1 : 0];
     return packetWithData(header, data);
   });
-  return sendMatrix(keyboard, pages);
+  return sendSettingPages(keyboard, pages);
 }

@@ -3,18 +3,19 @@ import { toPlayableEvents } from '../macro_buffer';
 import type { KeyConfig } from '../types';
 import { findWritablePosition } from './key_positions';
 import type { MainKeyboard } from './main_keyboard';
-import { ask, packet, packetWithData, readPages, send, sendAll, sendSetting, toPages } from './packets';
+import { ask, packet, packetWithData, readPages, sendSetting, sendSettingPages, toPages } from './packets';
 
 const matrixPages = 8;
 
-export async function getKeyConfig(
+export const getKeyConfig = (keyboard: MainKeyboard, profile: number, sonProfile: number) =>
+  readLayer(keyboard, (page) => [keyboard.FEA_CMD_GET_KEYMATRIX, profile, 255, page, sonProfile]);
+
+/** Reads a key or Fn layer with the given question for each of its pages. */
+export async function readLayer(
   keyboard: MainKeyboard,
-  profile: number,
-  sonProfile: number,
+  questionFor: (page: number) => number[],
 ): Promise<KeyConfig[] | undefined> {
-  const matrix = await readPages(matrixPages, (page) =>
-    ask(keyboard, packet([keyboard.FEA_CMD_GET_KEYMATRIX, profile, 255, page, sonProfile])),
-  );
+  const matrix = await readPages(matrixPages, (page) => ask(keyboard, packet(questionFor(page))));
   return matrix && keyboard.matrixToConfigValues(matrix);
 }
 
@@ -72,7 +73,7 @@ export async function setKeyConfig(
     const header = [keyboard.FEA_CMD_SET_KEYMATRIX, profile, 255, page, length, isLast ? 1 : 0, sonProfile];
     return packetWithData(header, data);
   });
-  return sendMatrix(keyboard, pages);
+  return sendSettingPages(keyboard, pages);
 }
 
 /** The factory key layer with the given records in their places. */
@@ -84,12 +85,6 @@ export function buildMatrix(keyboard: MainKeyboard, configs: readonly KeyConfig[
     if (cell && position !== undefined) matrix.set(packet(cell, 4), position * 4);
   }
   return matrix;
-}
-
-export async function sendMatrix(keyboard: MainKeyboard, pages: Uint8Array[]): Promise<boolean> {
-  const isTaken = await sendAll(pages, (page) => send(keyboard, page));
-  if (isTaken) await keyboard.vendorSleep();
-  return isTaken;
 }
 
 /** A key plays what stands in its macro slot, so the slot is written with the key. */

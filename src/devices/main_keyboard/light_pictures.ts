@@ -2,10 +2,20 @@ import { ColorUtil } from '../../common';
 import { CheckSumType, sleep } from '../../driver_link';
 import type { ProgressCallback } from '../device_object';
 import { createOccurrenceCounter } from '../key_cells';
+import { lowHigh } from '../little_endian';
 import type { KeyColor, LightAnimationFrame } from '../types';
 import { findWritablePosition, positionCount } from './key_positions';
 import type { MainKeyboard } from './main_keyboard';
-import { ask, packet, packetWithData, readPages, send, sendAll, sendSetting, toPages } from './packets';
+import {
+  ask,
+  packet,
+  packetWithData,
+  readPages,
+  sendAll,
+  sendSetting,
+  sendSettingPages,
+  toPages,
+} from './packets';
 
 const readablePages = 6;
 const animationStartTime = 300;
@@ -32,9 +42,7 @@ export async function setLightPic(
     const header = [keyboard.FEA_CMD_SET_USERPIC, picture, 255, page, isLast ? 42 : 56, isLast ? 1 : 0];
     return packetWithData(header, data);
   });
-  if (!(await sendAll(pages, (page) => send(keyboard, page)))) return false;
-  await keyboard.vendorSleep();
-  return true;
+  return sendSettingPages(keyboard, pages);
 }
 
 export async function getLightPic(keyboard: MainKeyboard, picture: number): Promise<KeyColor[] | undefined> {
@@ -58,11 +66,10 @@ export async function setUserGif(
   { currentFrame, frameNum, frameDelay, picArr }: LightAnimationFrame,
   progress?: ProgressCallback,
 ): Promise<boolean> {
-  const [delayLow, delayHigh] = [frameDelay & 0xff, frameDelay >> 8];
   const pages = toPages(fillColorBuffer(keyboard, picArr)).map(({ data, page }) =>
     packetWithData(
       // Byte 3 tells a page of a frame from the command that starts the animation.
-      [keyboard.FEA_CMD_SET_USERGIF, currentFrame, page, 1, frameNum, delayLow, delayHigh],
+      [keyboard.FEA_CMD_SET_USERGIF, currentFrame, page, 1, frameNum, ...lowHigh(frameDelay)],
       data,
     ),
   );

@@ -1,7 +1,7 @@
 import { type DeviceMacro, fillMacroBuffer } from '../macro_buffer';
 import type { KeyConfigOf } from '../types';
 import type { MainKeyboard } from './main_keyboard';
-import { ask, askAgain, packet, packetWithData, send, sendAll, toPages } from './packets';
+import { ask, askAgain, packet, packetWithData, sendSettingPages, toPages } from './packets';
 
 const readablePages = 4;
 
@@ -16,9 +16,7 @@ export async function setMacro(
   const pages = toPages(buffer.subarray(0, usedLength)).map(({ data, page, isLast }) =>
     packetWithData([keyboard.FEA_CMD_SET_MACRO, slot, page, 56, isLast ? 1 : 0], data),
   );
-  if (!(await sendAll(pages, (page) => send(keyboard, page)))) return false;
-  await keyboard.vendorSleep();
-  return true;
+  return sendSettingPages(keyboard, pages);
 }
 
 export async function getMacro(keyboard: MainKeyboard, slot: number): Promise<DeviceMacro | undefined> {
@@ -32,5 +30,5 @@ export async function getMacro(keyboard: MainKeyboard, slot: number): Promise<De
   return keyboard.buffToMacroEvents(bytes);
 }
 
-/** A pointer that rests for 256 ms makes five zeros within a macro; only a longer run at a page's end is its end. */
+/** A pointer that rests makes up to five zeros within a macro; only a longer run at a page's end is its end. */
 const isPastTheEnd = (page: Uint8Array) => page.subarray(-8).every((byte) => byte === 0);

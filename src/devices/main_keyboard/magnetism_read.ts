@@ -1,10 +1,11 @@
 import { CheckSumType } from '../../driver_link';
 import { cellAt, codeOfCell, createOccurrenceCounter } from '../key_cells';
+import { number16 } from '../little_endian';
 import type { KeyIdentity, MagnetismMode } from '../types';
 import { positionCount } from './key_positions';
 import { modeOfCode, magnetismOp as op } from './magnetism_values';
 import type { KeyMode, MainKeyboard } from './main_keyboard';
-import { number16, packet, readPages } from './packets';
+import { packet, readPages } from './packets';
 
 /** Three device functions that stand among the keys and have no magnetic mode. */
 const keysWithoutMode: ReadonlySet<number> = new Set(

@@ -1,4 +1,5 @@
 import { deepEqual } from '../../common';
+import { lowHigh } from '../little_endian';
 import type { MagnetismMode } from '../types';
 import { findWritablePosition, positionCount } from './key_positions';
 import {
@@ -9,7 +10,7 @@ import {
   toTopDeadZoneSteps,
 } from './magnetism_values';
 import type { MainKeyboard } from './main_keyboard';
-import { lowHigh, send, sendAll, toPages } from './packets';
+import { send, sendAll, toPages } from './packets';
 import { type MagnetismLists, nothingWritten, type WrittenMagnetism } from './written_magnetism';
 
 const pauseBeforeSwitchTypes = 500;

@@ -18,11 +18,6 @@ export const packetWithData = (header: readonly number[], data: ArrayLike<number
   return result;
 };
 
-export const lowHigh = (value: number): number[] => [value & 0xff, (value >> 8) & 0xff];
-
-export const number16 = (bytes: ArrayLike<number>, position: number) =>
-  bytes[position] + 256 * bytes[position + 1];
-
 export const ask = (keyboard: MainKeyboard, bytes: ArrayLike<number>) =>
   keyboard.commonMsg(bytes, CheckSumType.Bit7);
 
@@ -49,6 +44,13 @@ export async function sendAll(
     if (!(await sendOne(bytes))) return false;
   }
   return true;
+}
+
+/** Writes a setting of several packets and leaves the keyboard the time to take it. */
+export async function sendSettingPages(keyboard: MainKeyboard, pages: Uint8Array[]): Promise<boolean> {
+  const isTaken = await sendAll(pages, (page) => send(keyboard, page));
+  if (isTaken) await keyboard.vendorSleep();
+  return isTaken;
 }
 
 /** Cuts data into the pages of 56 bytes that follow a header. */

@@ -1,8 +1,9 @@
 import { CheckSumType, sleep } from '../../driver_link';
 import type { ProgressCallback } from '../device_object';
+import { lowHigh } from '../little_endian';
 import type { ScreenMode, ScreenPicture, SystemFigures } from '../types';
 import type { MainKeyboard } from './main_keyboard';
-import { ask, lowHigh, packet, packetWithData, send, sendSetting, toPages } from './packets';
+import { ask, packet, packetWithData, send, sendSetting, toPages } from './packets';
 
 const readinessTries = 11;
 const readinessPause = 100;

@@ -124,6 +124,12 @@ describe('reads', () => {
     expect(await keyboard.getDongleUSBVersion()).toBeUndefined();
     expect(sent).toEqual([]);
   });
+
+  test('a receiver that stays silent has no version, and its keyboard can be used', async () => {
+    const { keyboard } = recordKeyboard(vornel);
+    keyboard.commonMsgByPath = () => Promise.reject(new Error('no answer'));
+    expect(await keyboard.getDongleUSBVersion()).toBeUndefined();
+  });
 });
 
 describe('the magnetic lists that count as written', () => {

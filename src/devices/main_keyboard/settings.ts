@@ -1,7 +1,8 @@
 import { CheckSumType } from '../../driver_link';
+import { lowHigh, number16 } from '../little_endian';
 import type { HostSystem, KBOption, SleepTime } from '../types';
 import type { MainKeyboard } from './main_keyboard';
-import { ask, lowHigh, number16, packet, packetWithData, send, sendSetting } from './packets';
+import { ask, packet, packetWithData, send, sendSetting } from './packets';
 import { nothingWritten } from './written_magnetism';
 
 const resetTime = 2000;
@@ -37,7 +38,10 @@ export async function getOledVersion(
 /** Only one brand's receivers tell their versions. */
 async function askReceiver(keyboard: MainKeyboard, command: number): Promise<number | undefined> {
   if (keyboard.deviceType.company !== 'vornel') return undefined;
-  const reply = await keyboard.commonMsgByPath([command], CheckSumType.Bit7, keyboard.deviceKey);
+  // A receiver that stays silent rejects here, but the keyboard behind it is there all the same.
+  const reply = await keyboard
+    .commonMsgByPath([command], CheckSumType.Bit7, keyboard.deviceKey)
+    .catch(() => undefined);
   return reply && number16(reply, 1);
 }
 

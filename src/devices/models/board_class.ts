@@ -9,8 +9,12 @@ const loaded = new Map<string, Promise<DeviceClass | undefined>>();
  * loaded once, with the first keyboard that needs it. Nothing while the protocol class is missing.
  */
 export function loadBoardClass(board: string): Promise<DeviceClass | undefined> {
-  let boardClass = loaded.get(board);
-  if (!boardClass) loaded.set(board, (boardClass = createBoardClass(board)));
+  const known = loaded.get(board);
+  if (known) return known;
+  const boardClass = createBoardClass(board);
+  loaded.set(board, boardClass);
+  // The next keyboard of the model tries again.
+  boardClass.catch(() => loaded.delete(board));
   return boardClass;
 }
 
