@@ -117,6 +117,15 @@ describe('reading', () => {
     ]);
   });
 
+  test('a second key without an id of its own does not pass for the first', () => {
+    const [first, second] = [0, 1].map((index) => ({ ...plain, original: 17, index, travel: 1 + index }));
+    const { wj_按键磁轴设置数组: shown } = toSettings(1, layers, [first, second]);
+    expect(toModes(shown, [])).toMatchObject([first]);
+    expect(toSettings(1, layers, [{ ...second, original: 44 }]).wj_按键磁轴设置数组).toMatchObject([
+      { 按键: 'Space_index1' },
+    ]);
+  });
+
   test('trigger bytes above 255 and a missing table count as no stage', () => {
     const stages = (triggerModes?: number[]) => {
       const [shown] = toSettings(1, layers, [

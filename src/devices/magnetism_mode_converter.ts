@@ -18,8 +18,14 @@ const defaultSwitch = '高特';
 
 const isSameKey = (a: KeyIdentity, b: KeyIdentity) => a.original === b.original && a.index === b.index;
 
-const keyIdOf = ({ original, index }: KeyIdentity) =>
-  KeyCodeConverter.hidCodeMapHtmlCode(original, index === 0 ? undefined : index);
+/**
+ * Some boards have a second key of a kind that has no id of its own. It is found by the id of the first one, whose
+ * values it would replace.
+ */
+function keyIdOf({ original, index }: KeyIdentity): string | undefined {
+  const keyId = KeyCodeConverter.hidCodeMapHtmlCode(original, index === 0 ? undefined : index);
+  return keyId !== undefined && getKeyIndex(keyId) === index ? keyId : undefined;
+}
 
 function identityOf(keyId: string): KeyIdentity | undefined {
   const original = KeyCodeConverter.htmlCodeMapHIDCode(keyId);
