@@ -58,7 +58,7 @@ declare module '../app_store_shape' {
   interface AppStore extends CurrentDevice {}
 }
 
-/** Asks the key syncer to load the device's keys anew. An edit that still waits does the same and must not be lost. */
+/** Asks the key syncer to load the device's keys anew. An edit that still waits keeps its place: it must not be lost. */
 export function post切换设备(device: WJ): void {
   device.按键修改动作 ??= { type: '切换设备', keys: [] };
 }
