@@ -74,7 +74,7 @@ function Distance({ kind, caption, preset, mode, isOldFirmware }: DistanceProps)
   const value = isLift
     ? (preset?.fireLift ?? appStore.getRT抬起())
     : (preset?.firePress ?? appStore.getRT按下());
-  const min = isLift ? state.RT抬起_最小值 : state.RT按下_最小值;
+  const min = heldStep(isLift ? state.RT抬起_最小值 : state.RT按下_最小值);
   const max = isOldFirmware ? longestOfOldFirmware : isLift ? state.RT抬起_最大值 : state.RT按下_最大值;
   const step = heldStep(isLift ? state.RT抬起_步进 : state.RT按下_步进);
   const hasNoKeys = appStore.当前选中按键_多键.length === 0;

@@ -32,6 +32,7 @@ export function useTravelMode(): TravelModeChoice {
     appStore.state_行程设置.当前模式 = next;
     appStore.state_行程设置.同步当前磁轴模式();
     const travels = presetTravels[next];
+    appStore.state_行程设置.is单独设置按下抬起行程_非RT = travels?.isApart ?? false;
     showTravelsOf(travels);
     if (travels) {
       appStore.selectAll();

@@ -1,0 +1,252 @@
+import { expect, test } from '../support/app_page';
+import { MagneticPage } from '../support/magnetic_page';
+
+test.use({ locale: 'zh-CN' });
+
+test('travels set by slider, button and typing are what the keyboard holds', async ({
+  app,
+  keyboard,
+  service,
+}) => {
+  const page = new MagneticPage(app);
+  const holds = async (key: string) => (await service.control.key(key, keyboard)).magnetic;
+  await page.openTab('磁轴设置');
+
+  await page.select('KeyQ');
+  await page.type('按下行程', '1.15');
+  await page.isWritten();
+  expect(await holds('KeyQ')).toMatchObject({ travel: 115, liftTravel: 115 });
+
+  const slider = (await page.panel.locator('[id="#track"]:visible').first().boundingBox())!;
+  const at = (part: number) => [slider.x + slider.width / 2, slider.y + slider.height * part] as const;
+  const { mouse } = app.page;
+  await service.control.forgetReports(keyboard);
+  await mouse.move(...at(0.3));
+  await mouse.down();
+  for (const part of [0.5, 0.7, 0.9]) await mouse.move(...at(part));
+  await mouse.move(slider.x, slider.y + slider.height + 100);
+  await mouse.up();
+  await page.isWritten();
+  expect(await holds('KeyQ')).toMatchObject({ travel: 300, liftTravel: 300 });
+  const writes = (await service.control.reports(keyboard)).filter(({ bytes }) => bytes[0] === 101);
+  expect(writes).toHaveLength(2);
+
+  await page.panel.locator('[id="#button_decrease"]:visible').click();
+  await page.isWritten();
+  expect(await holds('KeyQ')).toMatchObject({ travel: 299, liftTravel: 299 });
+});
+
+for (const [firmware, id, steps] of [
+  [0x400, 2116, 100],
+  [0x500, 2117, 200],
+] as const) {
+  test.describe(`with ${steps} steps to the millimetre`, () => {
+    test.use({ simulate: { id, version: firmware } });
+
+    test('no travel drifts, however often it is read and written', async ({ app, keyboard, service }) => {
+      const page = new MagneticPage(app);
+      const travels = async () => {
+        const { magnetic } = await service.control.state(keyboard);
+        return [magnetic[0]!.travel, magnetic[0]!.liftTravel, magnetic[0]!.deadZone];
+      };
+      const writeAll = async () => {
+        await app.store((store) => {
+          const device = store.getCurrentDevice();
+          const keys = device.磁轴.所有按键.map(({ 按键 }) => 按键);
+          device.按键修改动作 = { type: '磁轴修改', keys };
+        });
+        await page.isWritten();
+      };
+      await page.openTab('磁轴设置');
+      // Together the keys go through the whole range.
+      const wanted = await app.store((store, steps) => {
+        const records = store.getCurrentDevice().磁轴.所有按键;
+        return records.map((record, place) => {
+          const travel = Math.round((0.1 + (3.2 * place) / (records.length - 1)) * steps);
+          const deadZone = Math.round((place / records.length) * steps);
+          Object.assign(record.行程设置, {
+            行程按下: travel / steps,
+            行程抬起: travel / steps,
+            死区: deadZone / steps,
+          });
+          return [travel, travel, deadZone];
+        });
+      }, steps);
+      await writeAll();
+      const held = await travels();
+      for (const [list, values] of held.entries())
+        expect(values).toEqual(expect.arrayContaining(wanted.map((key) => key[list])));
+      // What one round leaves as it is, no further one changes.
+      for (let round = 0; round < 2; round += 1) {
+        await page.readAgain();
+        await writeAll();
+        expect(await travels()).toEqual(held);
+      }
+    });
+  });
+}
+
+test('one key between two changes of several keys loses nothing', async ({ app, keyboard, service }) => {
+  const page = new MagneticPage(app);
+  const travels = async (...keys: string[]) =>
+    Promise.all(keys.map(async (key) => (await service.control.key(key, keyboard)).magnetic.travel));
+  const set = async (travel: string) => {
+    await page.type('按下行程', travel);
+    await page.isWritten();
+  };
+  await page.openTab('磁轴设置');
+
+  await page.select('KeyQ', 'KeyW', 'KeyE');
+  await set('1.50');
+  expect(await travels('KeyQ', 'KeyW', 'KeyE', 'KeyR')).toEqual([150, 150, 150, 200]);
+  await page.select('KeyQ', 'KeyE');
+  await set('0.80');
+  await page.select('KeyQ', 'KeyE');
+  await set('1.50');
+  expect(await travels('KeyQ', 'KeyW', 'KeyE')).toEqual([150, 150, 150]);
+});
+
+test('distances of rapid trigger can be typed with a comma, and set apart', async ({
+  app,
+  keyboard,
+  service,
+}) => {
+  const page = new MagneticPage(app);
+  const holds = async () => (await service.control.key('KeyA', keyboard)).magnetic;
+  await page.openTab('磁轴设置');
+  await page.select('KeyA');
+  await page.toggle('全程连续快速触发').click();
+  await page.isWritten();
+  expect(await holds()).toMatchObject({ mode: 128, firePressTravel: 20, fireLiftTravel: 20 });
+
+  await page.type('再次按下按键触发和松开按键重置所需的行程', '0,25');
+  await page.isWritten();
+  expect(await holds()).toMatchObject({ firePressTravel: 25, fireLiftTravel: 25 });
+
+  await page.toggle('单独设置按键再次按下触发和松开重置行程').click();
+  await page.type('松开按键重置所需的行程', '1.3');
+  await page.isWritten();
+  expect(await holds()).toMatchObject({ mode: 128, firePressTravel: 25, fireLiftTravel: 130 });
+});
+
+test('a larger dead zone lowers only the travels that would end in it', async ({
+  app,
+  keyboard,
+  service,
+}) => {
+  const page = new MagneticPage(app);
+  const holds = async (key: string) => (await service.control.key(key, keyboard)).magnetic;
+  await page.openTab('磁轴设置');
+  await page.select('KeyA');
+  await page.type('按下行程', '1');
+  await page.isWritten();
+  await page.select('KeyS');
+
+  await page.setLongestDeadZone();
+  expect(await holds('KeyA')).toMatchObject({ deadZone: 100, travel: 100, liftTravel: 100 });
+  expect(await holds('KeyS')).toMatchObject({ deadZone: 100, travel: 200, liftTravel: 230 });
+});
+
+test('nothing is written by hand before the button is pressed', async ({ app, keyboard, service }) => {
+  const page = new MagneticPage(app);
+  const travel = async () => (await service.control.key('KeyA', keyboard)).magnetic.travel;
+  await page.openTab('磁轴设置');
+  await page.select('KeyA');
+  await page.toggle('自动保存').click();
+  await page.type('按下行程', '0.7');
+  await app.page.waitForTimeout(1500);
+  expect(await travel()).toBe(200);
+  await page.press('确认').click();
+  await page.isWritten();
+  expect(await travel()).toBe(70);
+});
+
+test('restoring several keys gives back their travels and their functions', async ({
+  app,
+  keyboard,
+  service,
+}) => {
+  const page = new MagneticPage(app);
+  const holds = async (key: string) => {
+    const { cells, magnetic } = await service.control.key(key, keyboard);
+    return { action: cells[0], travel: magnetic.travel };
+  };
+  const factory = [await holds('KeyQ'), await holds('KeyW')];
+  await page.isDrawn();
+  await page.remap('KeyQ', 'A');
+  await page.remap('KeyW', 'B');
+  await page.openTab('磁轴设置');
+  await page.select('KeyQ', 'KeyW');
+  await page.type('按下行程', '1');
+  await page.isWritten();
+  expect(await holds('KeyQ')).toEqual({ action: [0, 4, 0, 0], travel: 100 });
+
+  await page.aside('恢复按键').click();
+  await page.isWritten();
+  expect([await holds('KeyQ'), await holds('KeyW')]).toEqual(factory);
+  await page.readAgain();
+  await page.tab('自定义按键').click();
+  await page.looks('KeyQ', 'default');
+  await page.looks('KeyW', 'default');
+});
+
+test('the switches that the user put in are told to the keyboard', async ({ app, keyboard, service }) => {
+  const page = new MagneticPage(app);
+  const types = async () => {
+    const { magnetic, keyNames } = await service.control.state(keyboard);
+    return ['KeyQ', 'KeyW', 'KeyE'].map((key) => magnetic[0]!.switchType[keyNames.indexOf(key)]);
+  };
+  await page.openTab('磁轴设置');
+  await page.openSideTab('轴体设置');
+  await expect(page.press('确认')).toHaveAttribute('aria-disabled', 'true');
+  await page.select('KeyQ', 'KeyE');
+  await page.press('天王').click();
+  await page.press('确认').click();
+  await page.isWritten();
+  expect(await types()).toEqual([4, 0, 4]);
+});
+
+test.describe('older firmware', () => {
+  test.use({ simulate: { version: 0x2ff } });
+
+  test('counts in tenths, and lets the dead zone take the whole travel', async ({
+    app,
+    keyboard,
+    service,
+  }) => {
+    const page = new MagneticPage(app);
+    const holds = async () => (await service.control.key('KeyA', keyboard)).magnetic;
+    await page.openTab('磁轴设置');
+    await page.select('KeyA');
+    await page.type('按下行程', '1.23');
+    await page.isWritten();
+    expect(await holds()).toMatchObject({ travel: 12, liftTravel: 12 });
+    await expect(page.panel.getByRole('button', { name: '按下行程 1.20mm' })).toBeVisible();
+
+    await page.setLongestDeadZone();
+    expect(await holds()).toMatchObject({ deadZone: 40, travel: 1, liftTravel: 1 });
+    await page.type('按下行程', '3');
+    await page.isWritten();
+    expect(await holds()).toMatchObject({ deadZone: 40, travel: 1, liftTravel: 1 });
+  });
+
+  test('shows what its fixed modes do, and lets nothing of them be changed', async ({
+    app,
+    keyboard,
+    service,
+  }) => {
+    const page = new MagneticPage(app);
+    await page.openTab('磁轴设置');
+    const mode = (name: string) => page.panel.getByRole('radio', { name });
+    const cap = page.picture.locator('svg:has(> [data-key="KeyA"])');
+    await expect(mode('自定义模式')).toBeChecked();
+    await mode('游戏模式').click();
+    await expect(cap).toContainText('0.50');
+    await expect(page.press('死区设定')).toHaveAttribute('aria-disabled', 'true');
+    await page.panel.getByRole('button', { name: '松开按键重置所需的行程 0.50mm' }).click();
+    await expect(app.page.getByText('请先切换到自定义模式')).toBeVisible();
+    await mode('自定义模式').click();
+    await expect(cap).toContainText('2.00');
+    expect((await service.control.key('KeyA', keyboard)).magnetic).toMatchObject({ mode: 0, travel: 20 });
+  });
+});
