@@ -71,3 +71,25 @@ for (const [keys, id] of [
     });
   });
 }
+
+test('disabling one key of a pair lets the other go', async ({ app, keyboard, service }) => {
+  const page = new KeyPage(app);
+  const modeOf = async (key: string) => (await service.control.key(key, keyboard)).magnetic.mode;
+  const plainMode = await modeOf('KeyD');
+  await page.isDrawn();
+  await app.store((store) => {
+    Object.assign(store.state_高级键_SnapKey, { 按键1: 'KeyA', 按键2: 'KeyD' });
+    store.同步到设备_高级键_SnapKey();
+  });
+  await page.isWritten();
+  expect(await modeOf('KeyD')).not.toBe(plainMode);
+  await page.looks('KeyD', 'changed');
+
+  await page.openPanel('禁用按键');
+  await page.key('KeyA').click();
+  await page.press('禁用按键').click();
+  await page.isWritten();
+  expect([await modeOf('KeyA'), await modeOf('KeyD')]).toEqual([plainMode, plainMode]);
+  expect(actionsOf(await service.control.key('KeyA', keyboard)).action).toEqual([0, 0, 0, 0]);
+  await page.looks('KeyD', 'default');
+});
