@@ -12,6 +12,17 @@ export function isOutOfReach(key: string, isKnob: boolean): boolean {
   return appStore.state_行程设置.is滚动行程滚轮 || !Object.hasOwn(appStore.keyboardState.keys, key);
 }
 
+/**
+ * Notes where the pointer is, and tells whether it is over a key that the page deals with. It always gets away
+ * from a key: one that moved out of reach meanwhile would stay marked.
+ */
+export function hoverKey(key: string, isOver: boolean, isKnob: boolean): boolean {
+  const state = appStore.keyboardState.keys[key];
+  const isHovered = isOver && !isOutOfReach(key, isKnob);
+  if (state) state.isHover = isHovered;
+  return isHovered;
+}
+
 /** With an older firmware a preset travel mode holds for the whole board. */
 function isTravelPreset(): boolean {
   if (appStore.current键盘设置页SubpageIndex !== KeyboardSettingsSubpage.磁轴设置) return false;

@@ -2,7 +2,7 @@ import { appStore, LightSettingsSubpage } from '../../store';
 import { openColorPicker } from '../../ui_kit';
 import { drawnBoardBindingText, drawnBoardKeyLabel } from './binding_text';
 import { type CleanUp, createHitArea, type KeyHandler } from './hit_areas';
-import { isOutOfReach, toggleKeySelection } from './key_selection';
+import { hoverKey, isOutOfReach, toggleKeySelection } from './key_selection';
 import { KeyTip } from './key_tip';
 import { boxOf, getDefRects, type KeyboardPicture, keyParts, knobBoxes, statedBox } from './picture_parts';
 
@@ -108,23 +108,21 @@ function addKeySelectionAndMappingEffects(
   excludeEffectType?: 'hover' | 'current',
   knobKeyCodes?: readonly string[],
 ): CleanUp {
-  const isLeftAlone = (key: string) =>
-    isExcluded(key, keysToExclude, excludeCondition) ||
-    isOutOfReach(key, appStore.knobKeyCodes.includes(key));
+  const isKnob = (key: string) => appStore.knobKeyCodes.includes(key);
 
   const removeAreas = hydrateKeyboard({
     ui,
     knobKeyCodes,
     onHover(key, isOver) {
-      if (excludeEffectType === 'hover' || isLeftAlone(key)) return;
-      appStore.keyboardState.keys[key]!.isHover = isOver;
-      if (!isOver) return KeyTip.hide();
+      if (excludeEffectType === 'hover' || isExcluded(key, keysToExclude, excludeCondition)) return;
+      if (!hoverKey(key, isOver, isKnob(key))) return KeyTip.hide();
       const { text, isFnCombination } = drawnBoardBindingText(key);
       const anchor = text && shownPart(ui, key);
       if (anchor) KeyTip.show(drawnBoardKeyLabel(key), text, anchor, isFnCombination);
     },
     onCurrent(key, isPressed) {
-      if (excludeEffectType !== 'current' && isPressed && !isLeftAlone(key)) toggleKeySelection(key);
+      if (excludeEffectType === 'current' || isExcluded(key, keysToExclude, excludeCondition)) return;
+      if (isPressed && !isOutOfReach(key, isKnob(key))) toggleKeySelection(key);
     },
   });
   return () => {

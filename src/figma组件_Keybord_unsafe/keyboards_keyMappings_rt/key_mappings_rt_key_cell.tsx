@@ -12,7 +12,7 @@ import {
 } from '../../ui_kit';
 import { bindingText, keyLabel } from '../helpers/binding_text';
 import { layOutCapLabel, writeCapLabel } from '../helpers/cap_label';
-import { isOutOfReach, toggleKeySelection } from '../helpers/key_selection';
+import { hoverKey, isOutOfReach, toggleKeySelection } from '../helpers/key_selection';
 import { KeyTip } from '../helpers/key_tip';
 import { keyboardSvgHelper } from '../helpers/keyboard_svg_helper';
 import { type KeyLookName, keyBoxArt, wearKeyLook } from './key_box_art';
@@ -90,9 +90,7 @@ function hydrateKeyMappingsRtCell(ui: KeyCell, keyCode: string, isKnobRect: bool
     keyCode,
     isKnobRect,
     onHover(key, isOver) {
-      if (isOutOfReach(key, isKnobRect)) return;
-      appStore.keyboardState.keys[key]!.isHover = isOver;
-      if (isOver) showTip(key, ui.root!);
+      if (hoverKey(key, isOver, isKnobRect)) showTip(key, ui.root!);
       else KeyTip.hide();
       onPointer();
     },

@@ -21,21 +21,30 @@ export function toResultPair<Value>(
   );
 }
 
+/** What each kind of page showed last: coming back to a page must not flash a placeholder. */
+const lastPictures = new Map<PageVariantKind, { deviceId: number; picture: ReactElement }>();
+
+function firstPicture(kind: PageVariantKind, deviceId: number | undefined): ReactElement | null {
+  const last = lastPictures.get(kind);
+  if (last && last.deviceId === deviceId) return last.picture;
+  return kind === PageVariantKind.Calibration ? null : <KeyboardSkeleton />;
+}
+
 /**
  * The picture of the current keyboard, to be rendered as a child. It keeps its own size while it fits its parent
  * and is scaled down as a whole where the parent is narrower: in a row the parent needs `minWidth: 0`.
  */
 export function usePageVariant(kind: PageVariantKind, deviceId: number | undefined): ReactElement | null {
-  const [picture, setPicture] = useState<ReactElement | null>(() =>
-    kind === PageVariantKind.Calibration ? null : <KeyboardSkeleton />,
-  );
+  const [picture, setPicture] = useState(() => firstPicture(kind, deviceId));
 
   useEffect(() => {
     let isWanted = true;
     const resolution = deviceId ? resolvePageVariant(kind) : Promise.reject(new DeviceIdIsUndefinedError());
     void toResultPair(resolution).then(([resolved]) => {
       // A slow answer must not replace the picture of the keyboard that came after.
-      if (isWanted) setPicture(resolved ?? <KeyboardSkeleton />);
+      if (!isWanted) return;
+      setPicture(resolved ?? <KeyboardSkeleton />);
+      if (resolved && deviceId) lastPictures.set(kind, { deviceId, picture: resolved });
     });
     return () => {
       isWanted = false;
