@@ -35,6 +35,13 @@ for (const width of [1280, 620])
     await page.mouse.up();
     expect((await stage.selected()).sort()).toEqual([...'ADFGHLS'].map((letter) => `Key${letter}`));
     expect(await stage.run(({ appStore }) => appStore.当前选中按键_多键)).toHaveLength(7);
+
+    // What is dragged from elsewhere, such as a slider, may cross the keyboard.
+    await page.mouse.move(width - 5, 690);
+    await page.mouse.down();
+    await page.mouse.move(...(await stage.middle('KeyQ')), { steps: 5 });
+    await page.mouse.up();
+    expect(await stage.selected()).toHaveLength(7);
   });
 
 test('a click shows at once, even when the page idles', async ({ page, stage }) => {

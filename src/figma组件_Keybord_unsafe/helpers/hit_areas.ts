@@ -24,7 +24,13 @@ const dragStep = 8;
 const dragTargets = new WeakMap<Element, () => void>();
 let drag: { x: number; y: number; over?: Element | null } | undefined;
 
-if (typeof window !== 'undefined') window.addEventListener('mousemove', followDrag, { capture: true });
+/** Marks the case of a keyboard: a stroke may begin between the keys. */
+export const keyboardMark = { 'data-keyboard': '' };
+
+if (typeof window !== 'undefined') {
+  window.addEventListener('mousedown', beginDrag, { capture: true });
+  window.addEventListener('mousemove', followDrag, { capture: true });
+}
 
 /** An invisible area above a key. Removing it takes its listeners along. */
 export function createHitArea(key: string, box: Box, { onHover, onSelect }: KeyHandlers): SVGRectElement {
@@ -34,13 +40,16 @@ export function createHitArea(key: string, box: Box, { onHover, onSelect }: KeyH
   area.dataset['key'] = key;
   area.addEventListener('mouseenter', () => onHover(key, true));
   area.addEventListener('mouseleave', () => onHover(key, false));
-  area.addEventListener('mousedown', (event) => {
-    const isLeftAlone = event.buttons === 1;
-    if (isLeftAlone) drag = { x: event.clientX, y: event.clientY, over: area };
-    onSelect(key, isLeftAlone);
-  });
+  area.addEventListener('mousedown', ({ buttons }) => onSelect(key, buttons === 1));
   dragTargets.set(area, () => onSelect(key, true));
   return area;
+}
+
+/** A slider that is dragged across the keyboard selects nothing: only what begins on a keyboard is a stroke. */
+function beginDrag({ target, clientX, clientY }: MouseEvent) {
+  const isOnKeyboard =
+    target instanceof Element && (dragTargets.has(target) || target.closest('[data-keyboard]'));
+  drag = isOnKeyboard ? { x: clientX, y: clientY, over: target } : undefined;
 }
 
 /**
@@ -48,11 +57,9 @@ export function createHitArea(key: string, box: Box, { onHover, onSelect }: KeyH
  * every key passed counts, and each once.
  */
 function followDrag({ buttons, clientX, clientY }: MouseEvent) {
-  if (buttons !== 1) {
-    drag = undefined;
-    return;
-  }
-  const { x, y } = (drag ??= { x: clientX, y: clientY });
+  if (buttons !== 1) drag = undefined;
+  if (!drag) return;
+  const { x, y } = drag;
   const steps = Math.max(1, Math.ceil(Math.hypot(clientX - x, clientY - y) / dragStep));
   for (let step = 1; step <= steps; step++) {
     const part = step / steps;

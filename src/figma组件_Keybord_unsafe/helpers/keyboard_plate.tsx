@@ -1,5 +1,6 @@
 import { type CSSProperties, memo, type ReactNode } from 'react';
 import type { KeyboardUiInfo, KeyboardUiKey } from '../../keys';
+import { keyboardMark } from './hit_areas';
 
 /** How far the case stands out around the keys, in px. */
 const rim = 12;
@@ -8,7 +9,7 @@ const rim = 12;
 export function KeyboardPlate({ info, children }: { info: KeyboardUiInfo; children: ReactNode }) {
   const { width, height } = info;
   return (
-    <div style={caseLook}>
+    <div {...keyboardMark} style={caseLook}>
       <div style={{ position: 'relative', width, height }}>
         <Knobs {...info} />
         {children}
