@@ -248,7 +248,7 @@ test('the labels of every keyboard language fit their keys', async ({ stage }) =
   await expect(stage.look('KeyQ').locator('text').first()).toHaveText(/^Qй$/);
 });
 
-test('a picture that loads slowly, or not at all, leaves the page standing', async ({ page, stage }) => {
+test('a picture that cannot be had, or breaks, leaves the page standing', async ({ page, stage }) => {
   const faults: string[] = [];
   page.on('pageerror', ({ message }) => faults.push(message));
   let isCutOff = true;
@@ -263,6 +263,14 @@ test('a picture that loads slowly, or not at all, leaves the page standing', asy
   isCutOff = false;
   await stage.run(({ attachPretendedKeyboard }, model) => void attachPretendedKeyboard(model), keys61);
   await expect(mapping.locator('[data-key="KeyQ"]')).toBeVisible();
+
+  await stage.run(({ appStore }) => {
+    appStore.getCurrentDevice().磁轴.所有按键 = undefined as never;
+  });
+  await expect(mapping.locator('[data-skeleton]')).toBeVisible();
+  await stage.run(({ attachPretendedKeyboard }, model) => void attachPretendedKeyboard(model), keys104);
+  await expect(mapping.locator('[data-key="Numpad5"]')).toBeVisible();
+
   await stage.run(({ appStore }) => {
     appStore.deviceDic = {};
   });

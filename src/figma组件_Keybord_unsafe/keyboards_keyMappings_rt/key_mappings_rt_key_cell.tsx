@@ -83,9 +83,8 @@ function buildCell(container: HTMLElement, { type, w, h, keyCode, knobCentre = 0
   return { cell, cleanUp: hydrateKeyMappingsRtCell(cell, keyCode, isKnob, onPointer) };
 }
 
-/** Wires the pointer. */
 function hydrateKeyMappingsRtCell(ui: KeyCell, keyCode: string, isKnobRect: boolean, onPointer: () => void) {
-  const removeArea = keyboardSvgHelper.hydrateKeyBox({
+  return keyboardSvgHelper.hydrateKeyBox({
     ui,
     keyCode,
     isKnobRect,
@@ -100,7 +99,6 @@ function hydrateKeyMappingsRtCell(ui: KeyCell, keyCode: string, isKnobRect: bool
       onPointer();
     },
   });
-  return removeArea;
 }
 
 function showTip(key: string, anchor: Element) {
