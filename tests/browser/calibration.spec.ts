@@ -83,6 +83,20 @@ test('a keyboard that is pulled out in the middle comes back ready for use', asy
   }
 });
 
+test('a page that is closed in the middle leaves no keyboard in calibration', async ({
+  app,
+  keyboard,
+  service,
+}) => {
+  const page = new MagneticPage(app);
+  await page.isDrawn();
+  await page.aside('行程校准').click();
+  await page.dialog().getByRole('button', { name: '开始校准' }).click();
+  await app.page.reload();
+  await app.untilReady();
+  expect(await calibrating(service, keyboard)).toBeNull();
+});
+
 test.describe('a wireless keyboard', () => {
   test.use({ simulate: { connect: '24g' } });
 

@@ -1,4 +1,4 @@
-import { reportFault } from '../../common';
+import { LocalStorageUtil, reportFault } from '../../common';
 import type { CalibrationSample, DeviceObject, KeyboardDevice } from '../../devices';
 import { sleep } from '../../driver_link';
 import { KeyCodeConverter } from '../../keys';
@@ -11,9 +11,20 @@ const timeToStart = 500;
 
 /**
  * Keyboards whose calibration was switched on and not yet off. A keyboard that is pulled out goes on calibrating,
- * and comes back with another device object and another state.
+ * and comes back with another device object and another state; so does one whose page is closed in the middle.
  */
-const calibrating = new Set<string>();
+const calibratingKeyboards = 'calibratingKeyboards';
+const calibrating = new Set(LocalStorageUtil.getLocalStorage<string[]>(calibratingKeyboards));
+
+function remember(key: string, isCalibrating: boolean): void {
+  if (isCalibrating) calibrating.add(key);
+  else calibrating.delete(key);
+  try {
+    LocalStorageUtil.setLocalStorage(calibratingKeyboards, [...calibrating]);
+  } catch (fault) {
+    reportFault(fault);
+  }
+}
 
 export async function endForgottenCalibration(dev: DeviceObject): Promise<void> {
   if (calibrating.has(deviceKey(dev.deviceType))) await switchOff(dev as KeyboardDevice);
@@ -21,7 +32,7 @@ export async function endForgottenCalibration(dev: DeviceObject): Promise<void> 
 
 async function switchOff(dev: KeyboardDevice): Promise<void> {
   await dev.setJiaoZhunKaiGuan(false);
-  calibrating.delete(deviceKey(dev.deviceType));
+  remember(deviceKey(dev.deviceType), false);
 }
 
 /** Follows the calibration dialog: readings while it is open, and a run from its start to its end. */
@@ -47,7 +58,7 @@ async function followDialog(settings: KeyboardSettings): Promise<void> {
 
 async function startRun(settings: KeyboardSettings): Promise<void> {
   const { dev, wj } = settings;
-  calibrating.add(deviceKey(dev.deviceType));
+  remember(deviceKey(dev.deviceType), true);
   try {
     await dev.setJiaoZhunKaiGuan(true, (samples) => ___转换数据(settings, samples));
     await sleep(timeToStart);
@@ -66,8 +77,13 @@ async function startRun(settings: KeyboardSettings): Promise<void> {
 async function endRun(settings: KeyboardSettings): Promise<void> {
   const { 磁轴 } = settings.wj;
   await switchOff(settings.dev);
-  磁轴.磁轴按键校准事件 = settings.prev磁轴按键校准事件 = 'none_调用结束';
-  磁轴.磁轴按键校准页面是否开启 = settings.prev磁轴按键校准页面是否开启 = false;
+  settings.prev磁轴按键校准事件 = 'none_调用结束';
+  settings.prev磁轴按键校准页面是否开启 = false;
+  // Meanwhile the user may have asked for the next run.
+  if (磁轴.磁轴按键校准事件 !== 'start_开始调用') {
+    磁轴.磁轴按键校准事件 = 'none_调用结束';
+    磁轴.磁轴按键校准页面是否开启 = false;
+  }
   await startHostLight(settings.wj);
 }
 
