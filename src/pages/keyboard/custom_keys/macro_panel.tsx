@@ -8,6 +8,7 @@ import {
   IconButton,
   IntegerStepper,
   LargeButton,
+  PlainButton,
   ScrollContainer,
   SelectableButton,
   TextLabel,
@@ -38,13 +39,7 @@ export function CustomKeyMacroPanel() {
         />
       </PanelHead>
       <div className="custom-keys-play-modes">
-        <IconButton
-          type="宏编辑"
-          text="宏编辑"
-          onClick={() => {
-            appStore.currentHomePageIndex = KeyboardHomePage.宏编辑页;
-          }}
-        />
+        <IconButton type="宏编辑" text="宏编辑" onClick={openMacroEditor} />
         <TextLabel type="小标题" text={strings.播放方式} />
         <PlayMode mode="循环次数" label="循环" />
         <IntegerStepper
@@ -60,6 +55,7 @@ export function CustomKeyMacroPanel() {
       </div>
       <ScrollContainer ref={scroll} $isScrollbarHovered={isScrollbarHovered} className="custom-keys-scroll">
         <div className="custom-keys-cells">
+          {macros.length === 0 && <PlainButton text={strings.新建宏} onClick={openMacroEditor} />}
           {macros.map((macro) => (
             <CharacterKeyCell
               key={macro.id}
@@ -79,6 +75,10 @@ export function CustomKeyMacroPanel() {
       </ScrollContainer>
     </>
   );
+}
+
+function openMacroEditor() {
+  appStore.currentHomePageIndex = KeyboardHomePage.宏编辑页;
 }
 
 function PlayMode({ mode, label }: { mode: UiMacroType; label: TextKey }) {
