@@ -14,8 +14,6 @@ const runs = 5;
 /** ms that a usual machine takes to count to a hundred million */
 const usualCount = 100;
 
-// Who runs this file is in development himself; users are not.
-process.env['NODE_ENV'] = 'production';
 const { address, stop: endServing } = await serve('index.html');
 const service = await startDriverService({ origins: [address] });
 const browser = await chromium.launch({

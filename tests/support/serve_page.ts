@@ -19,6 +19,8 @@ export default async function servePage() {
 
 /** Builds pages as users get them, but with the store within reach, and serves them on a free port. */
 export async function serve(...pages: string[]) {
+  // Who runs a test or a bench is in development himself; users are not.
+  process.env['NODE_ENV'] = 'production';
   const outDir = await mkdtemp(join(tmpdir(), 'page-'));
   const input = pages.map((page) => join(root, page));
   // The type check finds missing exports; one of them must not keep every other page from being tested.
