@@ -39,6 +39,32 @@ test('a model that changes profiles by its own keys leaves the profile menu shut
   await expect(page.locator('.profile-arrow')).toHaveCount(0);
 });
 
+test('over the air the keyboard is read anew only when the user insists', async ({ keys, app, page }) => {
+  await keys.attach(2116);
+  await app.store((store) => {
+    store.getCurrentDevice().deviceType.connect = '24g';
+  });
+  const request = () => app.store((store) => store.getCurrentDevice().读取设备状态事件);
+  await keys.aside('读取设备配置').click();
+  await page.getByRole('button', { name: '取消' }).last().click();
+  expect(await request()).toBe('none_调用结束');
+  await keys.aside('读取设备配置').click();
+  await page.getByRole('button', { name: '确定' }).click();
+  expect(await request()).toBe('start_开始调用');
+});
+
+test('a tab that cannot be fetched says so, and comes with the second try', async ({ keys, page }) => {
+  const chunk = /magnetic_settings_page.*\.js/;
+  await page.route(chunk, (route) => route.abort());
+  await keys.attach(2116);
+  await page.locator('.key-page-tabs').getByRole('tab').nth(1).click();
+  const note = keys.panel.getByRole('alert');
+  await expect(note).toContainText('加载失败');
+  await page.unroute(chunk);
+  await note.getByRole('button').click();
+  await expect(keys.panel.getByRole('tab').first()).toContainText('行程');
+});
+
 test('a dialog of a tab that slid in covers the whole window', async ({ keys, app, page }) => {
   await keys.attach(2510);
   const tabs = page.locator('.key-page-tabs').getByRole('tab');
