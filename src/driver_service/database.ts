@@ -48,12 +48,12 @@ export class Database {
   }
 
   /** Keeps what a simulated device holds, out of the page's reach. */
-  async saveDevice(path: string, memory: Bytes): Promise<void> {
-    await this.#devices.put(path, memory);
+  async saveDevice(name: string, memory: Bytes): Promise<void> {
+    await this.#devices.put(name, memory);
   }
 
-  loadDevice(path: string): Bytes | undefined {
-    return this.#devices.getSync(path);
+  loadDevice(name: string): Bytes | undefined {
+    return this.#devices.getSync(name);
   }
 
   async close(): Promise<void> {

@@ -13,14 +13,16 @@ beforeAll(async () => {
   service = await startDriverService({ simulate: [] });
   DriverClient.connectTo(service.address);
 });
-beforeEach(async () => {
-  path = await service.control.plug();
-  const record = lookupDeviceRecord(2116, 0x3151, 0x5030, 'usb', path)!;
+beforeEach(() => plug());
+afterAll(() => service.stop());
+
+async function plug(id = 2116): Promise<void> {
+  path = await service.control.plug({ id });
+  const record = lookupDeviceRecord(id, 0x3151, 0x5030, 'usb', path)!;
   keyboard = (await createDeviceObject(record)) as unknown as KeyboardDevice;
   keyboard.vendorSleep = async () => {};
   record.version.usb = await keyboard.getUSBVersion();
-});
-afterAll(() => service.stop());
+}
 
 const A = { original: 4, index: 0 };
 const W = { original: 26, index: 0 };
@@ -28,11 +30,20 @@ const holds = (key: string) => service.control.key(key, path);
 const state = () => service.control.state(path);
 const refused = async () => (await service.control.reports(path)).filter((report) => report.refused);
 
-test('both know the same keyboard', async () => {
-  const { layers, fnLayers, profile } = await state();
+test.each([
+  [61, 2117],
+  [85, 2116],
+  [104, 2118],
+])('both know the same %s keys', async (_, id) => {
+  await plug(id);
+  const { layers, fnLayers } = await state();
   expect(layers[0]![0]!.flat()).toEqual(keyboard.defaultMatrix);
   expect(fnLayers.win[0]!.flat()).toEqual(keyboard.defaultFnMatrix);
   expect(fnLayers.mac[0]!.flat()).toEqual(keyboard.defaultFnMacMatrix);
+});
+
+test('a keyboard tells who it is', async () => {
+  const { profile } = await state();
   expect(await keyboard.getUSBVersion()).toBe(0x400);
   expect(await keyboard.getRFVersion()).toBeUndefined();
   expect(await keyboard.getMledVersion()).toBeUndefined();

@@ -5,8 +5,8 @@ import { SimulatedDevice } from './simulated_device';
 
 /** Where the memories of simulated devices outlive the service, as those of real devices do. */
 export interface DeviceMemories {
-  saveDevice(path: string, memory: Uint8Array): Promise<void>;
-  loadDevice(path: string): Uint8Array | undefined;
+  saveDevice(name: string, memory: Uint8Array): Promise<void>;
+  loadDevice(name: string): Uint8Array | undefined;
 }
 
 const SAVING_PAUSE = 200;
@@ -30,7 +30,7 @@ export class SimulatedBench {
     const hex = (id: number) => id.toString(16).toUpperCase().padStart(4, '0');
     const path = `simulated#VID_${hex(all.vid)}&PID_${hex(all.pid)}#${this.#devices.length + 1}`;
     const device = new SimulatedDevice(path, all, (report) => this.list.notify(report));
-    const memory = this.#memories.loadDevice(path);
+    const memory = this.#memories.loadDevice(nameOf(device));
     if (memory) loadMemory(device.firmware, memory);
     device.changed = () => this.#saveSoon(device);
     this.#devices.push(device);
@@ -51,7 +51,7 @@ export class SimulatedBench {
     const changed = [...this.#changed];
     this.#changed.clear();
     await Promise.all(
-      changed.map(({ path, firmware }) => this.#memories.saveDevice(path, saveMemory(firmware))),
+      changed.map((device) => this.#memories.saveDevice(nameOf(device), saveMemory(device.firmware))),
     );
   }
 
@@ -59,4 +59,9 @@ export class SimulatedBench {
     this.#changed.add(device);
     this.#timer ??= setTimeout(() => this.save(), SAVING_PAUSE);
   }
+}
+
+/** A keyboard of another model in the same place has another memory. */
+function nameOf({ path, options }: SimulatedDevice): string {
+  return `${options.id} ${path}`;
 }

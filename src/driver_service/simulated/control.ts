@@ -2,7 +2,8 @@ import { LightType } from '../gen/driver_pb';
 import type { SimulatedBench } from './bench';
 import type { SimulatedDeviceOptions } from './device_options';
 import type { Fault } from './faults';
-import { keyNames } from './keyboard/factory_keys';
+import { factoryKeysOf } from './keyboard/factory_keys';
+import type { KeyboardFirmware } from './keyboard/keyboard_firmware';
 import { type KeyboardState, type KeyState, keyboardState, keyState } from './keyboard/keyboard_state';
 import { changeByOwnKeys, type OwnKeyChange } from './keyboard/own_keys';
 import type { ReceivedReport, SimulatedDevice } from './simulated_device';
@@ -56,7 +57,8 @@ export class Control {
 
   /** Presses a key to a depth in millimetres; 0 lets it go. */
   press(key: string, millimetres: number, path?: string): void {
-    this.#bench.at(path).firmware.magnetic.press(position(key), millimetres);
+    const { firmware } = this.#bench.at(path);
+    firmware.magnetic.press(positionOf(key, firmware), millimetres);
   }
 
   /** Changes settings by the keyboard's own keys: the keyboard tells the computer about it. */
@@ -97,7 +99,8 @@ export class Control {
 
   /** All that the keyboard holds for one key, in the profile that is in use. */
   key(key: string, path?: string): KeyState {
-    return keyState(this.#bench.at(path).firmware, position(key));
+    const { firmware } = this.#bench.at(path);
+    return keyState(firmware, positionOf(key, firmware));
   }
 
   /** The light effect that the computer drives on the device. */
@@ -117,8 +120,8 @@ export class Control {
   }
 }
 
-function position(key: string): number {
-  const found = keyNames.indexOf(key);
+function positionOf(key: string, firmware: KeyboardFirmware): number {
+  const found = factoryKeysOf(firmware.board.modelId).names.indexOf(key);
   if (!key || found < 0) throw new Error(`The keyboard has no key ${key}`);
   return found;
 }

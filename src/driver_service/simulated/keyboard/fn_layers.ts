@@ -1,4 +1,5 @@
-import { factoryMacFnLayer, factoryWindowsFnLayer } from './factory_keys';
+import type { Board } from './board';
+import { type FactoryKeys, factoryKeysOf } from './factory_keys';
 import { CELL, dataOf, demand, PagedWrite, POSITIONS, pageOf, type Subject } from './protocol';
 
 /** In the order of the codes by which the commands name the computer's system. */
@@ -11,6 +12,7 @@ const WHOLE_LAYER = 255;
 /** What each key does while Fn is held, for every system of the computer. */
 export class FnLayers implements Subject {
   layers = {} as Record<System, Uint8Array[]>;
+  readonly #factoryKeys: FactoryKeys;
   readonly #pages = new PagedWrite(POSITIONS * CELL);
 
   readonly commands = {
@@ -22,13 +24,15 @@ export class FnLayers implements Subject {
     },
   };
 
-  constructor() {
+  constructor({ modelId }: Board) {
+    this.#factoryKeys = factoryKeysOf(modelId);
     this.reset();
   }
 
   reset(): void {
+    const { macFnLayer, windowsFnLayer } = this.#factoryKeys;
     for (const system of systems) {
-      const factory = system === 'mac' ? factoryMacFnLayer : factoryWindowsFnLayer;
+      const factory = system === 'mac' ? macFnLayer : windowsFnLayer;
       this.layers[system] = Array.from({ length: LAYERS }, () => factory.slice());
     }
   }

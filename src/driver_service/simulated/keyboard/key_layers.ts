@@ -1,5 +1,5 @@
-import { PROFILES } from './board';
-import { factoryKeyLayer } from './factory_keys';
+import { type Board, PROFILES } from './board';
+import { factoryKeysOf } from './factory_keys';
 import { Batch, CELL, dataOf, demand, PagedWrite, POSITIONS, pageOf, type Subject } from './protocol';
 
 /** Layer 0 holds what a key does; 1 to 3 the further actions of advanced keys, empty from the factory. */
@@ -10,6 +10,7 @@ const WHOLE_LAYER = 255;
 export class KeyLayers implements Subject {
   /** The cells by profile and sub-layer. */
   layers: Uint8Array[][] = [];
+  readonly #factoryLayer: Uint8Array;
   readonly #pages = new PagedWrite(POSITIONS * CELL);
   readonly #batch = new Batch();
 
@@ -22,7 +23,8 @@ export class KeyLayers implements Subject {
     },
   };
 
-  constructor() {
+  constructor({ modelId }: Board) {
+    this.#factoryLayer = factoryKeysOf(modelId).keyLayer;
     this.reset();
   }
 
@@ -30,7 +32,7 @@ export class KeyLayers implements Subject {
     this.#batch.clear();
     for (let profile = 0; profile < PROFILES; profile += 1) {
       this.layers[profile] = Array.from({ length: SUB_LAYERS }, (_, subLayer) =>
-        subLayer === 0 ? factoryKeyLayer.slice() : new Uint8Array(POSITIONS * CELL),
+        subLayer === 0 ? this.#factoryLayer.slice() : new Uint8Array(POSITIONS * CELL),
       );
     }
   }

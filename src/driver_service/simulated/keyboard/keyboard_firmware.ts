@@ -19,8 +19,8 @@ export class KeyboardFirmware {
   readonly board: Board;
   readonly identity: Identity;
   readonly settings: Settings;
-  readonly keys = new KeyLayers();
-  readonly fnKeys = new FnLayers();
+  readonly keys: KeyLayers;
+  readonly fnKeys: FnLayers;
   readonly macros = new Macros();
   readonly magnetic: Magnetic;
   readonly lights = new Lights();
@@ -36,6 +36,8 @@ export class KeyboardFirmware {
     this.board = board;
     this.identity = new Identity(board);
     this.settings = new Settings(board);
+    this.keys = new KeyLayers(board);
+    this.fnKeys = new FnLayers(board);
     this.magnetic = new Magnetic(board);
     this.screen = new Screen(board);
     this.#subjects = [

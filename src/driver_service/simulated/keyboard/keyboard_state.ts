@@ -1,4 +1,4 @@
-import { keyNames } from './factory_keys';
+import { factoryKeysOf } from './factory_keys';
 import { type System, systems } from './fn_layers';
 import type { KeyboardFirmware } from './keyboard_firmware';
 import { type ListName, listNames } from './magnetic';
@@ -52,15 +52,16 @@ export interface KeyState {
 export function keyboardState(firmware: KeyboardFirmware): KeyboardState {
   const { board, settings, keys, fnKeys, macros, magnetic, lights, lightPictures, screen } = firmware;
   const { clock, figures, language } = screen;
+  const { names } = factoryKeysOf(board.modelId);
   return {
-    keyNames: [...keyNames],
+    keyNames: [...names],
     profile: board.profile,
     settings: settings.values,
     layers: keys.layers.map((profile) => profile.map(cells)),
     fnLayers: bySystem((system) => fnKeys.layers[system].map(cells)),
     magnetic: keys.layers.map((_, profile) => ({
       ...byList((name) => magnetic.values(name, profile)),
-      triggers: keyNames.map((_, position) => magnetic.triggersOf(position, profile)),
+      triggers: names.map((_, position) => magnetic.triggersOf(position, profile)),
     })),
     reportsTravel: magnetic.reporting,
     calibrating: magnetic.calibrating ?? null,

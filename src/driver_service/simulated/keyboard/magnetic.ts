@@ -1,16 +1,6 @@
 import { type Board, mainVersion, PROFILES } from './board';
-import { factoryKeyLayer } from './factory_keys';
-import {
-  Batch,
-  CELL,
-  dataOf,
-  demand,
-  PagedWrite,
-  POSITIONS,
-  pageOf,
-  type Subject,
-  setWord,
-} from './protocol';
+import { factoryKeysOf } from './factory_keys';
+import { Batch, dataOf, demand, PagedWrite, POSITIONS, pageOf, type Subject, setWord } from './protocol';
 
 const MODES = 7;
 const TRIGGERS = 8;
@@ -127,14 +117,11 @@ export class Magnetic implements Subject {
   #factoryList(name: ListName): Uint8Array {
     const { bytes, factory } = lists[name];
     const list = new Uint8Array(POSITIONS * bytes);
-    for (let position = 0; position < POSITIONS; position += 1) {
-      const hasKey = factoryKeyLayer
-        .subarray(position * CELL, position * CELL + CELL)
-        .some((byte) => byte > 0);
-      if (!hasKey) continue;
+    factoryKeysOf(this.#board.modelId).names.forEach((name, position) => {
+      if (!name) return;
       if (bytes === 1) list[position] = this.#raw(factory);
       else setWord(list, position * 2, this.#raw(factory));
-    }
+    });
     return list;
   }
 
