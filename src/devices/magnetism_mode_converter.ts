@@ -1,4 +1,4 @@
-import { getKeyIndex, KeyCodeConverter } from '../keys';
+import { identify, isSameKey, keyIdOf } from '../keys';
 import type {
   KeyConfig,
   KeyConfigLayer,
@@ -15,22 +15,6 @@ export interface TravelSettingsOfLayer {
 }
 
 const defaultSwitch = '高特';
-
-const isSameKey = (a: KeyIdentity, b: KeyIdentity) => a.original === b.original && a.index === b.index;
-
-/**
- * Some boards have a second key of a kind that has no id of its own. It is found by the id of the first one, whose
- * values it would replace.
- */
-function keyIdOf({ original, index }: KeyIdentity): string | undefined {
-  const keyId = KeyCodeConverter.hidCodeMapHtmlCode(original, index === 0 ? undefined : index);
-  return keyId !== undefined && getKeyIndex(keyId) === index ? keyId : undefined;
-}
-
-function identityOf(keyId: string): KeyIdentity | undefined {
-  const original = KeyCodeConverter.htmlCodeMapHIDCode(keyId);
-  return original === undefined ? undefined : { original, index: getKeyIndex(keyId) };
-}
 
 /** The four stages of a dynamic keystroke stand in one byte, two bits each, the first one lowest. */
 const stagesOfByte = (byte = 0) =>
@@ -178,7 +162,7 @@ export const MagnetismModeConverter = {
   ): MagnetismMode[] {
     const modes: MagnetismMode[] = [];
     for (const setting of settings) {
-      const key = identityOf(setting.按键);
+      const key = identify(setting.按键);
       const fields = modeFieldsOf(setting.行程设置);
       if (!key || !fields) continue;
       modes.push({
@@ -192,7 +176,7 @@ export const MagnetismModeConverter = {
       });
     }
     for (const { key1, key2 } of pairs) {
-      const [key, partner] = [identityOf(key1), identityOf(key2)];
+      const [key, partner] = [identify(key1), identify(key2)];
       if (!key || !partner) continue;
       const position = modes.findIndex((mode) => isSameKey(mode, key));
       const snapMode = snapModeOf(key, partner, modes[position]);

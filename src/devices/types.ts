@@ -1,4 +1,6 @@
-import type { KeyActionCell, MouseButton } from '../keys';
+import type { KeyActionCell, KeyIdentity, MouseButton } from '../keys';
+
+export type { KeyIdentity } from '../keys';
 
 /** One step of a macro, in the form that key bindings carry and shared macros are stored in. */
 export type MacroEvent =
@@ -8,15 +10,6 @@ export type MacroEvent =
   | { type: 'delay'; value: number };
 
 export type MacroType = 'repeat_times' | 'on_off' | 'touch_repeat';
-
-/**
- * Names the key that a record speaks of: `original` is the code of its factory action, `index` counts
- * the earlier keys with the same factory action. On mice `original` is a `MouseButton`.
- */
-export interface KeyIdentity {
-  original: number;
-  index: number;
-}
 
 /** What one remapped key or mouse button does. */
 export type KeyConfig = KeyIdentity &

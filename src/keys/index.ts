@@ -15,6 +15,7 @@ export {
 export type { KeyCharacterSet } from './key_character_sets/key_character_set';
 export { getKeyIndex, KeyCodeConverter } from './key_code_converter';
 export { type KeyCodeEntry, keyCodeTable } from './key_code_table';
+export { identify, isSameKey, type KeyIdentity, keyIdOf } from './key_identity';
 export {
   defaultKeyLabels,
   defaultKeyLabelsWrapped,

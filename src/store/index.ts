@@ -27,3 +27,4 @@ export {
   pageFlags,
   ScreenSettingsSubpage,
 } from './pages';
+export { rtStabSwitchKey, rtStabValueKey } from './travel/travel_state';

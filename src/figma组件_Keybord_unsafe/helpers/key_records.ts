@@ -1,5 +1,5 @@
 import type { KeyConfig } from '../../devices';
-import { getKeyIndex, KeyCodeConverter } from '../../keys';
+import { identify, isSameKey } from '../../keys';
 import { appStore } from '../../store';
 
 /** The remaps of the layer that the page shows. */
@@ -18,7 +18,6 @@ export function configsOnShow(): readonly KeyConfig[] {
 
 /** A second key of a kind has records of its own. */
 export function isConfigOf(key: string) {
-  const original = KeyCodeConverter.htmlCodeMapHIDCode(key);
-  const index = getKeyIndex(key);
-  return (config: KeyConfig) => config.original === original && config.index === index;
+  const identity = identify(key);
+  return (config: KeyConfig) => identity !== undefined && isSameKey(config, identity);
 }

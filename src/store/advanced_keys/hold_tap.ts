@@ -1,6 +1,7 @@
+import { identify } from '../../keys';
 import type { AppStore } from '../app_store_shape';
 import { comboOf, keysOfCombo, toggleComboKey } from '../keyboard/combo_keys';
-import { identify, travelRecordOf } from '../keyboard/key_records';
+import { travelRecordOf } from '../keyboard/key_records';
 import { baseLayer } from '../keyboard/layers';
 import { comboText } from './labels';
 import { selectedMagneticKey } from './selected_key';

@@ -1,6 +1,7 @@
 import type { KeyPair } from '../../devices';
+import { identify, isSameKey } from '../../keys';
 import type { AppStore } from '../app_store_shape';
-import { identify, isSameKey, removeWhere, travelRecordOf } from '../keyboard/key_records';
+import { removeWhere, travelRecordOf } from '../keyboard/key_records';
 import { baseLayer } from '../keyboard/layers';
 import { createTravelRecord, modelTravel } from '../keyboard/travel_records';
 

@@ -1,6 +1,7 @@
-import type { KeyIdentity, KeyTravelSetting } from '../../devices';
+import type { KeyTravelSetting } from '../../devices';
+import { identify, type KeyIdentity } from '../../keys';
 import type { AppStore } from '../app_store_shape';
-import { identify, travelRecordOf } from '../keyboard/key_records';
+import { travelRecordOf } from '../keyboard/key_records';
 import { baseLayer } from '../keyboard/layers';
 
 /** The selected key as long as it can take an advanced function; looked up before anything is changed. */

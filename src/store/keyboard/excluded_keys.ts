@@ -1,7 +1,6 @@
-import { KeyCodeConverter } from '../../keys';
+import { KeyCodeConverter, keyIdOf } from '../../keys';
 import type { AppStore } from '../app_store_shape';
 import { KeyboardHomePage, KeyboardSettingsSubpage } from '../pages';
-import { keyOf } from './key_records';
 
 /** Keys that some pages may not select or change, by the current model. Worked out at each read. */
 export interface ExcludedKeys {
@@ -64,7 +63,7 @@ export function createExcludedKeys(store: AppStore): ExcludedKeys {
       for (const { configs } of device.KB改键设置.所有Fn改键信息) {
         for (const config of configs) {
           if (config.type !== 'ConfigUnknown') continue;
-          const key = keyOf(config);
+          const key = keyIdOf(config);
           if (key) keys.add(key);
         }
       }

@@ -1,18 +1,5 @@
-import type { KeyConfigType, KeyIdentity, KeyTravelSetting } from '../../devices';
-import { getKeyIndex, KeyCodeConverter } from '../../keys';
+import type { KeyConfigType, KeyTravelSetting } from '../../devices';
 import type { WJ } from '../device_state/wj';
-
-/** Code and duplicate index of a key: together they name its records. Nothing for a key without a code. */
-export function identify(key: string): KeyIdentity | undefined {
-  const original = KeyCodeConverter.htmlCodeMapHIDCode(key);
-  return original === undefined ? undefined : { original, index: getKeyIndex(key) };
-}
-
-export function keyOf({ original, index }: KeyIdentity): string | undefined {
-  return KeyCodeConverter.hidCodeMapHtmlCode(original, index || undefined);
-}
-
-export const isSameKey = (a: KeyIdentity, b: KeyIdentity) => a.original === b.original && a.index === b.index;
 
 export function travelRecordOf(device: WJ, key: string): KeyTravelSetting | undefined {
   return device.磁轴.所有按键.find((record) => record.按键 === key);

@@ -1,7 +1,8 @@
 import type { KeyConfigType } from '../../devices';
+import { identify, isSameKey, keyIdOf } from '../../keys';
 import type { AppStore } from '../app_store_shape';
 import { KeyboardSettingsSubpage } from '../pages';
-import { identify, isSameKey, keyOf, remapTypes } from './key_records';
+import { remapTypes } from './key_records';
 import { baseLayer, editedLayer, fnLayer } from './layers';
 
 /** How a key is marked. The keyboard views ask for every key at every redraw. */
@@ -58,7 +59,7 @@ export function createRemapStatus(store: AppStore): RemapStatus {
       const configs = baseLayer(store, store.getCurrentDevice())?.configs ?? [];
       return configs
         .filter((config) => config.type === 'forbidden')
-        .map(keyOf)
+        .map(keyIdOf)
         .filter((key) => key !== undefined);
     },
     get fn_清空功能列表() {
@@ -69,7 +70,7 @@ export function createRemapStatus(store: AppStore): RemapStatus {
             config.type === 'forbidden' ||
             (config.type === 'combo' && ![config.skey, config.key, config.key2].includes(config.original)),
         )
-        .map(keyOf)
+        .map(keyIdOf)
         .filter((key) => key !== undefined);
     },
   };

@@ -1,9 +1,10 @@
 import { type KeyConfig, type KeyIdentity, MacroUtil } from '../../devices';
 import { showToast } from '../../driver_link';
 import { getStrings } from '../../JSON';
+import { identify, isSameKey, keyIdOf } from '../../keys';
 import type { AppStore } from '../app_store_shape';
 import { comboOf } from './combo_keys';
-import { identify, isSameKey, keyOf, remapTypes, removeWhere, travelRecordOf } from './key_records';
+import { remapTypes, removeWhere, travelRecordOf } from './key_records';
 import { baseLayer, editedLayer, fnLayer } from './layers';
 import { createPlainTravel, createTravelRecord, modelTravel } from './travel_records';
 
@@ -103,7 +104,7 @@ export function createRemapping(store: AppStore): Remapping {
     addConfig(config) {
       const device = store.getCurrentDevice();
       const layer = editedLayer(store, device);
-      const key = keyOf(config);
+      const key = keyIdOf(config);
       if (!layer || !key) return;
       // The sync engine chooses the slot of a macro.
       if (config.type === 'ConfigMacro') delete config.macroIndex;

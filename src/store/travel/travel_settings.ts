@@ -1,7 +1,8 @@
 import type { KeyTravelSetting } from '../../devices';
+import { identify, isSameKey } from '../../keys';
 import type { AppStore } from '../app_store_shape';
 import { change磁轴 } from '../core/current_device';
-import { identify, isSameKey, removeWhere, travelRecordOf } from '../keyboard/key_records';
+import { removeWhere, travelRecordOf } from '../keyboard/key_records';
 import { baseLayer } from '../keyboard/layers';
 import { createTravelRecord, modelTravel, type PlainTravel } from '../keyboard/travel_records';
 import { clamp, roundTo } from './numbers';

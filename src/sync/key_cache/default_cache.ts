@@ -5,7 +5,8 @@ import {
   type KeyConfig,
   type MagnetismMode,
 } from '../../devices';
-import { isSameKey, type KeyConfigCache } from './key_config_cache';
+import { isSameKey } from '../../keys';
+import type { KeyConfigCache } from './key_config_cache';
 
 export const subLayersOf = ({ deviceType }: KeyboardDevice): number[] =>
   deviceType.magnetism ? [0, 1, 2, 3] : [0];

@@ -1,5 +1,6 @@
 import { LocalStorageUtil, reportFault } from '../../common';
 import type { HostSystem, KeyConfigLayer, KeyIdentity, MagnetismMode } from '../../devices';
+import { isSameKey } from '../../keys';
 import { DeviceTest_02 } from '../../store';
 
 interface CacheRecord {
@@ -85,8 +86,6 @@ function replaceIn<Item>(list: Item[], items: Item[], isSame: (a: Item, b: Item)
   }
   return merged;
 }
-
-export const isSameKey = (a: KeyIdentity, b: KeyIdentity) => a.original === b.original && a.index === b.index;
 
 /** The list with the record in place of the key's older one. */
 export const withRecord = <Item extends KeyIdentity>(list: readonly Item[], record: Item): Item[] =>

@@ -1,6 +1,6 @@
 import { KeyActionCodec, type KeyConfig } from '../../devices';
+import { isSameKey } from '../../keys';
 import { emptyLayer, subLayersOf } from '../key_cache/default_cache';
-import { isSameKey } from '../key_cache/key_config_cache';
 import { macroSlotsIn } from '../key_cache/macro_slots';
 import { type FailureText, tellFailure } from '../tell_user';
 import { editKeyLayer, type WantedLayer } from './edit_key_layer';

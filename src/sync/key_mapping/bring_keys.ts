@@ -1,11 +1,11 @@
 import { deepEqual } from '../../common';
 import type { KeyConfig, KeyIdentity, MagnetismMode } from '../../devices';
+import { identify, isSameKey } from '../../keys';
 import { defaultTravels } from '../key_cache/default_cache';
-import { isSameKey } from '../key_cache/key_config_cache';
 import { editKeyLayer, type WantedLayer } from './edit_key_layer';
 import { type HeldLayer, identityOf, isAdvanced } from './held_layer';
 import type { KeyMapping } from './key_mapping';
-import { identify, identifyAll, partnerOf } from './page_keys';
+import { identifyAll, partnerOf } from './page_keys';
 
 /**
  * An edit names the keys that the user touched. The operation behind it may have changed more: the old partner of

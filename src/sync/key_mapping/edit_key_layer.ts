@@ -1,10 +1,10 @@
 import { type KeyConfig, type KeyIdentity, type MagnetismMode, MagnetismModeConverter } from '../../devices';
-import { isSameKey } from '../key_cache/key_config_cache';
+import { identify, isSameKey } from '../../keys';
 import { tellFailure } from '../tell_user';
 import { HeldLayer } from './held_layer';
 import type { KeyMapping } from './key_mapping';
 import { isKeyLayerKnown, loadKeyLayer, readKeyLayer, showKeyLayer, showRemaps } from './load_layers';
-import { identify, pageModes, pageRemaps } from './page_keys';
+import { pageModes, pageRemaps } from './page_keys';
 import { reasonToGiveUp } from './unwritable';
 
 /** The current key layer as the pages show it when an edit begins. */

@@ -1,10 +1,10 @@
 import type { KeyConfig, KeyIdentity } from '../../devices';
-import { isSameKey, withoutKey, withRecord } from '../key_cache/key_config_cache';
+import { identify, isSameKey } from '../../keys';
+import { withoutKey, withRecord } from '../key_cache/key_config_cache';
 import { macroSlotsIn } from '../key_cache/macro_slots';
 import { tellFailure } from '../tell_user';
 import type { KeyMapping } from './key_mapping';
 import { cachedFnLayer, readFnLayer, showFnLayer } from './load_layers';
-import { identify } from './page_keys';
 import { reasonToGiveUp, UnwritableRecord, withMacroSlot } from './unwritable';
 
 /** Gives one key another function while Fn is held. */

@@ -1,6 +1,7 @@
 import type { KeyConfig, KeyIdentity, MagnetismMode } from '../../devices';
+import { isSameKey } from '../../keys';
 import { subLayersOf } from '../key_cache/default_cache';
-import { isSameKey, withoutKey, withRecord } from '../key_cache/key_config_cache';
+import { withoutKey, withRecord } from '../key_cache/key_config_cache';
 import { macroSlotsIn } from '../key_cache/macro_slots';
 import type { FailureText } from '../tell_user';
 import type { KeyMapping } from './key_mapping';

@@ -1,11 +1,7 @@
 import { type HostSystem, type KeyConfig, type MagnetismMode, MagnetismModeConverter } from '../../devices';
+import { isSameKey } from '../../keys';
 import { subLayersOf } from '../key_cache/default_cache';
-import {
-  type CachedFnLayer,
-  type CachedLayer,
-  type CachedModes,
-  isSameKey,
-} from '../key_cache/key_config_cache';
+import type { CachedFnLayer, CachedLayer, CachedModes } from '../key_cache/key_config_cache';
 import type { KeyMapping } from './key_mapping';
 
 /** A layer that the model's cache knows whole is shown without a word to the keyboard. */

@@ -1,14 +1,7 @@
 import { type KeyConfig, type KeyIdentity, type MagnetismMode, MagnetismModeConverter } from '../../devices';
-import { getKeyIndex, KeyCodeConverter } from '../../keys';
+import { identify, isSameKey } from '../../keys';
 import { defaultTravels } from '../key_cache/default_cache';
-import { isSameKey } from '../key_cache/key_config_cache';
 import type { KeyMapping } from './key_mapping';
-
-/** Nothing for a key without a code. */
-export function identify(htmlCode: string): KeyIdentity | undefined {
-  const original = KeyCodeConverter.htmlCodeMapHIDCode(htmlCode);
-  return original === undefined ? undefined : { original, index: getKeyIndex(htmlCode) };
-}
 
 export const identifyAll = (htmlCodes: readonly string[]): KeyIdentity[] =>
   htmlCodes.map(identify).filter((key) => key !== undefined);

@@ -1,6 +1,6 @@
 import { extraKeyboardRows } from '../../catalogue';
 import { LocalStorageUtil } from '../../common';
-import { DeviceGun, TravelPrecision } from '../../store';
+import { DeviceGun, rtStabSwitchKey, rtStabValueKey, TravelPrecision } from '../../store';
 import { createDefaultCache } from '../key_cache/default_cache';
 import { keyCacheName, loadKeyConfigCache, storeKeyConfigCache } from '../key_cache/key_config_cache';
 import type { KeyMapping } from './key_mapping';
@@ -82,8 +82,8 @@ async function followCafeReset({ dev, wj }: KeyMapping): Promise<void> {
   if (wj.读取设备状态事件 === 'ing_调用中' || !extraKeyboardRows.some((row) => row.id === id)) return;
   if ((await dev.getWangBaReset()) !== 1) return;
 
-  LocalStorageUtil.removeLocalStorage(`${id}_RTStab_value`);
-  LocalStorageUtil.removeLocalStorage(`${id}_RTStab_open`);
+  LocalStorageUtil.removeLocalStorage(rtStabValueKey(id));
+  LocalStorageUtil.removeLocalStorage(rtStabSwitchKey(id));
   const { 磁轴 } = loadKeyConfigCache(id);
   const modes = 磁轴.find(({ profile }) => profile === wj.KB改键设置.当前按键层)?.modes;
   LocalStorageUtil.removeLocalStorage(keyCacheName(id));

@@ -1,7 +1,7 @@
 import { LocalStorageUtil, reportFault } from '../../common';
 import type { CalibrationSample, DeviceObject, KeyboardDevice } from '../../devices';
 import { sleep } from '../../driver_link';
-import { KeyCodeConverter } from '../../keys';
+import { keyIdOf } from '../../keys';
 import { startHostLight, stopHostLight } from '../host_light';
 import { deviceKey } from '../sync_entries';
 import { tellFailure } from '../tell_user';
@@ -94,8 +94,8 @@ export function stopReadings({ dev }: KeyboardSettings): void {
 /** Readings come for every slot of the keyboard; those without a key have no code. */
 export function ___转换数据({ wj }: KeyboardSettings, samples?: CalibrationSample[]): void {
   if (!samples) return;
-  wj.磁轴.磁轴按键校准数组 = samples.map(({ 磁通量, 行程值, original, index }) => {
-    const code = KeyCodeConverter.hidCodeMapHtmlCode(original, index || undefined);
+  wj.磁轴.磁轴按键校准数组 = samples.map(({ 磁通量, 行程值, ...key }) => {
+    const code = keyIdOf(key);
     return { 磁通量, 行程值, ...(code !== undefined && { code }) };
   });
 }

@@ -1,9 +1,8 @@
 import { reportFault } from '../../common';
 import type { KeyColor } from '../../devices';
 import { sleep } from '../../driver_link';
-import { KeyCodeConverter } from '../../keys';
+import { identify, keyIdOf } from '../../keys';
 import type { LightFrame, WJ } from '../../store';
-import { identify } from '../key_mapping/page_keys';
 import type { KeyboardSettings } from './keyboard_settings';
 
 type EditorRequest = '读取自定义层' | '写入自定义层' | '写入动态灯效';
@@ -40,7 +39,7 @@ async function readPicture({ dev, wj }: KeyboardSettings): Promise<boolean> {
   const colors = await dev.getLightPic(editor.读取自定义层_index);
   if (!colors) return false;
   const allKey = colors.flatMap(({ hid, index, rgb }) => {
-    const key = KeyCodeConverter.hidCodeMapHtmlCode(hid, index || undefined);
+    const key = keyIdOf({ original: hid, index });
     return key === undefined ? [] : [{ key, rgb }];
   });
   editor.灯效rgb_frames[0] = { allKey, delay: 0 };
