@@ -4,12 +4,43 @@ import react from '@vitejs/plugin-react';
 import { defineConfig, type Plugin } from 'vite';
 
 export default defineConfig({
-  plugins: [react(), companyFolders()],
+  plugins: [react(), typeFaceNames(), companyFolders()],
   define: { 'import.meta.env.COMPANY': JSON.stringify(process.env['COMPANY'] ?? 'Lirma') },
-  build: { outDir: 'dist/page', chunkSizeWarningLimit: 2000 },
+  build: {
+    outDir: 'dist/page',
+    chunkSizeWarningLimit: 2000,
+    // Of a type face only the pieces that a page needs are fetched.
+    assetsInlineLimit: (file) => (file.endsWith('.woff2') ? false : undefined),
+  },
   server: { host: '127.0.0.1', port: 3815 },
   preview: { host: '127.0.0.1', port: 3815 },
 });
+
+/**
+ * Widgets and sprites know the type face by three names. It comes in a hundred subsets, and the browser fetches
+ * those alone whose characters a page shows.
+ */
+function typeFaceNames(): Plugin {
+  const faces = [
+    { name: 'Source Han Sans SC', weights: '400 500' },
+    { name: 'SourceHanSansSC-Regular-2', weights: '400' },
+    { name: 'SourceHanSansSC-Medium-2', weights: '500' },
+  ];
+  return {
+    name: 'type-face-names',
+    enforce: 'pre',
+    transform(css, id) {
+      if (!id.endsWith('noto-sans-sc/index.css')) return undefined;
+      const named = faces.map(({ name, weights }) =>
+        css
+          .replaceAll("'Noto Sans SC Variable'", `'${name}'`)
+          .replaceAll('font-weight: 100 900', `font-weight: ${weights}`)
+          .replaceAll('font-display: swap', 'font-display: block'),
+      );
+      return { code: named.join('\n'), map: null };
+    },
+  };
+}
 
 /** The page shows the pictures of the brand whose device is attached, so the build carries them all. */
 function companyFolders(): Plugin {
