@@ -2,9 +2,8 @@
 import { spawnSync } from 'node:child_process';
 import { readdirSync } from 'node:fs';
 import { join } from 'node:path';
-import { findChromium, installPackages, requireNode, root } from './prepare.mjs';
+import { findChromium, installPackages, root } from './prepare.mjs';
 
-requireNode();
 installPackages();
 const wanted = process.argv[2];
 const benches = readdirSync(join(root, 'bench')).filter((file) => file.endsWith('.bench.ts'));

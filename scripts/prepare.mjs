@@ -1,4 +1,4 @@
-/** What every command needs first: a fitting Node and the installed packages. Uses nothing but Node itself. */
+/** What every command needs first: the installed packages, and Chromium. Uses nothing but Node itself. */
 import { spawnSync } from 'node:child_process';
 import { existsSync, readFileSync, writeFileSync } from 'node:fs';
 import { dirname, join } from 'node:path';
@@ -11,12 +11,6 @@ const onWindows = process.platform === 'win32';
 export function giveUp(sentence) {
   console.error(`\n${sentence}`);
   process.exit(1);
-}
-
-export function requireNode() {
-  const [major, minor] = process.versions.node.split('.').map(Number);
-  if (major > 20 || (major === 20 && minor >= 19)) return;
-  giveUp(`This program needs Node 20.19 or newer, and this is ${process.version}: install a newer Node.`);
 }
 
 /** Installs the packages when there are none or the lock file has changed since. */

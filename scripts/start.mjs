@@ -1,50 +1,29 @@
-/** Starts the program: builds the page, runs the local driver service, serves the page and opens it. */
+/** Starts the program: runs the local driver service, builds the page, serves it and opens it. */
 import { spawn } from 'node:child_process';
+import { once } from 'node:events';
 import { createConnection } from 'node:net';
 import { join } from 'node:path';
-import { giveUp, installPackages, requireNode, root } from './prepare.mjs';
+import { giveUp, installPackages, root } from './prepare.mjs';
 
 const driverPort = 3814;
 const pagePort = 3815;
 const address = `http://127.0.0.1:${pagePort}`;
 
-requireNode();
-if (await answers(driverPort))
-  giveUp(
-    `Port ${driverPort} is taken: end the program that uses it (an older driver service, perhaps), then start again.`,
-  );
-if (await answers(pagePort))
-  giveUp(`Port ${pagePort} is taken: end the program that uses it, then start again.`);
+for (const port of [driverPort, pagePort])
+  if (await isTaken(port))
+    giveUp(`Port ${port} is taken, perhaps by this very program: end whatever uses it, then start again.`);
 installPackages();
 
+const service = startService();
 const { build, preview } = await import('vite');
-await build({ root, logLevel: 'warn' });
-
-const service = spawn(
-  process.execPath,
-  ['--import', 'tsx', join(root, 'src/driver_service/main.ts'), ...process.argv.slice(2)],
-  { cwd: root, stdio: ['ignore', 'inherit', 'inherit'] },
-);
-let stopping = false;
-service.on('exit', () => {
-  if (!stopping) giveUp('The driver service has ended: read its last line above, then start again.');
-});
-await waitForService();
-
-const page = await preview({ root, logLevel: 'warn', preview: { port: pagePort, strictPort: true } });
+// Elsewhere a browser's own access to devices may come first; here a driver service is sure to run.
+await build({ root, logLevel: 'warn', define: { 'import.meta.env.HAS_DRIVER_SERVICE': 'true' } });
+await service.isReady;
+await preview({ root, logLevel: 'warn', preview: { port: pagePort, strictPort: true } });
 console.log(`\nOpen ${address} in a browser. Ctrl-C ends the program.`);
 openBrowser();
 
-for (const signal of ['SIGINT', 'SIGTERM']) process.once(signal, stop);
-
-async function stop() {
-  stopping = true;
-  service.kill('SIGTERM');
-  await Promise.race([page.close(), new Promise((done) => setTimeout(done, 1000))]);
-  process.exit(0);
-}
-
-function answers(port) {
+function isTaken(port) {
   return new Promise((resolve) => {
     const socket = createConnection({ host: '127.0.0.1', port });
     socket.once('connect', () => resolve(true) || socket.destroy());
@@ -52,12 +31,29 @@ function answers(port) {
   });
 }
 
-async function waitForService() {
-  for (let attempt = 0; attempt < 100; attempt += 1) {
-    if (await answers(driverPort)) return;
-    await new Promise((done) => setTimeout(done, 100));
-  }
-  giveUp('The driver service does not answer: read its last line above, then start again.');
+/** The service ends with this process, however that ends: it notices when the channel between them closes. */
+function startService() {
+  const child = spawn(
+    process.execPath,
+    ['--import', 'tsx', join(root, 'src/driver_service/main.ts'), ...process.argv.slice(2)],
+    { cwd: root, stdio: ['ignore', 'inherit', 'inherit', 'ipc'] },
+  );
+  let isStopping = false;
+  child.once('exit', () => {
+    if (isStopping) process.exit(0);
+    giveUp('The driver service has ended: read what it says above, then start again.');
+  });
+  for (const signal of ['SIGINT', 'SIGTERM'])
+    process.once(signal, () => {
+      isStopping = true;
+      if (child.connected) child.disconnect();
+      setTimeout(() => child.kill('SIGKILL'), 3000);
+    });
+
+  const tooLate = () =>
+    giveUp('The driver service does not answer: read what it says above, then start again.');
+  const timer = setTimeout(tooLate, 30_000);
+  return { isReady: once(child, 'message').then(() => clearTimeout(timer)) };
 }
 
 function openBrowser() {

@@ -2,9 +2,8 @@
 import { spawn, spawnSync } from 'node:child_process';
 import { existsSync, mkdirSync, readFileSync, rmSync } from 'node:fs';
 import { join } from 'node:path';
-import { findChromium, giveUp, installPackages, requireNode, root } from './prepare.mjs';
+import { findChromium, giveUp, installPackages, root } from './prepare.mjs';
 
-requireNode();
 installPackages();
 const chromium = findChromium() ?? installChromium();
 const env = { ...process.env, CHROMIUM: chromium };

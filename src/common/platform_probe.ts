@@ -4,6 +4,21 @@ interface ClientHints {
   getHighEntropyValues(hints: string[]): Promise<{ platformVersion?: string }>;
 }
 
+/** In this order: most browsers name others as well. */
+const browsers = [
+  ['IE', /msie|trident/],
+  ['firefox', /firefox/],
+  ['UC', /ucbrowser/],
+  ['opera', /opera|opr/],
+  ['baidu', /bidubrowser/],
+  ['sougou', /metasr/],
+  ['QQ', /tencenttraveler|qqbrowse/],
+  ['maxthon', /maxthon/],
+  ['Chrome', /chrome/],
+  ['Safari', /safari/],
+] as const;
+export type Browser = (typeof browsers)[number][0];
+
 /** Empty outside a browser. */
 const userAgent = () => globalThis.navigator?.userAgent ?? '';
 
@@ -31,6 +46,11 @@ export const PlatformProbe = {
     } catch {
       return false;
     }
+  },
+
+  getBrowserType(): Browser | undefined {
+    const agent = userAgent().toLowerCase();
+    return browsers.find(([, mark]) => mark.test(agent))?.[0];
   },
 };
 

@@ -19,9 +19,6 @@ export async function takeTurn(path: string): Promise<() => void> {
   };
 }
 
-/** Whether somebody is talking to the path. */
-export const isTalkedTo = (path: string): boolean => lastTurns.has(path);
-
 export async function inTurn<Result>(path: string, work: () => Promise<Result>): Promise<Result> {
   const endTurn = await takeTurn(path);
   try {

@@ -23,6 +23,12 @@ const toBytes = (value: unknown) => new TextEncoder().encode(JSON.stringify(valu
 /** Throws when the bytes are no JSON. */
 const fromBytes = (bytes: Uint8Array): unknown => JSON.parse(new TextDecoder().decode(bytes));
 
+/** A stored null is nothing. */
+const decodeDbValue = <Value>(bytes: Uint8Array) => (fromBytes(bytes) ?? undefined) as Value | undefined;
+
+/** One unreadable value fails the whole list. */
+const decodeDbValueList = <Value>(list: Uint8Array[]) => list.map(fromBytes) as Value[];
+
 async function insertBufferToDB(store: DBPATH, key: unknown, value: Uint8Array): Promise<boolean> {
   return wasDone(driverService.client.insertDb({ ...requestTo(store), key: toBytes(key), value }));
 }
@@ -68,18 +74,18 @@ export const DriverDb = {
 
   async getItemFromDb<Value>(store: DBPATH, key: unknown): Promise<Value | undefined> {
     const call = driverService.client.getItemFromDb({ ...requestTo(store), key: toBytes(key) });
-    return readAnswer(call, ({ value }) => (fromBytes(value) ?? undefined) as Value | undefined);
+    return readAnswer(call, ({ value }) => decodeDbValue<Value>(value));
   },
 
   async getAllKeysFromDb<Key>(store: DBPATH): Promise<Key[] | undefined> {
     const call = driverService.client.getAllKeysFromDb(requestTo(store));
-    return readAnswer(call, ({ data }) => data.map(fromBytes) as Key[]);
+    return readAnswer(call, ({ data }) => decodeDbValueList<Key>(data));
   },
 
   /** In the order of the keys. */
   async getAllValuesFromDb<Value>(store: DBPATH): Promise<Value[] | undefined> {
     const call = driverService.client.getAllValuesFromDb(requestTo(store));
-    return readAnswer(call, ({ data }) => data.map(fromBytes) as Value[]);
+    return readAnswer(call, ({ data }) => decodeDbValueList<Value>(data));
   },
 
   async getAllBufferFromDb(store: DBPATH): Promise<Uint8Array[]> {

@@ -14,6 +14,7 @@ beforeEach(() => {
 afterEach(() => {
   vi.restoreAllMocks();
   vi.unstubAllGlobals();
+  vi.unstubAllEnvs();
   vi.useRealTimers();
   LocalStorageUtil.removeLocalStorage(WebLoaclKey.IOTSwitch);
 });
@@ -40,31 +41,26 @@ test('when the streams have given up, they are opened again as soon as the servi
   const getIotVersion = vi.spyOn(DriverClient, 'getIotVersion').mockResolvedValue(running);
   const told: string[] = [];
   await DriverLauncher.autoConnect((status) => told.push(`${Date.now()} ${status}`));
-  const giveUp = vi.mocked(DriverClient.watchDevList).mock.lastCall![0]!;
+  const [tellDevices] = vi.mocked(DriverClient.watchDevList).mock.lastCall!;
+  const [tellNotifications] = vi.mocked(DriverClient.watchVender).mock.lastCall!;
   getIotVersion.mockResolvedValueOnce(undefined);
-  giveUp('reconnect_failed');
-  giveUp('reconnect_failed');
+  // Nobody would ever take this back: a sound stream of notifications may stay silent.
+  tellNotifications!('reconnecting');
+  tellNotifications!('reconnect_failed');
+  tellDevices!('reconnect_failed');
   await vi.runAllTimersAsync();
-  expect(told).toEqual(['0 reconnect_failed', '0 reconnect_failed', '6000 success']);
+  expect(told).toEqual(['0 reconnect_failed']);
   expect(DriverClient.watchDevList).toHaveBeenCalledTimes(2);
+  expect(Date.now()).toBe(6000);
 });
 
 describe('the driver service is used', () => {
+  const mac = 'Mozilla/5.0 (Macintosh; Intel Mac OS X 10_15_7)';
   const windows = 'Mozilla/5.0 (Windows NT 10.0; Win64; x64)';
   test.each([
     { name: 'Linux', agent: 'Mozilla/5.0 (X11; Linux x86_64)', wanted: false, used: true },
-    {
-      name: 'macOS when wanted',
-      agent: 'Mozilla/5.0 (Macintosh; Intel Mac OS X 10_15_7)',
-      wanted: true,
-      used: true,
-    },
-    {
-      name: 'macOS when not wanted',
-      agent: 'Mozilla/5.0 (Macintosh; Intel Mac OS X 10_15_7)',
-      wanted: false,
-      used: false,
-    },
+    { name: 'macOS when wanted', agent: mac, wanted: true, used: true },
+    { name: 'macOS when not wanted', agent: mac, wanted: false, used: false },
     { name: 'Windows when wanted', agent: windows, hint: '13.0.0', wanted: true, used: true },
     { name: 'Windows when not wanted', agent: windows, hint: '13.0.0', wanted: false, used: false },
     {
@@ -74,6 +70,16 @@ describe('the driver service is used', () => {
       wanted: false,
       used: true,
     },
+    { name: 'macOS when it comes with the page', agent: mac, hasService: true, used: true },
+    {
+      name: 'macOS when it comes and is not wanted',
+      agent: mac,
+      hasService: true,
+      wanted: false,
+      used: false,
+    },
+    { name: 'macOS without a choice', agent: mac, used: false },
+    { name: 'Windows when it comes with the page', agent: windows, hasService: true, used: true },
     { name: 'Windows without hints', agent: windows, wanted: false, used: false },
     {
       name: 'Windows 7',
@@ -82,10 +88,11 @@ describe('the driver service is used', () => {
       wanted: false,
       used: false,
     },
-  ])('on $name: $used', async ({ agent, hint, wanted, used }) => {
+  ])('on $name: $used', async ({ agent, hint, hasService, wanted, used }) => {
     const userAgentData = hint && { getHighEntropyValues: async () => ({ platformVersion: hint }) };
     vi.stubGlobal('navigator', { userAgent: agent, userAgentData });
-    LocalStorageUtil.setLocalStorage(WebLoaclKey.IOTSwitch, wanted);
+    if (hasService) vi.stubEnv('HAS_DRIVER_SERVICE', 'true');
+    if (wanted !== undefined) LocalStorageUtil.setLocalStorage(WebLoaclKey.IOTSwitch, wanted);
     expect(await DriverLauncher.getIsUseIOTSDK()).toBe(used);
   });
 });

@@ -60,12 +60,15 @@ async function startDriverWatch(status?: StatusReceiver): Promise<void> {
   openStreams(status);
 }
 
+/** The device list tells how the link stands: notifications stay away for hours on a sound one too. */
 function openStreams(status?: StatusReceiver): void {
   const follow = (state: LinkStatus) => {
-    status?.(state);
     if (state === 'reconnect_failed') void comeBack(status);
   };
-  DriverClient.watchDevList(follow);
+  DriverClient.watchDevList((state) => {
+    status?.(state);
+    follow(state);
+  });
   DriverClient.watchVender(follow);
 }
 
@@ -78,6 +81,5 @@ async function comeBack(status?: StatusReceiver): Promise<void> {
   do await sleep(3000);
   while (!(await DriverClient.getIotVersion()));
   isLookingForService = false;
-  status?.('success');
   openStreams(status);
 }

@@ -1,4 +1,4 @@
-import { readOptions, USAGE } from './options';
+import { readOptions, type ServiceOptions, USAGE } from './options';
 import { startService } from './service';
 
 /** Ends the service with one sentence for the person in front of it. */
@@ -7,23 +7,37 @@ function giveUp(sentence: string): never {
   process.exit(1);
 }
 
-function explain(error: unknown, port: number): string {
-  const { code, message, cause } = error as Error & { code?: string; cause?: { code?: string } };
+function explain(error: unknown, { port, data }: ServiceOptions): string {
+  const { code, message, cause } = error as Error & { code?: string; cause?: Error & { code?: string } };
   if (code === 'EADDRINUSE')
     return `Port ${port} is taken: end the program that uses it, an older driver service perhaps.`;
-  if (code === 'LEVEL_DATABASE_NOT_OPEN' && cause?.code === 'LEVEL_LOCKED')
+  if (cause?.code === 'LEVEL_LOCKED')
     return 'The data folder is in use: end the driver service that runs already, or name another with --data.';
+  if (code === 'LEVEL_DATABASE_NOT_OPEN')
+    return `The data folder ${data} cannot be used (${cause?.message}): name another with --data.`;
   return `The driver service cannot start: ${message}`;
 }
 
-let options: ReturnType<typeof readOptions>;
+let options: ServiceOptions;
 try {
   options = readOptions(process.argv.slice(2));
 } catch (error) {
   giveUp(`${(error as Error).message}.\n${USAGE}`);
 }
 
-const service = await startService(options).catch((error) => giveUp(explain(error, options.port)));
-console.log(`The driver service listens on 127.0.0.1:${service.port}`);
-for (const signal of ['SIGINT', 'SIGTERM'] as const)
-  process.once(signal, () => service.stop().finally(() => process.exit(0)));
+const starting = startService(options).catch((error) => giveUp(explain(error, options)));
+
+let isStopping = false;
+async function stop() {
+  if (isStopping) return;
+  isStopping = true;
+  const service = await starting;
+  await service.stop().finally(() => process.exit(0));
+}
+for (const signal of ['SIGINT', 'SIGTERM'] as const) process.once(signal, stop);
+// A program that runs the service is told when to go on, and takes the service with it when it ends.
+process.once('disconnect', stop);
+
+const { port } = await starting;
+console.log(`The driver service listens on 127.0.0.1:${port}`);
+if (process.connected) process.send!('listening');
