@@ -23,7 +23,7 @@ const build = artCellFactory(tabArtTable).tab_二级标签页_黑底白字;
 export function SecondLevelTab({ text = '', abbreviation, isCurrent = false, onClick }: SecondLevelTabProps) {
   const ref = useDivRef();
   const hovered = useHover(ref);
-  useControl(ref, { role: 'tab', isCurrent });
+  useControl(ref, { role: 'tab', name: text.replaceAll('\n', ' '), isCurrent });
 
   useArtCell({
     ref,

@@ -1,0 +1,78 @@
+import { expect, test } from '../support/app_page';
+import { MagneticPage } from '../support/magnetic_page';
+
+test.use({ locale: 'zh-CN' });
+
+test('sleep times and the report rate arrive, and what was not touched stays', async ({
+  app,
+  keyboard,
+  service,
+}) => {
+  const page = new MagneticPage(app);
+  const settings = async () => (await service.control.state(keyboard)).settings;
+  await service.control.ownKeys({ sleepTimes: [150, 150, 1700, 1700] }, keyboard);
+  await page.openTab('其他设置');
+  await page.readAgain();
+  const field = (name: string) => page.panel.getByLabel(name);
+  await expect(field('蓝牙关闭背光时间')).toHaveValue('2');
+
+  await field('蓝牙关闭背光时间').click();
+  await field('蓝牙深度睡眠时间').click();
+  await field('蓝牙深度睡眠时间').press('Enter');
+  await field('2.4G 关闭背光时间').fill('5000');
+  await field('2.4G 关闭背光时间').press('Enter');
+  await expect(field('2.4G 关闭背光时间')).toHaveValue('1080');
+  await expect.poll(async () => (await settings()).sleepTimes).toEqual([150, 64800, 1700, 1700]);
+
+  await page.panel.getByRole('combobox').click();
+  await expect(app.page.getByRole('option')).toHaveText(
+    [8000, 4000, 2000, 1000, 500, 250, 125].map((rate) => `${rate} Hz`),
+  );
+  await app.page.getByRole('option', { name: '2000 Hz', exact: true }).click();
+  await expect(page.panel.getByRole('combobox')).toHaveText('2000 Hz');
+  const rates = [8000, 4000, 2000, 1000, 500, 250, 125];
+  await expect.poll(async () => rates[(await settings()).reportRate]).toBe(2000);
+});
+
+test('models with debounce and a low-power mode offer them', async ({ app, keyboard, service }) => {
+  const page = new MagneticPage(app);
+  await page.isDrawn();
+  await app.store((store) => {
+    Object.assign(store.getCurrentDevice().deviceType.other!, {
+      deBounce: 10,
+      isSupportLowPowerMode: true,
+    });
+  });
+  await page.openTab('其他设置');
+  const track = page.panel.locator('[id="#track"]:visible');
+  const { x, y, width, height } = (await track.boundingBox())!;
+  await app.page.mouse.click(x + width * 0.45, y + height / 2);
+  await expect.poll(async () => (await service.control.state(keyboard)).settings.debounce).toBe(5);
+
+  const isOn = () => app.store((store) => store.getCurrentDevice().其他设置.低功耗模式是否开启);
+  const lowPower = page.panel.getByRole('switch');
+  await lowPower.click();
+  await page.dialog().getByRole('button', { name: '取消' }).last().click();
+  expect(await isOn()).toBe(false);
+  await lowPower.click();
+  await page.dialog().getByRole('button', { name: '确认' }).click();
+  await expect(page.dialog()).toHaveCount(0);
+  await expect(lowPower).toBeChecked();
+});
+
+test('the stabiliser keeps its last value while it is off', async ({ app, keyboard, service }) => {
+  const page = new MagneticPage(app);
+  const stability = async () => (await service.control.state(keyboard)).settings.rapidTriggerStability;
+  await page.openTab('磁轴设置');
+  await page.press('RT Stab').click();
+  const toggle = page.dialog().getByRole('switch');
+  await toggle.click();
+  await expect.poll(stability).toBe(1);
+  const { x, y, width, height } = (await page.dialog().locator('[id="#track"]:visible').boundingBox())!;
+  await app.page.mouse.click(x + width * 0.65, y + height / 2);
+  await expect.poll(stability).toBe(3);
+  await toggle.click();
+  await expect.poll(stability).toBe(0);
+  await toggle.click();
+  await expect.poll(stability).toBe(3);
+});
