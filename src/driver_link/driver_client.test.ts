@@ -52,18 +52,17 @@ describe('with the driver service', () => {
   afterAll(() => service.stop());
 
   test('the attached keyboard answers its id, and is heard', async () => {
-    DriverClient.watchVender();
     expect(await keyboard.whoAmI()).toBe(2116);
 
-    const heard: VendorMessage[] = [];
-    const hear = (message: VendorMessage) => heard.push(message);
+    const heard: number[][] = [];
+    const hear = ({ value }: VendorMessage) => heard.push([...value]);
     vendorMessages.subscribe(hear);
-    await until(async () => {
-      await service.control.notify([1, 2, 0]);
-      return heard.length > 0;
-    });
+    DriverClient.watchVender();
+    await until(() => heard.length > 0);
+    await service.control.notify([1, 2, 0]);
+    await until(() => heard.length > 1);
     vendorMessages.unsubscribe(hear);
-    expect([...heard[0].value.subarray(1, 4)]).toEqual([1, 2, 0]);
+    expect(heard).toEqual([[], [5, 1, 2, 0]]);
   });
 
   test('every caller gets his own answer, however many ask at once', async () => {

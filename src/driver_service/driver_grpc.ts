@@ -26,7 +26,10 @@ export function driverGrpc(devices: DeviceList, database: Database): ServiceImpl
     },
 
     async *watchVender(_, { signal }: HandlerContext) {
-      for await (const [msg] of devices.notifications(signal)) yield { msg };
+      const notifications = devices.notifications(signal);
+      // Devices may be silent for hours, and a browser drops a stream that has not even begun by then.
+      yield { msg: new Uint8Array() };
+      for await (const [msg] of notifications) yield { msg };
     },
 
     async *watchSystemInfo(_, { signal }: HandlerContext) {

@@ -97,10 +97,11 @@ test('the list comes at once and again after every change', async () => {
 
 test('notifications arrive with their report id in front', async () => {
   const notifications = client.watchVender({})[Symbol.asyncIterator]();
-  const first = notifications.next();
-  await wait(100);
+  const next = async () => [...(await notifications.next()).value!.msg];
+  // It comes at once and tells that the service listens.
+  expect(await next()).toEqual([]);
   await service.control.ownKeys({ profile: 3 }, keyboard);
-  expect([...(await first).value!.msg]).toEqual([5, 1, 3, 0]);
+  expect(await next()).toEqual([5, 1, 3, 0]);
   await notifications.return?.();
 });
 

@@ -3,6 +3,7 @@ import { toReport } from '../../checksum';
 import { CheckSumType } from '../../gen/driver_pb';
 import type { Board } from './board';
 import { KeyboardFirmware } from './keyboard_firmware';
+import { loadMemory } from './keyboard_memory';
 import { keyboardState, keyState } from './keyboard_state';
 import { changeByOwnKeys } from './own_keys';
 
@@ -253,4 +254,10 @@ test('the keyboard tells about what its own keys change', () => {
     [3, 2, 0],
   ]);
   expect([ask(132)[1], ask(137)[1]]).toEqual([2, 1]);
+});
+
+test('a memory that cannot be read leaves the keyboard as it is', () => {
+  const before = keyboardState(firmware);
+  loadMemory(firmware, Uint8Array.of(1, 2, 3));
+  expect(keyboardState(firmware)).toEqual(before);
 });

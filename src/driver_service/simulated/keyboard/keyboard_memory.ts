@@ -25,7 +25,13 @@ export function saveMemory(firmware: KeyboardFirmware): Buffer {
   return serialize(Object.fromEntries(parts.map((part) => [part, fieldsOf(part)])));
 }
 
+/** A memory that cannot be read, such as that of a newer Node, leaves the keyboard as the factory made it. */
 export function loadMemory(firmware: KeyboardFirmware, saved: Uint8Array): void {
-  const memory = deserialize(saved);
+  let memory: Record<string, object>;
+  try {
+    memory = deserialize(saved);
+  } catch {
+    return;
+  }
   for (const part of parts) Object.assign(firmware[part], memory[part]);
 }
