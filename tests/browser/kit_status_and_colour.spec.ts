@@ -31,21 +31,27 @@ test('a device is named as text, not as markup', async ({ kit }) => {
   await expect(kit.page.getByRole('tooltip')).toHaveText('<img src=x> 68');
 });
 
-test('a chosen colour goes into the record of the effect and onto the selected keys', async ({ kit }) => {
+test('a chosen colour goes into the record that the effect has by then, and onto the selected keys', async ({
+  kit,
+}) => {
   await load(kit, 'loadColourWidgets');
+  const readDevice = (colours: '炫彩' | '单色') =>
+    kit.page.evaluate((color_type) => {
+      const { light } = window.appStore.getCurrentDevice();
+      light.lightType = 'LightAlwaysOn';
+      light.data['LightAlwaysOn'] = { has_color: true, color_type, color_value: 0xffffff } as never;
+    }, colours);
+  await readDevice('炫彩');
   await kit.page.evaluate(() => {
-    const { light } = window.appStore.getCurrentDevice();
-    const effect = { has_color: true, color_type: '炫彩', color_value: 0xffffff };
-    light.lightType = 'LightAlwaysOn';
-    light.data['LightAlwaysOn'] = effect as (typeof light.data)[string];
     const key = (isSelected: boolean) => ({ isSelected, keyColor: 1 });
     window.appStore.keyboardState = { keys: { KeyA: key(true), KeyB: key(false) } } as never;
   });
-  await kit.show('LightColorModeSelector', { currentLightData: {} });
+  await kit.show('LightColorModeSelector', {});
   await kit.page.evaluate(() => {
     window.update({ currentLightData: window.appStore.getCurrentDevice().light.data['LightAlwaysOn'] });
   });
   await kit.box.getByRole('button').nth(1).click();
+  await readDevice('单色');
   await chooseColour(kit, '#0000ff');
   const written = await kit.page.evaluate(() => {
     const { light } = window.appStore.getCurrentDevice();

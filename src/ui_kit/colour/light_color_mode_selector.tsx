@@ -9,8 +9,8 @@ import { brightnessOf } from './brightness';
 import { openColorPicker } from './open_color_picker';
 
 export interface LightColorModeSelectorProps {
-  /** the device's own record of the effect; it is changed in place */
-  currentLightData: LightEntry;
+  /** the device's own record of the effect that runs; without one the row is inert */
+  currentLightData?: LightEntry;
   type?: 'light' | 'sideLight';
   disabled?: boolean;
   /** layout kind of the row */
@@ -19,7 +19,8 @@ export interface LightColorModeSelectorProps {
 
 /** Lets the light effect run through all colours, or keep to one. */
 export function LightColorModeSelector(props: LightColorModeSelectorProps) {
-  const { currentLightData, type = 'light', disabled = false, title } = props;
+  const { currentLightData, type = 'light', title } = props;
+  const disabled = props.disabled || !currentLightData;
   useFrameRefresh();
   const anchor = useRef<HTMLDivElement>(null);
   const strings = getStrings();
@@ -29,17 +30,23 @@ export function LightColorModeSelector(props: LightColorModeSelectorProps) {
 
   const isUserPicture = type === 'light' && settings.lightType === 'LightUserPicture';
   const isFixed = isUserPicture || effect?.has_color === false || device.其他设置.省电模式是否开启;
-  const isOneColour = currentLightData.color_type === '单色';
+  const { color_type, color_value = 0 } = currentLightData ?? {};
+  const isOneColour = color_type === '单色';
 
+  /** Reads put new records in the place of the old ones, also while the chooser is open: so it is looked up. */
+  const change = (part: Partial<LightEntry>) => {
+    const { data, lightType } = appStore.getCurrentDevice()[type];
+    Object.assign(data[lightType] ?? currentLightData ?? {}, part);
+  };
   const chooseColour = () => {
-    currentLightData.color_type = '单色';
+    change({ color_type: '单色' });
     if (!effect?.has_color) return;
     openColorPicker({
       div: anchor.current,
-      value: toHexColor(currentLightData.color_value),
+      value: toHexColor(color_value),
       position: title ? { top: '-25px', left: '45px' } : { top: '25px', left: '-175px' },
       onChange: (colour) => {
-        currentLightData.color_value = colour;
+        change({ color_value: colour });
         for (const key of Object.values(appStore.keyboardState.keys))
           if (key.isSelected) key.keyColor = colour;
       },
@@ -52,20 +59,20 @@ export function LightColorModeSelector(props: LightColorModeSelectorProps) {
         w={130}
         h={44}
         disabled={isFixed}
-        isCurrent={currentLightData.color_type === '炫彩'}
-        onClick={() => {
-          currentLightData.color_type = '炫彩';
-        }}
+        isCurrent={color_type === '炫彩'}
+        onClick={() => change({ color_type: '炫彩' })}
       />
       <div style={{ display: 'flex' }}>
         <SelectableButton
+          // Its face keeps the paint that it was given, and a disabled button shows the face of an unchosen one.
+          key={isFixed ? 'fixed' : 'free'}
           text={strings.自定义色彩}
           w={130}
           h={44}
           disabled={isFixed}
           isCurrent={isOneColour}
           onClick={chooseColour}
-          style={effect?.has_color && isOneColour ? paintedIn(currentLightData.color_value) : undefined}
+          style={effect?.has_color && isOneColour ? paintedIn(color_value) : undefined}
         />
         <div ref={anchor} style={{ width: 0, height: 0 }} />
       </div>

@@ -8,7 +8,7 @@ import {
   TextLabel,
   TileGrid,
 } from '../../../ui_kit';
-import { effectInUse, followEffect, type Light } from './effect_in_use';
+import { effectInUse, type Light } from './effect_in_use';
 import { LightParamsPanel } from './light_params_panel';
 import './lighting.css';
 
@@ -16,7 +16,6 @@ const LightColorModeSelector = lazyWidget(
   async () => (await loadColourWidgets()).LightColorModeSelector,
   <div className="light-colour-place" />,
 );
-const followed = { light: followEffect('light'), sideLight: followEffect('sideLight') };
 
 export interface EffectControlsProps {
   type: Light;
@@ -61,11 +60,7 @@ export function EffectControls(props: EffectControlsProps) {
         <TextLabel type="小标题" text={strings.灯光编辑} />
         <FlexBox type="上下" className="light-param">
           <TextLabel type="正文内容" text={strings.颜色} />
-          <LightColorModeSelector
-            currentLightData={followed[type]}
-            type={type}
-            disabled={!effectInUse(type)}
-          />
+          <LightColorModeSelector currentLightData={effectInUse(type)} type={type} />
         </FlexBox>
         <LightParamsPanel type={type} />
       </section>

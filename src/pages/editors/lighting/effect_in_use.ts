@@ -15,14 +15,3 @@ export function effectInUse(light: Light): LightEntry | undefined {
 export function changeEffect(light: Light, change: Partial<LightEntry>): void {
   Object.assign(effectInUse(light) ?? {}, change);
 }
-
-/** Stands for the record that is in use at the moment, for those who keep it, as an open colour chooser does. */
-export function followEffect(light: Light): LightEntry {
-  return new Proxy({} as LightEntry, {
-    get: (_, field) => Reflect.get(effectInUse(light) ?? {}, field),
-    set: (_, field, value) => {
-      changeEffect(light, { [field]: value });
-      return true;
-    },
-  });
-}

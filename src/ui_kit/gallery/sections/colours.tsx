@@ -5,11 +5,11 @@ import { Row, type Section } from '../section';
 
 const effect = (color_type: LightEntry['color_type'], color_value: number) =>
   ({ has_color: true, color_type, color_value }) as LightEntry;
-const effects = [effect('炫彩', 0xffffff), effect('单色', 0x5a31f4), effect('单色', 0xffffff)];
 
 function Content() {
-  const { light } = appStore.getCurrentDevice();
-  light.data[light.lightType] = effects[1];
+  const { light, sideLight } = appStore.getCurrentDevice();
+  light.data[light.lightType] ??= effect('单色', 0x5a31f4);
+  sideLight.data[sideLight.lightType] ??= effect('单色', 0xffffff);
   const [colour, setColour] = useState(0x74ebd5);
   return (
     <>
@@ -18,11 +18,10 @@ function Content() {
           <ColorSwatchButton key={shown} color={shown} onChange={setColour} />
         ))}
       </Row>
-      <Row title="LightColorModeSelector: all colours, one, white, disabled">
-        {effects.map((record) => (
-          <LightColorModeSelector key={record.color_type + record.color_value} currentLightData={record} />
-        ))}
-        <LightColorModeSelector currentLightData={effects[0]} disabled />
+      <Row title="LightColorModeSelector: main light, side light, disabled">
+        <LightColorModeSelector currentLightData={light.data[light.lightType]} />
+        <LightColorModeSelector currentLightData={sideLight.data[sideLight.lightType]} type="sideLight" />
+        <LightColorModeSelector currentLightData={effect('炫彩', 0)} disabled />
       </Row>
     </>
   );
