@@ -60,6 +60,7 @@ test('a button shows the face of its condition, and a disabled one hears nothing
   await kit.update({ disabled: true });
   await button.click({ force: true });
   expect(await shownFace()).toEqual(['default']);
+  await expect(button.locator('> div'), 'it has no face for it').toHaveCSS('opacity', '0.5');
   expect(await kit.reports()).toHaveLength(1);
 });
 
@@ -81,6 +82,12 @@ test('keys press the control under the focus, unless the page records them', asy
   expect(await kit.reports(), 'a control that was clicked must not take the keys typed after').toHaveLength(
     3,
   );
+
+  await kit.show('RadioButton', { text: 'Once' }, { hears: ['onClick'] });
+  await kit.box.getByRole('radio').focus();
+  await kit.update({ disabled: true });
+  await kit.page.keyboard.press('Enter');
+  expect(await kit.reports()).toEqual([]);
 });
 
 test('icon buttons hide their label in narrow windows, and keep their name', async ({ kit }) => {
@@ -93,6 +100,8 @@ test('icon buttons hide their label in narrow windows, and keep their name', asy
   await expect(kit.box.getByRole('button', { name: '添加' })).toBeVisible();
   await kit.update({ hideTextBelowWidth: 1200 });
   await expect(label).toBeVisible();
+  await kit.show('IconButton', { type: '添加宏' });
+  await expect(kit.box.getByRole('button', { name: '新建宏' })).toBeVisible();
 });
 
 test('choosing a language stores it and asks the shell for its marker', async ({ kit }) => {

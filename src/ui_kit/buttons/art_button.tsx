@@ -46,7 +46,10 @@ function artButtonRenderer(builder: ArtBuilder) {
       },
       onRefresh: (cell) => {
         const zoom = Math.min(1, window.innerWidth / 1280);
-        setStyles(cell.root!, { zoom, cursor: disabled ? 'not-allowed' : 'pointer' });
+        const cursor = disabled ? 'not-allowed' : 'pointer';
+        // Art without a picture for it is dimmed.
+        const opacity = disabled && !Object.hasOwn(cell.status, 'disable') ? 0.5 : 1;
+        setStyles(cell.root!, { zoom, cursor, opacity });
         const face = cell.show(() => pickState(cell, { disabled, isCurrent, hovered }));
         if (!face?.root) return;
         if (style) setStyles(face.root, style);

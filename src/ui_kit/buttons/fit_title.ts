@@ -29,5 +29,6 @@ export function fitTitle(title: HTMLElement, text: string, { w, h, zoom, style }
     size -= 1;
     title.style.fontSize = `${size * zoom}px`;
   }
-  fittedFor.set(title, task);
+  // A title in a hidden part of the page has no size yet: it is fitted again at the next refresh.
+  if (title.clientWidth > 0 || text === '') fittedFor.set(title, task);
 }

@@ -48,6 +48,8 @@ function pressFocused(event: KeyboardEvent) {
   const control = event.target;
   if (!isPress || event.defaultPrevented || event.repeat) return;
   if (!(control instanceof HTMLElement) || !('control' in control.dataset)) return;
+  // A control that was switched off keeps the focus it had.
+  if (control.ariaDisabled === 'true') return;
   event.preventDefault();
   control.click();
 }

@@ -32,6 +32,17 @@ export interface IconButtonProps {
   stopMouseDownEventPropagation?: boolean;
 }
 
+/** The text keys of the names that are read out, where the type is no text key itself. */
+const nameKeys: Record<string, string> = {
+  ColorPickerPen: '取色器',
+  分享编辑: '编辑',
+  小问号: '提示',
+  恢复出厂: '恢复出厂设置',
+  添加宏: '新建宏',
+  问号: '提示',
+  返回: '取消',
+};
+
 type IconState = 'default' | 'hover' | 'press';
 
 function iconButtonRenderer(builder: ArtBuilder<IconState>, type: string) {
@@ -43,7 +54,7 @@ function iconButtonRenderer(builder: ArtBuilder<IconState>, type: string) {
     const windowWidth = useWindowWidth();
     const disabled = props.disabled || visibility === 'hidden';
     const fontSize = hasFullSizeTexts() ? textSize : textSize === undefined ? 12 : textSize * 0.8;
-    useControl(ref, { disabled, name: textOf(text || type), isCurrent: on });
+    useControl(ref, { disabled, name: textOf(text || (nameKeys[type] ?? type)), isCurrent: on });
 
     useArtCell({
       ref,
