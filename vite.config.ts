@@ -4,7 +4,7 @@ import react from '@vitejs/plugin-react';
 import { defineConfig, type Plugin } from 'vite';
 
 export default defineConfig({
-  plugins: [react(), typeFaceNames(), companyFolders()],
+  plugins: [react(), typeFaceNames(), companyFolders(), licences()],
   define: { 'import.meta.env.COMPANY': JSON.stringify(process.env['COMPANY'] ?? 'Lirma') },
   build: {
     outDir: 'dist/page',
@@ -53,6 +53,24 @@ function companyFolders(): Plugin {
       for (const file of files.filter((name) => name.endsWith('.png'))) {
         const fileName = `company/${file.replaceAll('\\', '/')}`;
         this.emitFile({ type: 'asset', fileName, source: readFileSync(join(folder, file)) });
+      }
+    },
+  };
+}
+
+/** Type face and pictograms may be passed on together with these texts only. */
+function licences(): Plugin {
+  const texts = {
+    'type_face.txt': 'node_modules/@fontsource-variable/noto-sans-sc/LICENSE',
+    'pictograms.txt': 'src/ui_kit/art/tabler_icons_license.txt',
+  };
+  return {
+    name: 'licences',
+    apply: 'build',
+    generateBundle() {
+      for (const [name, path] of Object.entries(texts)) {
+        const source = readFileSync(join(import.meta.dirname, path));
+        this.emitFile({ type: 'asset', fileName: `licences/${name}`, source });
       }
     },
   };
