@@ -44,9 +44,10 @@ export function useArtCell<Handle>({ ref, onInit, onRefresh, onCleanup }: ArtCel
       if (!onCleanup || !built) return;
       try {
         onCleanup(built);
-      } finally {
-        releaseArtCell(container);
+      } catch {
+        // The rest of the page must not go with it.
       }
+      releaseArtCell(container);
     };
   }, []);
 

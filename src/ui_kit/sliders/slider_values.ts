@@ -4,9 +4,9 @@ export interface SliderRange {
   step: number;
 }
 
-/** The part of the range that lies below the value, 0 to 1. */
+/** The part of the range that lies below the value, 0 to 1. Without a range, or without a value, it is 0. */
 export function fractionOf(value: number, { min, max }: Omit<SliderRange, 'step'>) {
-  return max === min ? 0 : clamp((value - min) / (max - min), 0, 1);
+  return max === min ? 0 : clamp((value - min) / (max - min), 0, 1) || 0;
 }
 
 /** The nearest step, halves upward. It may lie beyond the range, and keeps its floating-point tail. */

@@ -197,6 +197,8 @@ const floatingCaption: CSSProperties = {
   justifyContent: 'center',
   whiteSpace: 'nowrap',
   pointerEvents: 'none',
+  // above the tiles of the next row
+  zIndex: 1,
 };
 
 const fixedCaption: CSSProperties = {

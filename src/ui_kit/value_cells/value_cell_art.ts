@@ -59,8 +59,10 @@ function labelArt(text = '') {
 }
 
 function switchTypeArt() {
-  const draw = (nameColour: string, edge = 'none') => {
-    const face = `<g id="#fill"><rect x="1.5" y="1.5" width="77" height="77" rx="12" fill="#000" stroke="${edge}" stroke-width="3" /></g>`;
+  const plain = '<rect width="80" height="80" rx="12" fill="#000" />';
+  const chosen = `<rect x="1.5" y="1.5" width="77" height="77" rx="10.5" fill="#000" stroke="${palette.highlightHover}" stroke-width="3" />`;
+  const draw = (nameColour: string, square = plain) => {
+    const face = `<g id="#fill">${square}</g>`;
     const number = centredText({
       part: 'number',
       x: 40,
@@ -73,7 +75,7 @@ function switchTypeArt() {
   };
   return svgArt(81, 110, {
     default: draw(palette.dark),
-    press: draw(palette.dark, palette.highlightHover),
+    press: draw(palette.dark, chosen),
     hover: draw(palette.highlightHover),
   });
 }
