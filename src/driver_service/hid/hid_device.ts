@@ -1,4 +1,5 @@
 import { access, constants } from 'node:fs/promises';
+import { setTimeout as wait } from 'node:timers/promises';
 import { REPORT_SIZE, toReport } from '../checksum';
 import type { Device, Listing } from '../device';
 import { CheckSumType, DeviceType } from '../gen/driver_pb';
@@ -21,6 +22,8 @@ export interface HidLibrary {
 const LONGEST_ANSWER = 2000;
 const ID_ATTEMPTS = 3;
 const NO_ID = -1;
+/** Audio devices have this id in common, and do not understand the question for it. */
+const AUDIO_ID = -2;
 
 /** A device that is really there. */
 export class HidDevice implements Device {
@@ -29,11 +32,12 @@ export class HidDevice implements Device {
   readonly #kind: DeviceKind;
   readonly #library: HidLibrary;
   #handle: Promise<HidHandle> | undefined;
-  #id = NO_ID;
+  #id: number;
 
   constructor(path: string, kind: DeviceKind, collection: Collection, library: HidLibrary) {
     this.path = path;
     this.#kind = kind;
+    this.#id = kind === 'audio' ? AUDIO_ID : NO_ID;
     this.#collection = collection;
     this.#library = library;
   }
@@ -41,11 +45,14 @@ export class HidDevice implements Device {
   /** Asks the device for its model id, which the list carries. Fails when it cannot be opened. */
   async identify(): Promise<void> {
     await this.#open();
-    if (this.#kind === 'boot' || this.#kind === 'receiver') return;
+    if (this.#kind !== 'wired' && this.#kind !== 'bluetooth') return;
     const question = toReport(Uint8Array.of(0x8f), CheckSumType.Bit7);
     try {
       for (let attempt = 0; attempt < ID_ATTEMPTS && this.#id === NO_ID; attempt += 1) {
+        // Without these pauses a device misses the question, or gives it back for an answer.
+        await wait(this.#kind === 'bluetooth' ? 70 : 10);
         await this.sendRaw(question);
+        await wait(this.#kind === 'bluetooth' ? 110 : 10);
         const answer = await this.readRaw();
         if (answer[0] === 0x8f) this.#id = new DataView(answer.buffer).getInt32(1, true);
       }

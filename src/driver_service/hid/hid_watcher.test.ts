@@ -1,4 +1,5 @@
 import { EventEmitter } from 'node:events';
+import { setTimeout as wait } from 'node:timers/promises';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { toReport } from '../checksum';
 import { DeviceList } from '../device_list';
@@ -18,6 +19,8 @@ const foreign: Collection = { ...reports, path: 'f', vendorId: 0x1111 };
 
 /** HID access to one keyboard; `open` fails for paths that stand in `closed`. */
 class FakeLibrary implements HidLibrary {
+  asked: Buffer = Buffer.alloc(65);
+  askedAt = 0;
   attached: Collection[] = [];
   opened: string[] = [];
   closed: string[] = [];
@@ -41,9 +44,13 @@ class FakeLibrary implements HidLibrary {
       sendFeatureReport: async (data: Buffer) => {
         expect([data[0], data.length]).toEqual([0, 65]);
         this.firmware.receive(data.subarray(1));
+        this.asked = data;
+        this.askedAt = performance.now();
         return data.length;
       },
-      getFeatureReport: async () => Buffer.from([0, ...this.firmware.answer()]),
+      // The answer takes the place of the question after a moment.
+      getFeatureReport: async () =>
+        performance.now() - this.askedAt < 5 ? this.asked : Buffer.from([0, ...this.firmware.answer()]),
       close: async () => {},
     }) as HidHandle;
   }
@@ -77,6 +84,7 @@ test('reports go to the device and back without a report id', async () => {
   const device = list.all()[0]!;
   await device.send(toReport(Uint8Array.of(6, 3), CheckSumType.Bit7), 1);
   await device.send(toReport(Uint8Array.of(134), CheckSumType.Bit7), 1);
+  await wait(10);
   const answer = await device.read();
   expect([answer.length, ...answer.subarray(0, 2)]).toEqual([64, 134, 3]);
 });
@@ -91,6 +99,24 @@ test('a keyboard that is plugged in again keeps its path, whatever file the syst
   library.attached = [{ ...reports, path: 'a9' }];
   await watcher.look();
   expect(list.all()[0]!.path).toBe(path);
+});
+
+test('two equal keyboards are two devices, also where nothing tells their places apart', async () => {
+  library.attached = [reports, { ...reports, path: 'b1' }];
+  await watcher.look();
+  const [first, second] = list.all().map(({ path }) => path);
+  expect(second).not.toBe(first);
+  library.attached = [reports];
+  await watcher.look();
+  expect(list.all().map(({ path }) => path)).toEqual([first]);
+});
+
+test('the audio device is known without a question', async () => {
+  const audio = { vendorId: 0x1238, productId: 0x17b8, usagePage: 0xff00, usage: 0x55aa };
+  library.attached = [{ ...reports, ...audio }];
+  await watcher.look();
+  expect(deviceAt(0)).toMatchObject({ id: -2 });
+  expect(library.askedAt).toBe(0);
 });
 
 test('notifications arrive with their report id', async () => {

@@ -61,7 +61,10 @@ export class HidWatcher {
   async #attach(collection: Collection): Promise<void> {
     const path = collection.path!;
     if (this.#devices.has(path)) return;
-    const device = new HidDevice(await placeOf(collection), kindOf(collection)!, collection, this.#library);
+    let place = await placeOf(collection);
+    // Some systems tell two equal devices apart by nothing that lasts.
+    while (this.#list.has(place)) place += '+';
+    const device = new HidDevice(place, kindOf(collection)!, collection, this.#library);
     this.#devices.set(path, device);
     // A device that cannot be opened is listed all the same: every call tells why.
     await device.identify().catch((error: Error) => this.#report(error.message));
