@@ -16,9 +16,9 @@ const loaders = new Map(
 /** The languages that have a table of their own; the others show the Chinese texts. */
 export const codesWithTable: readonly LanguageCode[] = [...loaders.keys()];
 
-const emptyTable = {} as StringsTable;
+/** What there is when not even the Chinese table can be had. */
+export const noTexts = {} as StringsTable;
 const stringsTableCache = new Map<LanguageCode, StringsTable>();
-let chineseOnItsWay: Promise<StringsTable> | undefined;
 
 /** The table of a language; the Chinese one, or an empty one, where it cannot be had. Never rejects. */
 export async function loadStringsTable(code: string): Promise<StringsTable> {
@@ -27,23 +27,16 @@ export async function loadStringsTable(code: string): Promise<StringsTable> {
   try {
     return await loadOwnTable(code);
   } catch {
-    // While the Chinese table is still loading, an empty answer would leave the interface without any text.
-    if (code !== 'cn') await chineseOnItsWay?.catch(() => {});
-    return stringsTableCache.get('cn') ?? emptyTable;
+    return code === 'cn' ? noTexts : loadStringsTable('cn');
   }
 }
 
 async function loadOwnTable(code: string): Promise<StringsTable> {
   const load = isLanguageCode(code) ? loaders.get(code) : undefined;
-  if (!load || !isLanguageCode(code)) throw new Error(`语言包 '${code}' 导入失败`);
-  const loading = load().then((module) => {
-    const table = module[`strings_json_${code}`];
-    if (!table) throw new Error(`语言包 '${code}' 导入失败`);
-    stringsTableCache.set(code, stringsTableCache.get(code) ?? table);
-    return stringsTableCache.get(code) as StringsTable;
-  });
-  if (code === 'cn') chineseOnItsWay = loading;
-  return loading;
+  const table = (await load?.())?.[`strings_json_${code}`];
+  if (!table || !isLanguageCode(code)) throw new Error(`语言包 '${code}' 导入失败`);
+  stringsTableCache.set(code, table);
+  return table;
 }
 
 /** Loads a language's table ahead of its use; the interface keeps its language. */

@@ -40,6 +40,20 @@ test('a language without a table shows the Chinese texts, also at the very start
   expect(announced).toEqual(['no such language']);
 });
 
+test('texts stay where not even the Chinese ones can be had', async () => {
+  vi.doMock('./strings_json_cn', () => {
+    throw new Error('no connection');
+  });
+  wanted = 'en';
+  texts.getStrings();
+  await settled();
+  wanted = 'de';
+  texts.getStrings();
+  await vi.waitFor(() => expect(announced).toEqual(['en', 'de']));
+  expect(texts.getStrings()).toBe(await texts.loadStringsTable('en'));
+  vi.doUnmock('./strings_json_cn');
+});
+
 test('languages chosen during a load follow one after another', async () => {
   wanted = 'en';
   texts.getStrings();

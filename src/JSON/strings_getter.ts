@@ -1,4 +1,4 @@
-import { loadStringsTable } from './load_strings_table';
+import { loadStringsTable, noTexts } from './load_strings_table';
 import type { StringsTable } from './strings_table';
 
 let readWantedLanguage: () => string | undefined = () => undefined;
@@ -17,33 +17,23 @@ export function getWantedLanguage(): string {
  * is noticed at the next call, loaded beside, and announced with "languageChanged" once it is in place.
  */
 export function createStringsGetter(): () => StringsTable {
-  let table = {} as StringsTable;
+  let table = noTexts;
   let tableCode: string | undefined;
   let isLoading = false;
 
-  void loadStringsTable('cn').then((loaded) => {
-    if (tableCode !== undefined) return;
-    table = loaded;
-    tableCode = 'cn';
-  });
-
   function load(code: string) {
     isLoading = true;
-    loadStringsTable(code).then(
-      (loaded) => {
-        table = loaded;
-        tableCode = code;
-        isLoading = false;
-        setTimeout(() => announce(code), 0);
-      },
-      () => {
-        isLoading = false;
-      },
-    );
+    void loadStringsTable(code).then((loaded) => {
+      // Texts of another language are better than none.
+      if (loaded !== noTexts) table = loaded;
+      tableCode = code;
+      isLoading = false;
+      setTimeout(() => announce(code), 0);
+    });
   }
 
   return function getStrings() {
-    const wanted = readWantedLanguage() || 'cn';
+    const wanted = getWantedLanguage();
     if (!isLoading && wanted !== tableCode) load(wanted);
     return table;
   };
