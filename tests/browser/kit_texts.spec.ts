@@ -92,3 +92,14 @@ test('a side tab breaks its label where the language asks for it, and never cove
   const width = await kit.box.locator('svg').first().getAttribute('width');
   expect(Number(width)).toBeGreaterThan(50);
 });
+
+test('the type face has Chinese letters from the start, and Korean ones with the language', async ({
+  kit,
+}) => {
+  const facesFor = (letter: string) =>
+    kit.page.evaluate((text) => document.fonts.load('16px "Source Han Sans SC"', text), letter);
+  expect(await facesFor('拖')).toHaveLength(1);
+  expect(await facesFor('키')).toHaveLength(0);
+  await kit.page.evaluate(() => dispatchEvent(new CustomEvent('languageChanged', { detail: 'kr' })));
+  await expect.poll(() => facesFor('키')).toHaveLength(1);
+});

@@ -1,4 +1,4 @@
-import { type CSSProperties, useState } from 'react';
+import { type CSSProperties, useEffect, useState } from 'react';
 import type { LanguageCode } from '../../JSON';
 import { appStore } from '../../store';
 import { useDivRef } from '../art/use_art_cell';
@@ -6,6 +6,7 @@ import { useControl } from '../hooks/use_control';
 import { useFrameRefresh } from '../hooks/use_frame_refresh';
 import { FlexBox } from '../layout/flex_box';
 import { TextLabel } from '../text/text_label';
+import { addKoreanLetters } from '../theme/fonts';
 import { markLanguageAsChosen } from './language_marker';
 
 export interface LanguageListProps {
@@ -18,6 +19,10 @@ export interface LanguageListProps {
 export function Menu_语言选择列表({ isOpen, onSelect, style }: LanguageListProps) {
   useFrameRefresh();
   const [hovered, setHovered] = useState<number>();
+  const namesKorean = isOpen && appStore.languageOptions.some(({ languageCode }) => languageCode === 'kr');
+  useEffect(() => {
+    if (namesKorean) void addKoreanLetters();
+  }, [namesKorean]);
   if (!isOpen) return null;
 
   function select(code?: LanguageCode) {

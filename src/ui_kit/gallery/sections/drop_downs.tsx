@@ -48,8 +48,13 @@ function Content() {
         <SquareOption text="1" />
         <SquareOption text="2" lit />
       </Row>
-      <Row title="LanguageDropdownButton and its list">
-        <div style={{ position: 'relative', marginBottom: 260 }}>
+      <Row title="LanguageDropdownButton">
+        {['Українська', 'Português', '中文简体'].map((text) => (
+          <LanguageDropdownButton key={text} text={text} />
+        ))}
+      </Row>
+      <Row title="its list">
+        <div style={{ position: 'relative', marginBottom: 600 }}>
           <LanguageDropdownButton
             text={languageCodeToDisplayName(appStore.languageCode)}
             isCurrent={isOpen}
@@ -63,9 +68,6 @@ function Content() {
             }}
           />
         </div>
-        {['Українська', 'Português', '中文简体'].map((text) => (
-          <LanguageDropdownButton key={text} text={text} />
-        ))}
       </Row>
     </>
   );
