@@ -1,5 +1,4 @@
 import { type PointerEvent, useRef, useState } from 'react';
-import './toasts.css';
 
 const icons = {
   success: { colour: '#2fa86b', path: 'M5 12.5l4.5 4.5L19 7.5' },

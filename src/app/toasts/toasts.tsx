@@ -1,8 +1,13 @@
-import { Toaster, toast as toastList } from 'react-hot-toast';
+import { Fragment } from 'react';
+import { resolveValue, toast as toastList, useToaster } from 'react-hot-toast/headless';
 import { type DirectToast, registerToastView, type ToastRequest, toastRequests } from '../../driver_link';
 import { getStrings } from '../../JSON';
 import { appStore } from '../../store';
 import { isToastKind, ToastCard } from './toast_card';
+import './toasts.css';
+
+/** ms, as in the stylesheet */
+const timeToFade = 200;
 
 type ToastOptions = Pick<DirectToast['options'], 'autoClose' | 'closeOnClick' | 'draggable'>;
 
@@ -25,10 +30,19 @@ function show(type: ToastRequest['type'], text: string, options: ToastOptions, i
         onClose={() => toastList.dismiss(id)}
       />
     ),
-    { id, duration: autoClose === false ? Number.POSITIVE_INFINITY : autoClose },
+    { id, duration: autoClose === false ? Number.POSITIVE_INFINITY : autoClose, removeDelay: timeToFade },
   );
 }
 
+/** The newest stands on top. None goes while the pointer is over them. */
 export function ToastContainer() {
-  return <Toaster position="top-center" containerStyle={{ zIndex: 20000 }} />;
+  const { toasts, handlers } = useToaster();
+  return (
+    // biome-ignore lint/a11y/noStaticElementInteractions: only keeps the texts from going while they are read
+    <div className="toasts" onMouseEnter={handlers.startPause} onMouseLeave={handlers.endPause}>
+      {toasts.map((toast) => (
+        <Fragment key={toast.id}>{resolveValue(toast.message, toast)}</Fragment>
+      ))}
+    </div>
+  );
 }
