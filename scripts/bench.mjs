@@ -2,9 +2,10 @@
 import { spawnSync } from 'node:child_process';
 import { readdirSync } from 'node:fs';
 import { join } from 'node:path';
-import { findChromium, installPackages, root } from './prepare.mjs';
+import { installPackages, requireChromium, root } from './prepare.mjs';
 
 installPackages();
+const env = { ...process.env, CHROMIUM: requireChromium() };
 const wanted = process.argv[2];
 const benches = readdirSync(join(root, 'bench')).filter((file) => file.endsWith('.bench.ts'));
 let failed = 0;
@@ -13,7 +14,7 @@ for (const file of benches.filter((name) => !wanted || name.startsWith(wanted)))
   const done = spawnSync(process.execPath, [join(root, 'scripts/run_bench.mjs'), join(root, 'bench', file)], {
     cwd: root,
     stdio: 'inherit',
-    env: { ...process.env, CHROMIUM: findChromium() ?? '' },
+    env,
   });
   if (done.status !== 0) failed += 1;
 }

@@ -25,18 +25,50 @@ export function installPackages() {
     shell: onWindows,
   });
   if (done.status !== 0)
-    giveUp('The packages could not be installed: check the network connection and start the command again.');
+    giveUp('The packages could not be installed: mend what npm names above, then start the command again.');
   writeFileSync(stamp, lock);
 }
 
-/** The path of a system Chromium, or nothing. */
-export function findChromium() {
+/** The path of a Chromium that can run the browser tests. It is installed where that needs no question. */
+export function requireChromium() {
+  return findChromium() ?? installChromium();
+}
+
+/** Where browsers of this kind lie on systems that have them outside the command path. */
+const usualPlaces = {
+  darwin: [
+    '/Applications/Chromium.app/Contents/MacOS/Chromium',
+    '/Applications/Google Chrome.app/Contents/MacOS/Google Chrome',
+    '/Applications/Microsoft Edge.app/Contents/MacOS/Microsoft Edge',
+  ],
+  win32: [
+    'C:\\Program Files\\Google\\Chrome\\Application\\chrome.exe',
+    'C:\\Program Files (x86)\\Microsoft\\Edge\\Application\\msedge.exe',
+  ],
+};
+
+function findChromium() {
   if (process.env.CHROMIUM && existsSync(process.env.CHROMIUM)) return process.env.CHROMIUM;
   const lookup = onWindows ? 'where' : 'which';
   for (const name of ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable', 'chrome']) {
     const found = spawnSync(lookup, [name], { encoding: 'utf8' });
     if (found.status === 0) return found.stdout.split(/\r?\n/)[0];
   }
-  const bundles = ['/Applications/Chromium.app/Contents/MacOS/Chromium'];
-  return bundles.find((path) => existsSync(path));
+  return usualPlaces[process.platform]?.find((path) => existsSync(path));
+}
+
+function installChromium() {
+  const howTo = 'The browser tests need Chromium: install it with your system, or set CHROMIUM to its path.';
+  const canInstall =
+    process.platform === 'linux' && process.getuid?.() === 0 && existsSync('/usr/bin/apt-get');
+  if (!canInstall) giveUp(howTo);
+  console.log('Installing Chromium …');
+  for (const args of [['update'], ['install', '-y', '--no-install-recommends', 'chromium']]) {
+    const step = spawnSync('apt-get', args, {
+      stdio: 'ignore',
+      env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' },
+    });
+    if (step.status !== 0) giveUp(howTo);
+  }
+  return findChromium() ?? giveUp(howTo);
 }

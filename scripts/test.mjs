@@ -1,18 +1,18 @@
 /** Everything that must hold before a change lands: types, lint, room borders, unit tests, browser tests. */
-import { spawn, spawnSync } from 'node:child_process';
+import { spawn } from 'node:child_process';
 import { existsSync, mkdirSync, readFileSync, rmSync } from 'node:fs';
 import { join } from 'node:path';
-import { findChromium, giveUp, installPackages, root } from './prepare.mjs';
+import { installPackages, requireChromium, root } from './prepare.mjs';
 
 installPackages();
-const chromium = findChromium() ?? installChromium();
-const env = { ...process.env, CHROMIUM: chromium };
-const reports = join(root, 'test-results');
-mkdirSync(reports, { recursive: true });
+const env = { ...process.env, CHROMIUM: requireChromium() };
 
-const bin = (name) => join(root, 'node_modules', '.bin', name);
-const unitReport = join(reports, 'unit.json');
-const browserReport = join(reports, 'browser.json');
+// Without the way to this folder, whose blanks would tear a command apart on Windows.
+const bin = (name) => join('node_modules', '.bin', name);
+const unitReport = join('test-results', 'unit.json');
+const browserReport = join('test-results', 'browser.json');
+process.chdir(root);
+mkdirSync('test-results', { recursive: true });
 for (const report of [unitReport, browserReport]) rmSync(report, { force: true });
 
 const failed = [];
@@ -45,7 +45,6 @@ function run(title, command, args) {
   const started = Date.now();
   return new Promise((resolve) => {
     const child = spawn(bin(command), args, {
-      cwd: root,
       env,
       stdio: ['ignore', 'pipe', 'pipe'],
       shell: process.platform === 'win32',
@@ -74,20 +73,4 @@ function report({ title, ok, seconds, output }) {
 
 function readReport(path) {
   return existsSync(path) ? JSON.parse(readFileSync(path, 'utf8')) : undefined;
-}
-
-function installChromium() {
-  const howTo = 'The browser tests need Chromium: install it with your system, or set CHROMIUM to its path.';
-  const canInstall =
-    process.platform === 'linux' && process.getuid?.() === 0 && existsSync('/usr/bin/apt-get');
-  if (!canInstall) giveUp(howTo);
-  console.log('Installing Chromium …');
-  for (const args of [['update'], ['install', '-y', '--no-install-recommends', 'chromium']]) {
-    const step = spawnSync('apt-get', args, {
-      stdio: 'ignore',
-      env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' },
-    });
-    if (step.status !== 0) giveUp(howTo);
-  }
-  return findChromium() ?? giveUp(howTo);
 }
