@@ -1,4 +1,4 @@
-import { afterAll, afterEach, beforeAll, describe, expect, test, vi } from 'vitest';
+import { afterAll, afterEach, describe, expect, test, vi } from 'vitest';
 import { extraKeyboardRows, getSupportDevById } from '../catalogue';
 import { vendorMessages } from '../driver_link';
 import { appStore } from '../store';
@@ -9,10 +9,7 @@ import { bindCombination, disable } from './testing/user';
 
 vi.mock('../driver_link/sleep', () => import('./testing/fast_sleep'));
 
-let desk: Desk;
-beforeAll(async () => {
-  desk = await Desk.start({ layers: 2 });
-});
+const desk = Desk.start({ layers: 2 });
 afterEach(() => desk.clear());
 afterAll(() => desk.stop());
 
@@ -192,7 +189,9 @@ test('a calibration that was cut off by the cable ends before anything is read',
   await keyboard.forgetReports();
   await keyboard.plugIn();
   await keyboard.isReady();
-  expect((await keyboard.commands())[0]!.slice(0, 2)).toEqual([30, 0]);
+  // Of the first visit, one last reading may still be under way.
+  const first = (await keyboard.commands()).find(([command]) => command !== magneticPage);
+  expect(first!.slice(0, 2)).toEqual([30, 0]);
   expect((await keyboard.state()).calibrating).toBeNull();
 });
 

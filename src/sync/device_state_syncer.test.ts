@@ -1,4 +1,4 @@
-import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
+import { afterAll, afterEach, expect, test, vi } from 'vitest';
 import {
   AudioRecord,
   type DeviceRecord,
@@ -15,10 +15,7 @@ import { bindCombination, bindHoldTap } from './testing/user';
 
 vi.mock('../driver_link/sleep', () => import('./testing/fast_sleep'));
 
-let desk: Desk;
-beforeAll(async () => {
-  desk = await Desk.start();
-});
+const desk = Desk.start();
 afterEach(() => desk.clear());
 afterAll(() => desk.stop());
 

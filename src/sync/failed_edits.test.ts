@@ -1,4 +1,4 @@
-import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { afterAll, afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { KeyboardDevice } from '../devices';
 import { DriverClient, driver } from '../driver_link';
 import { appStore } from '../store';
@@ -9,12 +9,9 @@ import { bindCombination, bindDynamicKeystroke, disable, onFnLayer, pick } from 
 
 vi.mock('../driver_link/sleep', () => import('./testing/fast_sleep'));
 
-let desk: Desk;
+const desk = Desk.start({ layers: 2 });
 let keyboard: KeyboardOnDesk;
 
-beforeAll(async () => {
-  desk = await Desk.start({ layers: 2 });
-});
 beforeEach(async () => {
   keyboard = await desk.plugKnown();
 });

@@ -1,4 +1,4 @@
-import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
+import { afterAll, afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import type { KeyboardState } from '../../tests/support/driver_service';
 import { getSupportDevById } from '../catalogue';
 import { MouseButton } from '../keys';
@@ -19,13 +19,10 @@ import {
 
 vi.mock('../driver_link/sleep', () => import('./testing/fast_sleep'));
 
-let desk: Desk;
+const desk = Desk.start({ layers: 3 });
 let keyboard: KeyboardOnDesk;
 let factory: KeyboardState;
 
-beforeAll(async () => {
-  desk = await Desk.start({ layers: 3 });
-});
 beforeEach(async () => {
   keyboard = await desk.plugKnown();
   factory = await keyboard.state();

@@ -1,13 +1,10 @@
-import { afterAll, afterEach, beforeAll, expect, test } from 'vitest';
+import { afterAll, afterEach, expect, test } from 'vitest';
 import { setCurrentPlatform } from '../common';
 import { appStore } from '../store';
 import { Desk } from './testing/desk';
 import { bindCombination, pick } from './testing/user';
 
-let desk: Desk;
-beforeAll(async () => {
-  desk = await Desk.start();
-});
+const desk = Desk.start();
 afterEach(() => desk.clear());
 afterAll(() => desk.stop());
 

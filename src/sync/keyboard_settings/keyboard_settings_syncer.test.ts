@@ -1,16 +1,13 @@
-import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
+import { afterAll, afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import { DriverClient, type driver } from '../../driver_link';
 import { appStore } from '../../store';
 import { Desk, type KeyboardOnDesk, soon } from '../testing/desk';
 
 vi.mock('../../driver_link/sleep', () => import('../testing/fast_sleep'));
 
-let desk: Desk;
+const desk = Desk.start();
 let keyboard: KeyboardOnDesk;
 
-beforeAll(async () => {
-  desk = await Desk.start();
-});
 beforeEach(async () => {
   keyboard = await desk.plugKnown();
 });
@@ -112,10 +109,14 @@ describe('calibration', () => {
     ['in the second phase', [30, 1]],
   ])('cancelled %s of its start it ends all the same', async (_, [command, on]) => {
     const { 磁轴 } = keyboard.wj;
+    const { sendMsg } = DriverClient;
+    const send = vi.spyOn(DriverClient, 'sendMsg').mockImplementation((bytes, ...rest) => {
+      if (bytes[0] === command && bytes[1] === on) 磁轴.磁轴按键校准事件 = 'none_调用结束';
+      return sendMsg(bytes, ...rest);
+    });
     磁轴.磁轴按键校准事件 = 'start_开始调用';
-    await soon(async () => expect((await keyboard.commands()).at(-1)).toMatchObject({ 0: command, 1: on }));
-    磁轴.磁轴按键校准事件 = 'none_调用结束';
     await soon(async () => expect((await keyboard.commands()).at(-1)).toMatchObject({ 0: 30, 1: 0 }));
+    send.mockRestore();
     await keyboard.pass();
     expect([磁轴.磁轴按键校准事件, await calibrating()]).toEqual(['none_调用结束', null]);
   });

@@ -1,9 +1,9 @@
 import { expect, vi } from 'vitest';
+import type { SimulatedDeviceOptions } from '../../../tests/support/driver_service';
 import {
-  type DriverService,
-  type SimulatedDeviceOptions,
-  startDriverService,
-} from '../../../tests/support/driver_service';
+  type InnerDriverService,
+  startInnerDriverService,
+} from '../../../tests/support/inner_driver_service';
 import { getSupportDevById } from '../../catalogue';
 import type { KeyConfig } from '../../devices';
 import { DriverClient, toastRequests } from '../../driver_link';
@@ -23,16 +23,16 @@ export class Desk {
   readonly toasts: string[] = [];
   private factoryCache: string | null = null;
 
-  private constructor(readonly service: DriverService) {
+  private constructor(readonly service: InnerDriverService) {
     toastRequests.subscribe(({ message }) => this.toasts.push(message));
   }
 
   /** A keyboard is read much faster with one layer; most of what a test is about shows there. */
-  static async start({ layers = 1 } = {}): Promise<Desk> {
+  static start({ layers = 1 } = {}): Desk {
     getSupportDevById(2116)!.layer = layers;
     // The faults that tests provoke are reported for developers, at length.
     vi.spyOn(console, 'error').mockImplementation(() => {});
-    const service = await startDriverService({ simulate: [] });
+    const service = startInnerDriverService();
     DriverClient.connectTo(service.address);
     void startDeviceSyncLoop();
     DriverClient.watchDevList();
@@ -95,7 +95,7 @@ export class KeyboardOnDesk {
   private readonly key: string;
 
   constructor(
-    private readonly service: DriverService,
+    private readonly service: InnerDriverService,
     readonly path: string,
     id = 2116,
   ) {

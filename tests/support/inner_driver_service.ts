@@ -1,0 +1,69 @@
+import { createConnectRouter } from '@connectrpc/connect';
+import { createFetchHandler } from '@connectrpc/connect/protocol';
+import type { Database } from '../../src/driver_service/database';
+import { DeviceList } from '../../src/driver_service/device_list';
+import { driverGrpc } from '../../src/driver_service/driver_grpc';
+import { DriverGrpc } from '../../src/driver_service/gen/driver_pb';
+import { SimulatedBench } from '../../src/driver_service/simulated/bench';
+import { Control } from '../../src/driver_service/simulated/control';
+import type { DriverControl, DriverService } from './driver_service';
+
+export type InnerDriverService = Pick<DriverService, 'address' | 'control' | 'stop'>;
+
+const address = 'http://inner.driver.service';
+
+/**
+ * The driver service inside the test's own process, for tests that exchange thousands of reports: every byte of a
+ * call is the same, but no socket and no second process carry it, which would cost most of the time. It keeps
+ * nothing and has no database.
+ */
+export function startInnerDriverService(): InnerDriverService {
+  const devices = new DeviceList();
+  const memories = new Map<string, Uint8Array>();
+  const bench = new SimulatedBench(devices, {
+    saveDevice: async (name, memory) => void memories.set(name, memory),
+    loadDevice: (name) => memories.get(name),
+  });
+  const router = createConnectRouter({ grpc: false, connect: false, acceptCompression: [] });
+  router.service(DriverGrpc, driverGrpc(devices, undefined as unknown as Database));
+  const handlers = new Map(
+    router.handlers.map((handler) => [address + handler.requestPath, createFetchHandler(handler)]),
+  );
+
+  const { fetch } = globalThis;
+  globalThis.fetch = async (input, init) => {
+    const handle = handlers.get(String(input));
+    return handle ? untilAborted(handle(new Request(input, init)), init?.signal) : fetch(input, init);
+  };
+  return {
+    address,
+    control: controlOf(new Control(bench, () => {})),
+    async stop() {
+      globalThis.fetch = fetch;
+      devices.close();
+      await bench.save();
+    },
+  };
+}
+
+/** Whoever gives a call up hears so at once, whatever the service is doing. */
+function untilAborted(response: Promise<Response>, signal?: AbortSignal | null): Promise<Response> {
+  if (!signal) return response;
+  const aborted = new Promise<never>((_, reject) => {
+    signal.addEventListener('abort', () => reject(signal.reason), { once: true });
+  });
+  return Promise.race([response, aborted]);
+}
+
+/** Copies go in and out, as through the control channel of a real service. */
+function controlOf(control: Control): DriverControl {
+  const copy = <Value>(value: Value): Value => JSON.parse(JSON.stringify(value ?? null)) ?? undefined;
+  return new Proxy({} as DriverControl, {
+    get: (_, name) => {
+      // Without the exception the whole object would pass for a promise.
+      if (name === 'then') return undefined;
+      const operation = control[name as keyof Control] as (...args: unknown[]) => unknown;
+      return async (...args: unknown[]) => copy(operation.apply(control, copy(args)));
+    },
+  });
+}
