@@ -30,10 +30,10 @@ function typeFaceNames(): Plugin {
     name: 'type-face-names',
     enforce: 'pre',
     transform(css, id) {
-      if (!id.endsWith('noto-sans-sc/index.css')) return undefined;
+      if (!/noto-sans-\w+\/index\.css(?!\?url)/.test(id)) return undefined;
       const named = faces.map(({ name, weights }) =>
         css
-          .replaceAll("'Noto Sans SC Variable'", `'${name}'`)
+          .replaceAll(/'Noto Sans \w+ Variable'/g, `'${name}'`)
           .replaceAll('font-weight: 100 900', `font-weight: ${weights}`)
           .replaceAll('font-display: swap', 'font-display: block'),
       );

@@ -21,7 +21,7 @@ export function Menu_语言选择列表({ isOpen, onSelect, style }: LanguageLis
   const [hovered, setHovered] = useState<number>();
   const namesKorean = isOpen && appStore.languageOptions.some(({ languageCode }) => languageCode === 'kr');
   useEffect(() => {
-    if (namesKorean) void addKoreanLetters();
+    if (namesKorean) addKoreanLetters();
   }, [namesKorean]);
   if (!isOpen) return null;
 
