@@ -12,6 +12,7 @@
  *            Plain pictograms are those of Tabler Icons, outline style (tabler_icons_license.txt).
  * Parts      an element with the id "#name" is the part `name`; the descriptor lists it by itself.
  * Gradients  through `gradient`, inside the state that uses them: what a hidden state defines does not paint.
+ *            Their numbers count within their state, as those of masks do.
  *
  * The markup is parsed as HTML: only SVG elements may close themselves (`<rect />`, never `<div />`).
  */
@@ -34,7 +35,10 @@ export function svgArt<State extends string>(
   states: Record<State, string>,
 ): ArtDescriptor<State> {
   const size = `width="${width}" height="${height}" overflow="visible"`;
-  const pictures = mapStates(states, (name, markup) => `<svg id="${name}" ${size}>${markup}</svg>`);
+  const pictures = mapStates(states, (name, markup, index) => {
+    const own = markup.replaceAll(/__id__(\d+)/g, (_, number) => `__id__${index * 100 + Number(number)}`);
+    return `<svg id="${name}" ${size}>${own}</svg>`;
+  });
   return { type: 'svg', str: `<svg ${size}>${pictures}</svg>`, id: partsOf(states) };
 }
 
@@ -139,9 +143,12 @@ export function gradient(
   };
 }
 
-function mapStates<State>(states: Record<string, State>, draw: (name: string, state: State) => string) {
+function mapStates<State>(
+  states: Record<string, State>,
+  draw: (name: string, state: State, index: number) => string,
+) {
   return Object.entries<State>(states)
-    .map(([name, state]) => draw(name, state))
+    .map(([name, state], index) => draw(name, state, index))
     .join('');
 }
 

@@ -7,7 +7,7 @@ import { useHover, usePressed } from '../hooks/pointer';
 import { useControl } from '../hooks/use_control';
 import { useFrameRefresh } from '../hooks/use_frame_refresh';
 import { FlexBox } from '../layout/flex_box';
-import { fitSvgText } from './fit_svg_text';
+import { fitSvgText } from '../text/fit_svg_text';
 import { keyCellArtTable } from './key_cell_art';
 import { labelOfKey } from './use_key_labels';
 import { wordLabelKeys } from './word_labels';

@@ -7,8 +7,8 @@ import { useHover } from '../hooks/pointer';
 import { useControl } from '../hooks/use_control';
 import { useFrameRefresh } from '../hooks/use_frame_refresh';
 import { FlexBox } from '../layout/flex_box';
-import { fitSvgText } from './fit_svg_text';
-import { HoverTip } from './hover_tip';
+import { fitSvgText } from '../text/fit_svg_text';
+import { HoverTip } from '../text/hover_tip';
 import { keyCellArtTable } from './key_cell_art';
 import { abbreviateKeyLabel, wideLabelKeys } from './word_labels';
 

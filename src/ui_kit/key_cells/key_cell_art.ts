@@ -1,6 +1,6 @@
 import { htmlArt, svgArt, textStyle } from '../art/drawing';
 import { palette } from '../art/palette';
-import { centredText } from './centred_text';
+import { centredText } from '../text/centred_text';
 
 /** A key seen from above: its face on a slightly lower rim. */
 function keyFace(fill: string, edge: string, rim: string) {

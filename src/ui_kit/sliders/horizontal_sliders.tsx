@@ -4,7 +4,7 @@ import type { ArtBuilder } from '../art/art_cells';
 import { domHelper, setAttribute, setStyle } from '../art/dom_helper';
 import { svgText } from '../art/drawing';
 import { palette } from '../art/palette';
-import { releaseOnly, useArtCell, useDivRef } from '../art/use_art_cell';
+import { type DivRef, releaseOnly, useArtCell, useDivRef } from '../art/use_art_cell';
 import { useResizeRefresh } from '../hooks/use_force_update';
 import { useFrameRefresh } from '../hooks/use_frame_refresh';
 import { FlexBox } from '../layout/flex_box';
@@ -30,11 +30,7 @@ export function createValueSlider(build: HorizontalBuilder) {
     useFrameRefresh();
     const ref = useDivRef();
     useResizeRefresh(ref);
-    const valueAt = usePointerValue({ min, max, step });
-    const { dragging, startDrag } = useDrag({
-      move: (event) => onChange(valueAt(event), false),
-      release: (event) => onChange(valueAt(event), true),
-    });
+    const { dragging, press } = useValueDrag(ref, { min, max, step, disabled, onChange });
 
     useArtCell({
       ref,
@@ -52,13 +48,6 @@ export function createValueSlider(build: HorizontalBuilder) {
       onCleanup: releaseOnly,
     });
 
-    const press = (event: MouseEvent) => {
-      if (disabled) return;
-      event.stopPropagation();
-      valueAt.measure(ref.current!);
-      onChange(valueAt(event), false);
-      startDrag();
-    };
     return (
       <FlexBox
         divRef={ref}
@@ -147,8 +136,30 @@ export function drawValue({ id }: ArtStateRecord, width: number, fraction: numbe
   return thumbX;
 }
 
+interface ValueDrag extends SliderRange {
+  disabled: boolean;
+  onChange: (value: number, final: boolean) => void;
+}
+
+/** Reports provisional values from the press on, and the final one on release. */
+export function useValueDrag(ref: DivRef, { disabled, onChange, ...range }: ValueDrag) {
+  const valueAt = usePointerValue(range);
+  const { dragging, startDrag } = useDrag({
+    move: (event) => onChange(valueAt(event), false),
+    release: (event) => onChange(valueAt(event), true),
+  });
+  const press = (event: MouseEvent) => {
+    if (disabled) return;
+    event.stopPropagation();
+    valueAt.measure(ref.current!);
+    onChange(valueAt(event), false);
+    startDrag();
+  };
+  return { dragging, press };
+}
+
 /** The value under the pointer. The box is measured at the press and serves the whole drag. */
-export function usePointerValue({ min, max, step }: SliderRange) {
+function usePointerValue({ min, max, step }: SliderRange) {
   const box = useRef({ x: 0, w: 1 });
   const valueAt = (event: { clientX: number }) => {
     const fraction = fractionOf(event.clientX, { min: box.current.x, max: box.current.x + box.current.w });

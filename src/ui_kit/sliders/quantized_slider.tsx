@@ -1,4 +1,3 @@
-import type { MouseEvent } from 'react';
 import { artCellFactory } from '../art/art_cells';
 import { domHelper, setAttribute, setStyle } from '../art/dom_helper';
 import { palette } from '../art/palette';
@@ -7,9 +6,8 @@ import { useResizeRefresh } from '../hooks/use_force_update';
 import { useFrameRefresh } from '../hooks/use_frame_refresh';
 import { FlexBox } from '../layout/flex_box';
 import { quantizedSliderArtTable } from './horizontal_slider_art';
-import { drawValue, showState, usePointerValue } from './horizontal_sliders';
+import { drawValue, showState, useValueDrag } from './horizontal_sliders';
 import { fractionOf, type SliderRange } from './slider_values';
-import { useDrag } from './use_drag';
 
 export interface QuantizedSliderProps extends Partial<SliderRange> {
   value: number;
@@ -28,11 +26,7 @@ export function QuantizedSlider(props: QuantizedSliderProps) {
   useFrameRefresh();
   const ref = useDivRef();
   useResizeRefresh(ref);
-  const valueAt = usePointerValue({ min, max, step });
-  const { dragging, startDrag } = useDrag({
-    move: (event) => onChange(valueAt(event), false),
-    release: (event) => onChange(valueAt(event), true),
-  });
+  const { dragging, press } = useValueDrag(ref, { min, max, step, disabled, onChange });
 
   useArtCell({
     ref,
@@ -53,13 +47,6 @@ export function QuantizedSlider(props: QuantizedSliderProps) {
     onCleanup: releaseOnly,
   });
 
-  const press = (event: MouseEvent) => {
-    if (disabled) return;
-    event.stopPropagation();
-    valueAt.measure(ref.current!);
-    onChange(valueAt(event), false);
-    startDrag();
-  };
   return (
     <FlexBox
       divRef={ref}

@@ -1,6 +1,6 @@
 import type { ArtCell, ArtStateRecord } from '../art/art_cell';
 import { domHelper, setAttribute, setStyle } from '../art/dom_helper';
-import { fitSvgText } from '../key_cells/fit_svg_text';
+import { fitSvgText } from '../text/fit_svg_text';
 import { thumbY } from './vertical_slider_art';
 
 const trackWidth = 12;

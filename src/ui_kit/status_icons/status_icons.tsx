@@ -7,8 +7,8 @@ import { releaseOnly, useArtCell, useDivRef } from '../art/use_art_cell';
 import { useHover } from '../hooks/pointer';
 import { useControl } from '../hooks/use_control';
 import { useFrameRefresh } from '../hooks/use_frame_refresh';
-import { HoverTip } from '../key_cells/hover_tip';
 import { FlexBox } from '../layout/flex_box';
+import { HoverTip } from '../text/hover_tip';
 import { macroMouseIconArtTable } from './macro_mouse_art';
 import { statusIconArtTable } from './status_icon_art';
 

@@ -2,8 +2,8 @@ import { getStrings } from '../../JSON';
 import { type ArtBuilder, artCellFactory } from '../art/art_cells';
 import { setStyle } from '../art/dom_helper';
 import { releaseOnly, useArtCell, useDivRef } from '../art/use_art_cell';
-import { fitSvgText } from '../key_cells/fit_svg_text';
 import { FlexBox } from '../layout/flex_box';
+import { fitSvgText } from '../text/fit_svg_text';
 import { hasFullSizeTexts } from '../text/interface_language';
 import { valueCellArtTable } from './value_cell_art';
 

@@ -5,9 +5,9 @@ import { releaseOnly, useArtCell, useDivRef } from '../art/use_art_cell';
 import { brightnessOf } from '../colour/brightness';
 import { useHover, usePressed } from '../hooks/pointer';
 import { useControl } from '../hooks/use_control';
-import { fitSvgText } from '../key_cells/fit_svg_text';
 import { toHexColor } from '../layout/colours';
 import { FlexBox } from '../layout/flex_box';
+import { fitSvgText } from '../text/fit_svg_text';
 import { valueCellArtTable } from './value_cell_art';
 
 const buildTile = artCellFactory(valueCellArtTable).cell_磁轴轴体;

@@ -1,6 +1,6 @@
 import { drawSymbol, strokeOf, svgArt } from '../art/drawing';
 import { palette } from '../art/palette';
-import { centredText } from '../key_cells/centred_text';
+import { centredText } from '../text/centred_text';
 
 /** The outline of a key cap: its base, and the face that the finger touches. */
 function keyCap(x: number, y: number, size: number) {
