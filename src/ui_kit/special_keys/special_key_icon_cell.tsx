@@ -87,8 +87,12 @@ function Tile({ ref, caption, hovered, looks, style, children, ...props }: TileP
   useControl(ref, { name: caption || type, disabled, isCurrent });
   useArtCell({
     ref,
-    onInit: (container) => ({ type, frames: buildFrames(container, type) }),
+    onInit: (container) => ({ type, frames: buildFrames(container, type), drawn: '' }),
     onRefresh: (tile) => {
+      // A page shows dozens of tiles, and renders them all the time.
+      const wanted = [type, page, disabled, isCurrent, hovered, backgroundColor].join();
+      if (tile.drawn === wanted) return;
+      tile.drawn = wanted;
       if (tile.type !== type) {
         disposeFrames(tile.frames);
         Object.assign(tile, { type, frames: buildFrames(ref.current!, type) });
