@@ -1,6 +1,6 @@
 import { afterAll, afterEach, describe, expect, test, vi } from 'vitest';
 import { extraKeyboardRows, getSupportDevById } from '../catalogue';
-import { vendorMessages } from '../driver_link';
+import { DriverClient, vendorMessages } from '../driver_link';
 import { appStore } from '../store';
 import { loadKeyConfigCache } from './key_cache/key_config_cache';
 import { deviceSyncEntries } from './sync_entries';
@@ -118,6 +118,23 @@ describe('when the keyboard does not answer', () => {
   });
 });
 
+test('travels that were read while the user changed the layer are not cached', async () => {
+  const keyboard = await desk.lay();
+  const { readMsg } = DriverClient;
+  let reads = 0;
+  const read = vi.spyOn(DriverClient, 'readMsg').mockImplementation(async (path) => {
+    const [question] = (await keyboard.commands()).slice(-1);
+    if (question![0] === magneticPage && ++reads === 5) {
+      await keyboard.control.ownKeys({ profile: 1 }, path);
+    }
+    return readMsg(path);
+  });
+  await keyboard.plugIn();
+  await keyboard.isReady();
+  read.mockRestore();
+  expect(loadKeyConfigCache(2116).磁轴).toEqual([]);
+});
+
 describe('when the driver service refuses a report', () => {
   test('the engine reads the keyboard again by itself, and writes none of its defaults', async () => {
     const keyboard = await desk.lay();
@@ -140,6 +157,11 @@ describe('when the driver service refuses a report', () => {
     expect(await keyboard.writes()).toEqual([]);
     expect(keyboard.wj.读取设备状态事件).toBe('none_调用结束');
 
+    // Its travels would be misread as long as its version is unknown.
+    await keyboard.edit(() => {
+      keyboard.wj.按键修改动作 = { type: '切换设备', keys: [] };
+    });
+    expect(loadKeyConfigCache(2116).磁轴).toEqual([]);
     await keyboard.edit(() => disable('KeyA'));
     await keyboard.control.heal(keyboard.path);
     await keyboard.readAgain();
@@ -196,7 +218,10 @@ test('a calibration that was cut off by the cable ends before anything is read',
 });
 
 test('a keyboard behind a receiver is read with its versions, and served when it wakes', async () => {
-  const keyboard = await desk.plug({ connect: '24g', radioVersion: 0x501 });
+  const keyboard = await desk.lay({ connect: '24g', radioVersion: 0x501 });
+  await keyboard.control.fail({ how: 'lost', command: [128], times: 2 }, keyboard.path);
+  await keyboard.plugIn();
+  await keyboard.isReady();
   expect(keyboard.wj.deviceType).toMatchObject({ version: { usb: 0x400, rf: 0x501 }, dongleVersion: {} });
   await keyboard.control.sleep(keyboard.path);
   await soon(() => expect(keyboard.wj.isSleep).toBe(true));

@@ -1,5 +1,4 @@
 import type { DeviceObject, KeyboardDevice } from '../devices';
-import type { FirmwareVersions } from '../driver_link';
 import { appStore } from '../store';
 import { endForgottenCalibration } from './keyboard_settings/calibration';
 import type { ServedDevice, SyncEntry } from './sync_entries';
@@ -36,7 +35,8 @@ async function readVersions(dev: DeviceObject): Promise<void> {
   if (isUsingFirmwareUpgradeTestDeviceId && record.id === firmwareUpgradeTestDeviceId) {
     Object.assign(version, { usb: firmwareTestVersion, rf: firmwareTestVersion });
   } else {
-    Object.assign(version, await askMainVersions(dev));
+    Object.assign(version, { usb: await dev.getUSBVersion(), rf: await dev.getRFVersion() });
+    if (record.magnetism && !isVersionKnown(dev)) throw new Error('The keyboard does not tell its version.');
   }
   version.mled = await dev.getMledVersion();
   const screen = await dev.getOledVersion();
@@ -53,15 +53,6 @@ async function readVersions(dev: DeviceObject): Promise<void> {
   }
 }
 
-const questions = 3;
-
-async function askMainVersions(dev: DeviceObject): Promise<FirmwareVersions> {
-  for (let question = 1; ; question += 1) {
-    const versions = { usb: await dev.getUSBVersion(), rf: await dev.getRFVersion() };
-    const isKnown = versions.usb !== undefined || versions.rf !== undefined;
-    if (isKnown || question === questions) {
-      if (!isKnown && dev.deviceType.magnetism) throw new Error('The keyboard does not tell its version.');
-      return versions;
-    }
-  }
-}
+/** Whether the device has told the version of its main chip, by cable or by radio. */
+export const isVersionKnown = ({ deviceType }: DeviceObject) =>
+  deviceType.version.usb !== undefined || deviceType.version.rf !== undefined;

@@ -2,7 +2,7 @@ import { CheckSumType } from '../../driver_link';
 import { lowHigh, number16 } from '../little_endian';
 import type { HostSystem, KBOption, SleepTime } from '../types';
 import type { MainKeyboard } from './main_keyboard';
-import { ask, packet, packetWithData, send, sendSetting } from './packets';
+import { ask, askAgain, packet, packetWithData, send, sendSetting } from './packets';
 import { nothingWritten } from './written_magnetism';
 
 const resetTime = 2000;
@@ -14,13 +14,16 @@ const versionIn = (reply: Uint8Array | undefined, position: number) =>
 export const reset = (keyboard: MainKeyboard) =>
   sendSetting(keyboard, packet([keyboard.FEA_CMD_SET_RESERT]), { pause: resetTime });
 
+/** The steps of travels follow these two versions, so a lost answer must not pass for a missing part. */
+const askMainVersion = (keyboard: MainKeyboard, command: number) => askAgain(() => ask(keyboard, [command]));
+
 export async function getUSBVersion(keyboard: MainKeyboard): Promise<number | undefined> {
-  const reply = await ask(keyboard, [keyboard.FEA_CMD_GET_USB_VERSION]);
+  const reply = await askMainVersion(keyboard, keyboard.FEA_CMD_GET_USB_VERSION);
   return reply && number16(reply, 7);
 }
 
 export const getRFVersion = async (keyboard: MainKeyboard) =>
-  versionIn(await ask(keyboard, [keyboard.FEA_CMD_GET_RF_VERSION]), 1);
+  versionIn(await askMainVersion(keyboard, keyboard.FEA_CMD_GET_RF_VERSION), 1);
 
 export async function getMledVersion(keyboard: MainKeyboard): Promise<number | undefined> {
   const reply = await ask(keyboard, [keyboard.FEA_CMD_GETMLED_VERSION]);

@@ -2,6 +2,7 @@ import { type HostSystem, type KeyConfig, type MagnetismMode, MagnetismModeConve
 import { isSameKey } from '../../keys';
 import { subLayersOf } from '../key_cache/default_cache';
 import type { CachedFnLayer, CachedLayer, CachedModes } from '../key_cache/key_config_cache';
+import { isVersionKnown } from '../read_device';
 import type { KeyMapping } from './key_mapping';
 
 /** A layer that the model's cache knows whole is shown without a word to the keyboard. */
@@ -38,32 +39,45 @@ export const isKeyLayerKnown = (mapping: KeyMapping, profile: number): boolean =
   isKeyMapKnown(mapping, profile) && (!mapping.支持磁轴设置标志 || areModesKnown(mapping, profile));
 
 /**
- * Completes the cache for a layer. Once a key map has to be read, those of every layer are; magnetic modes can
- * be read of the layer in use alone. What does not come whole is left out, to be asked for again next time.
+ * Completes the cache for the layer that the keyboard works on. What does not come whole is left out, to be asked
+ * for again next time.
  */
 export async function readKeyLayer(mapping: KeyMapping, profile: number): Promise<void> {
-  const { dev } = mapping;
-  if (!isKeyMapKnown(mapping, profile)) {
-    const layerCount = Math.max(dev.deviceType.layer ?? 1, profile + 1);
-    const layers: CachedLayer[] = [];
-    for (let layer = 0; layer < layerCount; layer += 1) {
-      for (const sonProfile of subLayersOf(dev)) {
-        if (isSure(subLayer(mapping, layer, sonProfile))) continue;
-        const configs = await dev.getKeyConfig(layer, sonProfile);
-        if (configs) layers.push({ profile: layer, sonProfile, configs });
-      }
-    }
-    mapping.___存储按键信息(layers, [], []);
-  }
+  if (!isKeyMapKnown(mapping, profile)) await readKeyMaps(mapping, profile);
+  const modes = mapping.支持磁轴设置标志 ? await newModes(mapping, profile) : [];
+  if (modes) mapping.___存储按键信息([], [{ profile, modes }], []);
+}
 
-  if (!mapping.支持磁轴设置标志) {
-    mapping.___存储按键信息([], [{ profile, modes: [] }], []);
-    return;
+/** Once a key map has to be read, those of every layer are. */
+async function readKeyMaps(mapping: KeyMapping, profile: number): Promise<void> {
+  const { dev } = mapping;
+  const layerCount = Math.max(dev.deviceType.layer ?? 1, profile + 1);
+  const read: CachedLayer[] = [];
+  for (let layer = 0; layer < layerCount; layer += 1) {
+    for (const sonProfile of subLayersOf(dev)) {
+      if (isSure(subLayer(mapping, layer, sonProfile))) continue;
+      const configs = await dev.getKeyConfig(layer, sonProfile);
+      if (configs) read.push({ profile: layer, sonProfile, configs });
+    }
   }
-  const modes = areModesKnown(mapping, profile)
-    ? withSwitchesOfShownLayer(mapping, cachedModes(mapping, profile))
-    : await dev.getMultiMagnetismInfo();
-  if (modes?.length) mapping.___存储按键信息([], [{ profile, modes }], []);
+  mapping.___存储按键信息(read, [], []);
+}
+
+/** Nothing when the cache has them as they are, or when the keyboard does not tell them. */
+async function newModes(mapping: KeyMapping, profile: number): Promise<MagnetismMode[] | undefined> {
+  if (!areModesKnown(mapping, profile)) return readModes(mapping, profile);
+  if (profile === mapping.prev按键层索引) return undefined;
+  return withSwitchesOfShownLayer(mapping, cachedModes(mapping, profile));
+}
+
+async function readModes({ dev }: KeyMapping, profile: number): Promise<MagnetismMode[] | undefined> {
+  // Without its version nobody knows how many steps of the keyboard make a millimetre.
+  if (!isVersionKnown(dev)) return undefined;
+  const modes = await dev.getMultiMagnetismInfo();
+  if (!modes?.length) return undefined;
+  // Keyboards tell the modes of the layer in use, and the user may have changed it in the middle.
+  const layerInUse = (await dev.getCurrentProfile()) ?? profile;
+  return layerInUse === profile ? modes : undefined;
 }
 
 /** The layers of a keyboard share its switches: what the user says of them on one layer holds on the next. */
