@@ -1,16 +1,11 @@
 import { LocalStorageUtil, reportFault } from '../common';
-import type { DeviceObject, KeyboardDevice, MagnetismMode } from '../devices';
+import type { DeviceObject, KeyboardDevice } from '../devices';
 import { type VendorMessage, vendorMessages } from '../driver_link';
 import { appStore, DeviceGun, type WJ } from '../store';
 import { FailedTries } from './failed_tries';
 import { startHostLight, stopHostLight } from './host_light';
 import { createDefaultCache } from './key_cache/default_cache';
-import {
-  keyCacheName,
-  loadKeyConfigCache,
-  mergeKeyConfigCache,
-  storeKeyConfigCache,
-} from './key_cache/key_config_cache';
+import { keyCacheName, storeKeyConfigCache } from './key_cache/key_config_cache';
 import { readDevice } from './read_device';
 import { deviceKey, deviceSyncEntries, type SyncEntry } from './sync_entries';
 import type { SyncTask } from './sync_task';
@@ -110,14 +105,14 @@ export class DeviceStateSyncer implements SyncTask {
     this.resetRequestedByDevice = false;
     if (!isTaken) tellFailure('执行失败');
 
-    const { id, type } = dev.deviceType;
-    const { 磁轴 } = loadKeyConfigCache(id);
     this.dropCaches();
+    const { id, type } = dev.deviceType;
     if (!isTaken || type !== 'keyboard' || dev.type !== 'keyboard') return;
     // The notice of a reset names no keyboard: with several of them, each tells best itself what it holds.
     if (isItsOwn && keyboardCount() > 1) return;
-    const modes = 磁轴.find(({ profile }) => profile === wj.KB改键设置.当前按键层)?.modes;
-    await storeDefaultCache(dev as KeyboardDevice, { modes, reportRate: wj.其他设置.reportRate });
+    const { reportRate } = wj.其他设置;
+    // The key maps are known without reading them. The travels are not, since firmware versions differ in theirs.
+    storeKeyConfigCache(id, { ...createDefaultCache(dev as KeyboardDevice, { reportRate }), 磁轴: [] });
   }
 
   private dropCaches(): void {
@@ -154,18 +149,3 @@ export class DeviceStateSyncer implements SyncTask {
 
 const keyboardCount = () =>
   [...deviceSyncEntries.values()].filter(({ served }) => served?.dev.type === 'keyboard').length;
-
-/**
- * After a reset the key maps are known without reading them. The travels are not: firmware versions differ in
- * theirs, so the model's own stand only while the keyboard does not tell.
- */
-async function storeDefaultCache(
-  keyboard: KeyboardDevice,
-  known: { modes?: MagnetismMode[]; reportRate: number },
-): Promise<void> {
-  const cache = createDefaultCache(keyboard, known);
-  const modes = keyboard.deviceType.magnetism ? await keyboard.getMultiMagnetismInfo() : undefined;
-  const profile = modes?.length ? await keyboard.getCurrentProfile() : undefined;
-  const read = modes && profile !== undefined ? [{ profile, modes }] : [];
-  storeKeyConfigCache(keyboard.deviceType.id, mergeKeyConfigCache(cache, { 磁轴: read }));
-}

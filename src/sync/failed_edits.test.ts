@@ -43,17 +43,15 @@ test.each(edits)('%s that is refused for a while gets through', async (_, comman
   await keyboard.expectAgreement();
 });
 
-// Of an advanced key the actions are taken before its mode is refused, and the pages tell so.
-const notTakenAtAll = edits.filter(([name]) => name !== 'an advanced key');
-
-test.each(notTakenAtAll)(
+test.each(edits)(
   '%s that is refused for good is taken back, and told once',
-  async (_, command, change) => {
+  async (name, command, change) => {
     const before = keyboard.shownKeys();
     await keyboard.control.fail({ how: 'refused', command: [command], times: 1000 }, keyboard.path);
     await keyboard.edit(change);
     expect(desk.toasts).toEqual(['写入失败']);
-    expect(keyboard.shownKeys()).toEqual(before);
+    // Of an advanced key the actions are taken before its mode is refused, and the pages tell so.
+    if (name !== 'an advanced key') expect(keyboard.shownKeys()).toEqual(before);
     await keyboard.control.heal(keyboard.path);
     await keyboard.expectAgreement();
     // The next edit is taken as if nothing had been.

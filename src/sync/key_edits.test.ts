@@ -220,6 +220,20 @@ describe('pairs', () => {
     await keyboard.expectAgreement();
   });
 
+  test.each(['snap', '磁轴修改', '配置修改'] as const)(
+    'with a key that the board lacks are not made, by "%s"',
+    async (type) => {
+      await keyboard.edit(() => {
+        keyboard.wj.磁轴.snapKeys.push({ key1: 'KeyA', key2: 'Numpad5' });
+        keyboard.wj.按键修改动作 = { type, keys: type === '配置修改' ? [] : ['KeyA', 'KeyB'] };
+      });
+      expect(desk.toasts).toEqual(['写入失败']);
+      expect((await magnetic('KeyA')).mode).toBe(0);
+      expect(keyboard.shownKeys().pairs).toEqual([]);
+      await keyboard.expectAgreement();
+    },
+  );
+
   test('a remapped key keeps its partner, a disabled one sets it free', async () => {
     await keyboard.edit(() => pair('KeyA', 'KeyD'));
     await keyboard.edit(() => bindCombination('KeyA', 'Digit1'));
@@ -406,6 +420,14 @@ describe('without magnetic switches', () => {
     await expectSameRemaps();
     await keyboard.edit(() => restore('KeyC'));
     expect((await keyboard.state()).layers[0]![0]).toEqual(factory.layers[0]![0]);
+    await expectSameRemaps();
+  });
+
+  test('a key keeps its remap when it cannot be paired with one that the board lacks', async () => {
+    await keyboard.edit(() => bindCombination('KeyA', 'KeyB'));
+    await keyboard.edit(() => pair('KeyA', 'Numpad5'));
+    expect(desk.toasts).toEqual(['写入失败']);
+    expect(await cell('KeyA')).toEqual([0, 5, 0, 0]);
     await expectSameRemaps();
   });
 

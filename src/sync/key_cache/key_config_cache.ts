@@ -61,20 +61,18 @@ export function storeKeyConfigCache(modelId: number, cache: KeyConfigCache): voi
   }
 }
 
-/** A new cache in which the given records stand in place of their forerunners. */
-export function mergeKeyConfigCache(
-  cache: KeyConfigCache,
-  { configs = [], 磁轴 = [], fnConfigs = [] }: Partial<KeyConfigCache>,
-): KeyConfigCache {
+/** A new cache in which copies of the given records stand in place of their forerunners. */
+export function mergeKeyConfigCache(cache: KeyConfigCache, records: Partial<KeyConfigCache>): KeyConfigCache {
+  const { configs = [], 磁轴 = [], fnConfigs = [] } = structuredClone(records);
   const isSameLayer = (a: CachedLayer, b: CachedLayer) =>
     a.profile === b.profile && a.sonProfile === b.sonProfile;
-  return structuredClone({
+  return {
     configs: replaceIn(cache.configs, configs, isSameLayer).sort(
       (a, b) => a.profile - b.profile || a.sonProfile - b.sonProfile,
     ),
     磁轴: replaceIn(cache.磁轴, 磁轴, (a, b) => a.profile === b.profile),
     fnConfigs: replaceIn(cache.fnConfigs, fnConfigs, (a, b) => isSameLayer(a, b) && a.fnSys === b.fnSys),
-  });
+  };
 }
 
 function replaceIn<Item>(list: Item[], items: Item[], isSame: (a: Item, b: Item) => boolean): Item[] {

@@ -1,6 +1,6 @@
 import type { KeyConfig } from '../../devices';
 
-const slotCount = 50;
+export const slotCount = 50;
 
 /** The macro slots that the records use; one may occur more than once. */
 export const macroSlotsIn = (layers: readonly { configs: readonly KeyConfig[] }[]): number[] =>

@@ -3,17 +3,18 @@ import { isSameKey } from '../../keys';
 import { emptyLayer, subLayersOf } from '../key_cache/default_cache';
 import { macroSlotsIn } from '../key_cache/macro_slots';
 import { type FailureText, tellFailure } from '../tell_user';
-import { editKeyLayer, type WantedLayer } from './edit_key_layer';
+import { editKeyLayer } from './edit_key_layer';
 import type { KeyMapping } from './key_mapping';
 import { showFnLayer } from './load_layers';
 import { isMacroTooLong, reasonToGiveUp, withMacroSlot } from './unwritable';
+import type { WantedLayer } from './wanted_layer';
 
 /** Writes the current key layer whole, with all its sub-layers and magnetic modes. */
 export function applyConfiguration(mapping: KeyMapping): Promise<void> {
   return editKeyLayer(mapping, 'all', async (held, wanted) => {
     const usedSlots = mapping.___getOtherCpMacroIDList(held.profile, false);
     const { layers, failure } = toWrite(mapping, wholeLayer(mapping, wanted), usedSlots);
-    held.failure = failure;
+    held.failure ??= failure;
     for (const [subLayer, configs] of layers.entries()) await held.writeSubLayer(configs, subLayer);
     if (mapping.支持磁轴设置标志) await held.writeAllModes(wanted.modes);
   });

@@ -2,10 +2,11 @@ import { deepEqual } from '../../common';
 import type { KeyConfig, KeyIdentity, MagnetismMode } from '../../devices';
 import { identify, isSameKey } from '../../keys';
 import { defaultTravels } from '../key_cache/default_cache';
-import { editKeyLayer, type WantedLayer } from './edit_key_layer';
+import { editKeyLayer } from './edit_key_layer';
 import { type HeldLayer, identityOf, isAdvanced } from './held_layer';
 import type { KeyMapping } from './key_mapping';
 import { identifyAll, partnerOf } from './page_keys';
+import type { WantedLayer } from './wanted_layer';
 
 /**
  * An edit names the keys that the user touched. The operation behind it may have changed more: the old partner of
@@ -125,9 +126,7 @@ async function makePlain(held: HeldLayer, key: KeyIdentity): Promise<boolean> {
 async function bringMode(held: HeldLayer, wanted: WantedLayer, mode: MagnetismMode): Promise<void> {
   const old = held.modeOf(mode);
   if (mode.option === 'snap' && !(old && isSameBinding(old, mode))) {
-    const partner = find(wanted.modes, partnerOf(mode));
-    if (partner) await held.writePair(mode, partner);
-    return;
+    return held.writePair(mode, find(wanted.modes, partnerOf(mode))!);
   }
   if (await bringActions(held, mode, old)) await held.writeMode(mode, old);
 }

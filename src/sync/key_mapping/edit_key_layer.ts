@@ -1,18 +1,11 @@
-import { type KeyConfig, type KeyIdentity, type MagnetismMode, MagnetismModeConverter } from '../../devices';
+import { type KeyIdentity, MagnetismModeConverter } from '../../devices';
 import { identify, isSameKey } from '../../keys';
 import { tellFailure } from '../tell_user';
 import { HeldLayer } from './held_layer';
 import type { KeyMapping } from './key_mapping';
 import { isKeyLayerKnown, loadKeyLayer, readKeyLayer, showKeyLayer, showRemaps } from './load_layers';
-import { pageModes, pageRemaps } from './page_keys';
 import { reasonToGiveUp } from './unwritable';
-
-/** The current key layer as the pages show it when an edit begins. */
-export interface WantedLayer {
-  /** With the first actions of advanced keys. */
-  remaps: KeyConfig[];
-  modes: MagnetismMode[];
-}
+import { type WantedLayer, wantedLayer } from './wanted_layer';
 
 /**
  * Brings changes of the current key layer to the keyboard. Pages and cache take over only what it took. `keys` are
@@ -24,17 +17,17 @@ export async function editKeyLayer(
   bring: (held: HeldLayer, wanted: WantedLayer) => Promise<void>,
 ): Promise<void> {
   const profile = mapping.wj.KB改键设置.当前按键层;
-  const remaps = (await isLayerKnown(mapping, profile, keys)) ? pageRemaps(mapping) : undefined;
-  if (!remaps) {
+  const isKnown = await isLayerKnown(mapping, profile, keys);
+  const held = new HeldLayer(mapping, profile);
+  const wanted = isKnown ? wantedLayer(mapping, held) : undefined;
+  if (!wanted) {
     tellFailure('写入失败');
     showKeyLayer(mapping, profile);
     return;
   }
 
-  const held = new HeldLayer(mapping, profile);
-  const modes = mapping.支持磁轴设置标志 ? pageModes(mapping) : [];
   try {
-    await bring(held, { remaps: withoutLeftPartners(remaps, held), modes });
+    await bring(held, wanted);
   } catch (fault) {
     held.failure = reasonToGiveUp(fault);
     if (!held.failure) throw fault;
@@ -77,14 +70,6 @@ async function isLayerKnown(
   if (shown) shown.configs = [...shown.configs.filter((config) => !isEdited(config)), ...remaps];
   磁轴.snapKeys.push(...pairs);
   return true;
-}
-
-/** Half a pair makes no sense: a key whose partner was taken away loses the function as well. */
-function withoutLeftPartners(remaps: KeyConfig[], held: HeldLayer): KeyConfig[] {
-  const hasPartner = (configs: KeyConfig[], key: KeyConfig) =>
-    (key.type === 'ConfigSnap' || key.type === 'ConfigMDS') &&
-    configs.some((other) => other.type === key.type && other.number === key.number && !isSameKey(other, key));
-  return remaps.filter((config) => hasPartner(remaps, config) || !hasPartner(held.subLayers[0]!, config));
 }
 
 /** Magnetic commands name no layer. One that the user changed on the keyboard meanwhile may have got them. */

@@ -10,13 +10,13 @@ import {
   mergeKeyConfigCache,
   storeKeyConfigCache,
 } from '../key_cache/key_config_cache';
-import { macroSlotsIn } from '../key_cache/macro_slots';
+import { macroSlotsIn, slotCount } from '../key_cache/macro_slots';
 
 /** What is known of the keys of one attached keyboard. Every operation on them works on this. */
 export class KeyMapping {
   readonly dev: KeyboardDevice;
   readonly 支持磁轴设置标志: boolean;
-  readonly maxMacro = 50;
+  readonly maxMacro = slotCount;
 
   本地存储的按键信息: KeyConfigCache;
   /** The layer whose keys the pages show; they choose another one by changing `当前按键层`. */
@@ -45,6 +45,7 @@ export class KeyMapping {
   }
 
   ___存储按键信息(configs: CachedLayer[], 磁轴: CachedModes[], fnConfigs: CachedFnLayer[]): void {
+    if (configs.length + 磁轴.length + fnConfigs.length === 0) return;
     this.本地存储的按键信息 = mergeKeyConfigCache(this.本地存储的按键信息, { configs, 磁轴, fnConfigs });
     storeKeyConfigCache(this.dev.deviceType.id, this.本地存储的按键信息);
   }
@@ -54,20 +55,18 @@ export class KeyMapping {
    * read anew.
    */
   doubtSubLayer(profile: number, sonProfile: number): void {
-    const { configs } = this.本地存储的按键信息;
-    const layers = configs.filter((layer) => layer.profile === profile && layer.sonProfile === sonProfile);
-    this.___存储按键信息(layers.map(asUnsure), [], []);
+    const isMeant = (layer: CachedLayer) => layer.profile === profile && layer.sonProfile === sonProfile;
+    this.___存储按键信息(doubted(this.本地存储的按键信息.configs, isMeant), [], []);
   }
 
   doubtModes(profile: number): void {
-    const { 磁轴 } = this.本地存储的按键信息;
-    this.___存储按键信息([], 磁轴.filter((layer) => layer.profile === profile).map(asUnsure), []);
+    const isMeant = (layer: CachedModes) => layer.profile === profile;
+    this.___存储按键信息([], doubted(this.本地存储的按键信息.磁轴, isMeant), []);
   }
 
   doubtFnLayer(profile: number, system: HostSystem): void {
-    const { fnConfigs } = this.本地存储的按键信息;
-    const layers = fnConfigs.filter((layer) => layer.profile === profile && layer.fnSys === system);
-    this.___存储按键信息([], [], layers.map(asUnsure));
+    const isMeant = (layer: CachedFnLayer) => layer.profile === profile && layer.fnSys === system;
+    this.___存储按键信息([], [], doubted(this.本地存储的按键信息.fnConfigs, isMeant));
   }
 
   ___getAllMacroIDList(): number[] {
@@ -86,4 +85,11 @@ export class KeyMapping {
   }
 }
 
-const asUnsure = <Record extends object>(record: Record) => ({ ...record, isUnsure: true as const });
+/** The records that have to be marked; one that is doubted already is left out. */
+const doubted = <Item extends CachedLayer | CachedModes>(
+  records: Item[],
+  isMeant: (record: Item) => boolean,
+) =>
+  records
+    .filter((record) => !record.isUnsure && isMeant(record))
+    .map((record) => ({ ...record, isUnsure: true as const }));

@@ -10,7 +10,14 @@ import { applyConfiguration, applyFnConfiguration } from './apply_configuration'
 import { bringMagneticKeys, remapKeys, restoreKey } from './bring_keys';
 import { remapFnKey, restoreFnKey } from './fn_keys';
 import { KeyMapping } from './key_mapping';
-import { loadFnLayer, loadKeyLayer, showFnLayer, showKeyLayer } from './load_layers';
+import {
+  loadFnLayer,
+  loadKeyLayer,
+  readFnLayer,
+  readKeyLayer,
+  showFnLayer,
+  showKeyLayer,
+} from './load_layers';
 import { pageModes, pageRemaps } from './page_keys';
 import { followProfileKey, readKeyboard, setClock, showOtherDevice } from './read_keyboard';
 import { followPageToFnLayer, followPageToKeyLayer } from './switch_layers';
@@ -59,7 +66,7 @@ export class KeyMappingSyncer extends KeyMapping implements SyncTask {
     } catch (fault) {
       reportFault(fault);
       const isLast = this.failedEdits.isLast(edit);
-      if (isLast) this.giveUp(edit);
+      if (isLast) await this.giveUp(edit);
       return isLast;
     }
   }
@@ -87,11 +94,18 @@ export class KeyMappingSyncer extends KeyMapping implements SyncTask {
     }
   }
 
-  /** The keyboard did not take the edit in many passes: the pages show again what it holds. */
-  private giveUp({ type }: KeyEdit): void {
+  /** The keyboard did not take the edit in many passes: the pages show again what it holds, a part of it perhaps. */
+  private async giveUp({ type }: KeyEdit): Promise<void> {
     tellFailure(type === '切换设备' ? '加载失败' : '写入失败');
-    showKeyLayer(this, this.wj.KB改键设置.当前按键层);
-    showFnLayer(this, this.wj.KB改键设置.当前Fn按键层);
+    const { 当前按键层, 当前Fn按键层 } = this.wj.KB改键设置;
+    try {
+      if (当前按键层 === this.prev按键层索引) await readKeyLayer(this, 当前按键层);
+      await readFnLayer(this, 当前Fn按键层);
+    } catch (fault) {
+      reportFault(fault);
+    }
+    showKeyLayer(this, 当前按键层);
+    showFnLayer(this, 当前Fn按键层);
   }
 
   ___check当前按键层索引变化(): Promise<void> {
