@@ -89,10 +89,12 @@ export function TravelPanel({ mode, preset, isOldFirmware }: TravelModeChoice) {
           {slider(isApart ? 'press' : 'both')}
           {isApart && slider('lift')}
         </div>
-        <div className="travel-fields">
-          {field(isApart ? 'press' : 'both', '按下行程')}
-          {isApart && field('lift', '抬起行程')}
-        </div>
+        {!isFixed && (
+          <div className="travel-fields">
+            {field(isApart ? 'press' : 'both', '按下行程')}
+            {isApart && field('lift', '抬起行程')}
+          </div>
+        )}
       </div>
       <div className="magnetic-group">
         <TextLabel type="正文内容" text={strings.单独设置按下抬起触发行程} wrap />
