@@ -226,8 +226,10 @@ test('a keyboard behind a receiver is read with its versions, and served when it
   await keyboard.control.sleep(keyboard.path);
   await soon(() => expect(keyboard.wj.isSleep).toBe(true));
   bindCombination('KeyA', 'KeyB');
+  for (let pass = 0; pass < 12; pass += 1) await keyboard.pass();
   await keyboard.control.wake(keyboard.path);
   await keyboard.isEditDone();
+  expect(desk.toasts).toEqual([]);
   expect((await keyboard.holds('KeyA')).cells[0]).toEqual([0, 5, 0, 0]);
 });
 

@@ -1,3 +1,5 @@
+import type { WJ } from '../store';
+
 const mostTries = 10;
 
 /** Work that fails is tried again with every pass, but not for ever: the page waits for its end. */
@@ -5,8 +7,9 @@ export class FailedTries {
   private work: unknown;
   private count = 0;
 
-  /** Counts a failure; true when the work is to be given up. */
-  isLast(work: unknown): boolean {
+  /** Counts a failure; true when the work is to be given up. What a sleeping device misses waits until it wakes. */
+  isLast(work: unknown, { isSleep }: WJ): boolean {
+    if (isSleep) return false;
     this.count = work === this.work ? this.count + 1 : 1;
     this.work = work;
     if (this.count < mostTries) return false;

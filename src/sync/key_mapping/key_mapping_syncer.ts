@@ -65,7 +65,7 @@ export class KeyMappingSyncer extends KeyMapping implements SyncTask {
       return true;
     } catch (fault) {
       reportFault(fault);
-      const isLast = this.failedEdits.isLast(edit);
+      const isLast = this.failedEdits.isLast(edit, this.wj);
       if (isLast) await this.giveUp(edit);
       return isLast;
     }

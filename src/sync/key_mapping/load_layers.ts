@@ -44,7 +44,7 @@ export const isKeyLayerKnown = (mapping: KeyMapping, profile: number): boolean =
  */
 export async function readKeyLayer(mapping: KeyMapping, profile: number): Promise<void> {
   if (!isKeyMapKnown(mapping, profile)) await readKeyMaps(mapping, profile);
-  const modes = mapping.支持磁轴设置标志 ? await newModes(mapping, profile) : [];
+  const modes = await newModes(mapping, profile);
   if (modes) mapping.___存储按键信息([], [{ profile, modes }], []);
 }
 
@@ -65,6 +65,7 @@ async function readKeyMaps(mapping: KeyMapping, profile: number): Promise<void> 
 
 /** Nothing when the cache has them as they are, or when the keyboard does not tell them. */
 async function newModes(mapping: KeyMapping, profile: number): Promise<MagnetismMode[] | undefined> {
+  if (!mapping.支持磁轴设置标志) return modesRecord(mapping, profile) ? undefined : [];
   if (!areModesKnown(mapping, profile)) return readModes(mapping, profile);
   if (profile === mapping.prev按键层索引) return undefined;
   return withSwitchesOfShownLayer(mapping, cachedModes(mapping, profile));

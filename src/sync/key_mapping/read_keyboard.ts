@@ -16,9 +16,9 @@ const precisions = {
 export async function readKeyboard(mapping: KeyMapping): Promise<void> {
   const { dev, wj } = mapping;
   await followCafeReset(mapping);
-  const profile = await askProfile(mapping);
+  // Before the first question: after a read that breaks off, what was dropped must not come back.
   mapping.本地存储的按键信息 = loadKeyConfigCache(dev.deviceType.id);
-  await showProfile(mapping, profile);
+  await showProfile(mapping, await askProfile(mapping));
 
   const fnLayer = wj.KB改键设置.当前Fn按键层;
   await loadFnLayer(mapping, fnLayer);

@@ -27,7 +27,7 @@ export async function followPageToKeyLayer(mapping: KeyMapping): Promise<void> {
     }
     mapping.failedLayerSwitches.forget();
   } catch (fault) {
-    if (!mapping.failedLayerSwitches.isLast(chosen)) throw fault;
+    if (!mapping.failedLayerSwitches.isLast(chosen, wj)) throw fault;
     tellFailure('写入失败');
     if (isChanged) mapping.prev按键层索引 = chosen;
     KB改键设置.当前按键层 = mapping.prev按键层索引;
@@ -57,7 +57,7 @@ export async function followPageToFnLayer(mapping: KeyMapping): Promise<void> {
     mapping.prevFn系统 = system;
     mapping.failedFnLayerSwitches.forget();
   } catch (fault) {
-    if (!mapping.failedFnLayerSwitches.isLast(`${system} ${layer}`)) throw fault;
+    if (!mapping.failedFnLayerSwitches.isLast(`${system} ${layer}`, wj)) throw fault;
     tellFailure('加载失败');
     KB改键设置.当前Fn按键层 = mapping.prevFn层索引;
     KB改键设置.当前Fn系统 = mapping.prevFn系统;
