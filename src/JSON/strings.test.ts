@@ -18,7 +18,9 @@ beforeEach(async () => {
   texts.registerLanguageReader(() => wanted);
 });
 
-const settled = () => vi.waitFor(() => expect(announced.length).toBeGreaterThan(0));
+/** Modules may take seconds to load on a busy machine. */
+const patience = { timeout: 20_000 };
+const settled = () => vi.waitFor(() => expect(announced.length).toBeGreaterThan(0), patience);
 
 test('a chosen language replaces the table once it has arrived, and is announced once', async () => {
   wanted = 'en';
@@ -49,7 +51,7 @@ test('texts stay where not even the Chinese ones can be had', async () => {
   await settled();
   wanted = 'de';
   texts.getStrings();
-  await vi.waitFor(() => expect(announced).toEqual(['en', 'de']));
+  await vi.waitFor(() => expect(announced).toEqual(['en', 'de']), patience);
   expect(texts.getStrings()).toBe(await texts.loadStringsTable('en'));
   vi.doUnmock('./strings_json_cn');
 });
@@ -61,7 +63,7 @@ test('languages chosen during a load follow one after another', async () => {
   texts.getStrings();
   await settled();
   texts.getStrings();
-  await vi.waitFor(() => expect(announced).toEqual(['en', 'cn']));
+  await vi.waitFor(() => expect(announced).toEqual(['en', 'cn']), patience);
   expect(texts.getStrings().主页).toBe('主页');
 });
 

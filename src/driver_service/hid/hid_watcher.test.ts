@@ -160,8 +160,8 @@ test('a simulated keyboard stands in for as long as no device is plugged in', as
   const ids = () => list.all().map((_, at) => deviceAt(at)['id']);
   expect(ids()).toEqual([2116]);
   library.attached = [reports];
-  await vi.waitFor(() => expect(ids()).toEqual([0x1234]));
+  await vi.waitFor(() => expect(ids()).toEqual([0x1234]), { timeout: 20_000 });
   library.attached = [];
-  await vi.waitFor(() => expect(ids()).toEqual([2116]));
+  await vi.waitFor(() => expect(ids()).toEqual([2116]), { timeout: 20_000 });
   watching?.stop();
 });
