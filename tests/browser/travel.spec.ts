@@ -245,8 +245,20 @@ test.describe('older firmware', () => {
     await expect(page.press('死区设定')).toHaveAttribute('aria-disabled', 'true');
     await page.panel.getByRole('button', { name: '松开按键重置所需的行程 0.50mm' }).click();
     await expect(app.page.getByText('请先切换到自定义模式')).toBeVisible();
+
+    await page.openSideTab('轴体设置');
+    await page.press('全选').click();
+    await page.press('天王').click();
+    await page.press('确认').click();
+    await page.isWritten();
+    await page.openSideTab('行程设置');
     await mode('自定义模式').click();
     await expect(cap).toContainText('2.00');
-    expect((await service.control.key('KeyA', keyboard)).magnetic).toMatchObject({ mode: 0, travel: 20 });
+    expect((await service.control.key('KeyA', keyboard)).magnetic).toMatchObject({
+      mode: 0,
+      travel: 20,
+      liftTravel: 28,
+      switchType: 4,
+    });
   });
 });

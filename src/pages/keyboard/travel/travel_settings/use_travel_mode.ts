@@ -53,6 +53,11 @@ export function useTravelMode(): TravelModeChoice {
     if (current) choose(current);
   }, [device, 恢复默认状态事件]);
 
+  // The next page writes what it finds: the travels of a fixed mode must not become those of the keys.
+  useEffect(() => {
+    if (isOldFirmware) return () => showTravelsOf();
+  }, [isOldFirmware]);
+
   function setPresetRapidTrigger(isOn: boolean) {
     if (!preset) return;
     const next = { ...preset, hasRapidTrigger: isOn };
