@@ -4,7 +4,7 @@ import {
   domHelper,
   FlexBox,
   loadSideMenuArt,
-  releaseOnly,
+  releaseArtCell,
   setAttribute,
   useArtCell,
   useControl,
@@ -48,14 +48,20 @@ export function Menu_左侧导航按钮({ text, icon, isCurrent, onClick, w = me
       })!;
       for (const picture of [cell.root, shown.root]) setAttribute(picture!, 'width', w);
       domHelper.setText(shown.id.text, text);
-      showPicture(shown.ext.pictures, icon);
+      const { place, buildSheet } = shown.ext;
+      showPicture(buildSheet(place), icon);
     },
-    onCleanup: releaseOnly,
+    onCleanup: (cell) => {
+      for (const { ext } of Object.values(cell.status)) releaseArtCell(ext.place);
+    },
   });
   return <FlexBox divRef={ref} onClick={onClick} style={{ cursor: 'pointer' }} />;
 }
 
-/** Puts the pictures into the place that the art marks, before a state is hidden: then it would have no size. */
+/**
+ * Notes where the art wants its picture, before a state is hidden: then it would have no size. The sheet of pictures
+ * comes with the first showing of its state.
+ */
 function build(container: HTMLDivElement) {
   return buildEntry(container).map(({ root, id }) => {
     // In units of the drawing, which stay the same however the column is zoomed.
@@ -63,8 +69,7 @@ function build(container: HTMLDivElement) {
     const place = document.createElementNS('http://www.w3.org/2000/svg', 'g');
     domHelper.svg_setTransformXY(place, x, y);
     id.icon.replaceWith(place);
-    const pictures: ArtCell = root!.id.startsWith('current') ? buildDark(place) : buildWhite(place);
-    return { pictures };
+    return { place, buildSheet: root!.id.startsWith('current') ? buildDark : buildWhite };
   });
 }
 

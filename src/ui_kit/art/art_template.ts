@@ -19,20 +19,24 @@ export function getArtTemplate(descriptor: ArtDescriptor, key: string): ArtTempl
 }
 
 function createArtTemplate(descriptor: ArtDescriptor): ArtTemplate {
-  let scratchBox: HTMLElement | undefined;
-  const template: ArtTemplate = {
+  const hasDefinitions = descriptor.str.includes('url(#__id__');
+  let original: Element | null | undefined;
+  return {
     htmlStr: descriptor.str,
     componentInfo: descriptor,
     cloneNode: () => {
-      scratchBox ??= document.createElement('div');
-      scratchBox.innerHTML = template.htmlStr;
-      const copy = scratchBox.firstElementChild?.cloneNode(true) as Element | undefined;
-      scratchBox.replaceChildren();
-      if (copy instanceof SVGElement) giveOwnDefinitionIds(copy);
+      if (original === undefined) original = parse(descriptor.str);
+      const copy = original?.cloneNode(true) as Element | undefined;
+      if (hasDefinitions && copy instanceof SVGElement) giveOwnDefinitionIds(copy);
       return copy;
     },
   };
-  return template;
+}
+
+function parse(markup: string): Element | null {
+  const box = document.createElement('div');
+  box.innerHTML = markup;
+  return box.firstElementChild;
 }
 
 /** Ids hold for the whole page: without this, copies of a sprite would share gradients and lose them together. */
