@@ -22,12 +22,12 @@ test('the profile menu closes with the choice, and saves the profile that was po
 }) => {
   await keys.attach(2116);
   await keys.chooseProfile('板载 3');
-  await expect(page.getByRole('option')).toHaveCount(0);
+  await expect(page.locator('.dropdown-menu')).toHaveCount(0);
 
   await keys.profile.click();
   await page.getByRole('button', { name: '保存' }).nth(1).click();
   await page.locator('.more-menu').getByText('保存').click();
-  await expect(page.getByRole('option')).toHaveCount(0);
+  await expect(page.locator('.dropdown-menu')).toHaveCount(0);
   expect(await app.store((store) => [store.layerToShare, store.板载])).toEqual([1, 2]);
   await expect(page.getByText('此功能尚未完成')).toBeVisible();
 });
@@ -35,7 +35,7 @@ test('the profile menu closes with the choice, and saves the profile that was po
 test('a model that changes profiles by its own keys leaves the profile menu shut', async ({ keys, page }) => {
   await keys.attach(2267);
   await keys.profile.click({ force: true });
-  await expect(page.getByRole('option')).toHaveCount(0);
+  await expect(page.locator('.dropdown-menu')).toHaveCount(0);
   await expect(page.locator('.profile-arrow')).toHaveCount(0);
 });
 
@@ -131,6 +131,44 @@ test('a click on the dimmed page ends the selection, or first the highlight of t
   await page.mouse.click(700, 20);
   expect(await selected()).toEqual([null, false]);
   await keys.looks('KeyQ', 'default');
+});
+
+test('while the page is dimmed one click is enough for another key', async ({ keys, app, page }) => {
+  await keys.attach(2116);
+  const selected = () => app.store((store) => store.当前选中按键_单键);
+  await keys.key('KeyQ').click();
+  await expect(page.locator('.key-page-dim')).toHaveCount(1);
+  await keys.key('KeyW').click();
+  await keys.looks('KeyQ', 'default');
+  expect(await selected()).toBe('KeyW');
+  await keys.picture.click({ position: { x: 5, y: 5 } });
+  expect(await selected()).toBeNull();
+  await expect(page.locator('.key-page-dim')).toHaveCount(0);
+});
+
+test('who uses no mouse remaps keys and changes profiles too', async ({ keys, page }) => {
+  const press = async (...presses: string[]) => {
+    for (const key of presses) await page.keyboard.press(key);
+  };
+  await keys.attach(2116);
+  await page.getByRole('button', { name: '注册' }).focus();
+  await press('Tab', 'ArrowDown', 'ArrowDown', 'ArrowRight', 'Space');
+  await keys.looks('KeyQ', 'selected_hovered');
+  await keys.press('A').press('Enter');
+  await keys.press('确认').press('Enter');
+  expect(await keys.records()).toMatchObject([{ type: 'combo', original: 20, skey: 4 }]);
+
+  await keys.profile.press('Enter');
+  await press('ArrowDown', 'Escape');
+  await expect(page.locator('.dropdown-menu')).toHaveCount(0);
+  await press('Enter', 'ArrowDown', 'Enter');
+  await expect(keys.profile).toHaveText('板载 2');
+  await expect(keys.profile).toBeFocused();
+
+  // After a click the keys that are typed mean something else.
+  await keys.key('KeyW').click();
+  await press('Space', 'Space');
+  await keys.looks('KeyW', 'selected_hovered');
 });
 
 test('a fourth key finds no room in a combination', async ({ keys }) => {

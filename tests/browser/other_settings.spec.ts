@@ -25,7 +25,7 @@ test('sleep times and the report rate arrive, and what was not touched stays', a
   await expect.poll(async () => (await settings()).sleepTimes).toEqual([150, 64800, 1700, 1700]);
 
   await page.panel.getByRole('combobox').click();
-  await expect(app.page.getByRole('option')).toHaveText(
+  await expect(app.page.locator('.drop-down-list').getByRole('option')).toHaveText(
     [8000, 4000, 2000, 1000, 500, 250, 125].map((rate) => `${rate} Hz`),
   );
   await app.page.getByRole('option', { name: '2000 Hz', exact: true }).click();

@@ -1,15 +1,20 @@
-import { type CSSProperties, memo, type ReactNode } from 'react';
+import { type CSSProperties, type HTMLAttributes, memo, type ReactNode } from 'react';
 import type { KeyboardUiInfo, KeyboardUiKey } from '../../keys';
 import { keyboardMark } from './hit_areas';
 
 /** How far the case stands out around the keys, in px. */
 const rim = 12;
 
+interface KeyboardPlateProps extends HTMLAttributes<HTMLDivElement> {
+  info: KeyboardUiInfo;
+  children: ReactNode;
+}
+
 /** The case of a keyboard with its knobs; the picture of the keys lies on it. */
-export function KeyboardPlate({ info, children }: { info: KeyboardUiInfo; children: ReactNode }) {
+export function KeyboardPlate({ info, children, ...attributes }: KeyboardPlateProps) {
   const { width, height } = info;
   return (
-    <div {...keyboardMark} style={caseLook}>
+    <div {...attributes} {...keyboardMark} style={caseLook}>
       <div style={{ position: 'relative', width, height }}>
         <Knobs {...info} />
         {children}
@@ -73,6 +78,8 @@ const caseLook: CSSProperties = {
   background: 'linear-gradient(#2C2F3A, #20232C)',
   boxShadow: 'inset 0 1px 0 rgb(255 255 255 / 12%), 0 4px 12px rgb(30 33 41 / 25%)',
   userSelect: 'none',
+  // Its page cuts off what stands out at the top.
+  outlineOffset: -2,
 };
 
 const knobsLook: CSSProperties = { position: 'absolute', overflow: 'visible', pointerEvents: 'none' };

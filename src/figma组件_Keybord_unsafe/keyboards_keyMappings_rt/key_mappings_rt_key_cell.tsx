@@ -31,6 +31,8 @@ export interface KeyCellProps {
   /** Of a knob part: the middle of its knob, in px from the part's left edge. */
   knobCentre?: number;
   look: KeyLookName;
+  /** Changed keys do not look it. */
+  isSelected: boolean;
   /** Takes no pointer at all. */
   isInert: boolean;
   /** Badge of the switch type; none without a colour. */
@@ -58,10 +60,15 @@ export const KeyMappingsRtKeyCell = memo(function KeyMappingsRtKeyCell(props: Ke
     onRefresh: ({ cell }) => refreshCell(cell, props),
     onCleanup: ({ cleanUp }) => cleanUp(),
   });
-  const { x, y, isInert } = props;
+  const { keyCode, x, y, isInert, isSelected } = props;
   return (
+    // biome-ignore lint/a11y/useFocusableInteractive: the whole picture takes the focus, and tells which key is meant
     <div
       ref={ref}
+      id={`key_${keyCode}`}
+      role="option"
+      aria-label={keyLabel(keyCode)}
+      aria-selected={isSelected}
       style={{
         position: 'absolute',
         left: x,

@@ -4,6 +4,7 @@ import { appStore } from '../../store';
 import { fontArrivals, useForceUpdate, useFrameRefresh } from '../../ui_kit';
 import { KeyTip } from '../helpers/key_tip';
 import { KeyboardPlate, knobsOf } from '../helpers/keyboard_plate';
+import { useKeyCursor } from '../helpers/use_key_cursor';
 import { KeyMappingsRtKeyCell } from './key_mappings_rt_key_cell';
 import { type PictureUse, readKeyViews } from './key_view';
 
@@ -16,13 +17,18 @@ export function KeyMappingsRtKeyboard({ layout, width, height, type }: KeyMappin
   useFrameRefresh();
   useFreshKeyboardState();
   const showNow = useShowNow();
+  const cursor = useKeyCursor();
   const knobCentres = useMemo(() => centresOfKnobs(layout), [layout]);
   const viewOf = readKeyViews(type);
   const { knobKeyCodes } = appStore;
   const fonts = fontArrivals();
 
   return (
-    <KeyboardPlate info={{ layout, width, height }}>
+    <KeyboardPlate
+      info={{ layout, width, height }}
+      aria-label={appStore.getCurrentDevice().deviceType.displayName}
+      {...cursor}
+    >
       {Object.entries(layout).map(([key, entry]) => {
         const isKnob = entry.type === 'knob';
         // A part that the model knows no function of stays a piece of the drawn knob.

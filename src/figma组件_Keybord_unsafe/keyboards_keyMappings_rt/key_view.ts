@@ -10,6 +10,7 @@ export type PictureUse = 'keyMappingsRt' | 'firmwareUpgrade';
 type KeyView = Pick<
   KeyCellProps,
   | 'look'
+  | 'isSelected'
   | 'isInert'
   | 'switchNumber'
   | 'switchColor'
@@ -57,6 +58,7 @@ export function readKeyViews(use: PictureUse): (key: string, type: KeyboardUiKey
     const areTravelsShown = isTravelTab && !appStore.getIs高级键改键(key);
     return {
       look: lookOf(key),
+      isSelected: !!keyboardState.keys[key]?.isSelected,
       isInert: isInert(key, type === 'knob'),
       travelPrecision,
       ...(hasBadges ? badgeOf(record, supportedSwitchTypes, 轴体颜色字典) : noBadge),

@@ -2,6 +2,7 @@ import { type MouseEvent, useEffect, useRef, useState } from 'react';
 import { FixedPortal } from '../../../figma组件_Keybord_unsafe';
 import { getStrings } from '../../../JSON';
 import { appStore } from '../../../store';
+import { ProfileList } from './profile_list';
 import './profile_selector.css';
 
 export interface OnboardProfileSelectorProps {
@@ -28,6 +29,7 @@ const entryMenuWidth = 90;
 export function OnboardProfileSelector({ type, onSave }: OnboardProfileSelectorProps) {
   const isFn = type === 'fnSettings';
   const box = useRef<HTMLDivElement>(null);
+  const button = useRef<HTMLButtonElement>(null);
   const [{ list, entry }, setOpen] = useState<OpenMenus>({});
   useEffect(() => {
     const close = () => setOpen({});
@@ -72,33 +74,34 @@ export function OnboardProfileSelector({ type, onSave }: OnboardProfileSelectorP
     setOpen({ list, entry: { profile, ...place } });
   }
 
+  function closeByKey() {
+    setOpen({});
+    button.current?.focus();
+  }
+
   // The menus stand beside the button, not in it: their clicks would reach it and open the menu again.
   return (
     <div ref={box} className="profile-selector">
-      <button type="button" className="profile-button" disabled={isBlocked} onClick={toggleList}>
+      <button
+        ref={button}
+        type="button"
+        className="profile-button"
+        aria-haspopup="listbox"
+        aria-expanded={!!list}
+        disabled={isBlocked}
+        onClick={toggleList}
+      >
         {nameOf(current)}
       </button>
       {list && (
         <FixedPortal {...list}>
-          <div className="dropdown-menu" role="listbox">
-            {Array.from({ length: count }, (_, profile) => (
-              <div key={nameOf(profile)} className="profile-entry" aria-current={profile === current}>
-                <button type="button" role="option" onClick={() => choose(profile)}>
-                  {nameOf(profile)}
-                </button>
-                {canSave && (
-                  <button
-                    type="button"
-                    className="profile-more"
-                    aria-label={strings.保存}
-                    onClick={(event) => toggleEntryMenu(event, profile)}
-                  >
-                    ⋯
-                  </button>
-                )}
-              </div>
-            ))}
-          </div>
+          <ProfileList
+            names={Array.from({ length: count }, (_, profile) => nameOf(profile))}
+            current={current}
+            onChoose={choose}
+            onMore={canSave ? toggleEntryMenu : undefined}
+            onLeaveByKey={closeByKey}
+          />
         </FixedPortal>
       )}
       {entry && (

@@ -1,5 +1,7 @@
-import type { ReactNode } from 'react';
+import type { MouseEvent, ReactNode } from 'react';
 import { KeyboardPictureRow } from '../../../figma组件_Keybord_unsafe';
+import { appStore } from '../../../store';
+import { endHighlight, waitsForFunction } from './settings_bottom_panel';
 
 export interface PageTopProps {
   picture: ReactNode;
@@ -13,12 +15,17 @@ export interface PageTopProps {
 }
 
 export function PageTop({ picture, pictureGround, areButtonsRaised, upper, lower }: PageTopProps) {
+  // Dimmed with the page, yet within reach: who picked the wrong key picks another with one click.
+  const isDimmed = waitsForFunction() && !appStore.isHighlightKeyCells;
   return (
     <KeyboardPictureRow>
+      {/* biome-ignore lint/a11y/noStaticElementInteractions: the keys in it are what one presses */}
       <div
         className="key-page-picture"
         data-raised={pictureGround ? '' : undefined}
+        data-dimmed={isDimmed || undefined}
         style={{ background: pictureGround }}
+        onMouseDown={isDimmed ? endHighlightBesideKeys : undefined}
       >
         {picture}
       </div>
@@ -28,4 +35,8 @@ export function PageTop({ picture, pictureGround, areButtonsRaised, upper, lower
       </div>
     </KeyboardPictureRow>
   );
+}
+
+function endHighlightBesideKeys({ target }: MouseEvent) {
+  if (!(target as Element).closest('[data-key]')) endHighlight();
 }

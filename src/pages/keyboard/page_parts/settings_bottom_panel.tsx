@@ -14,7 +14,8 @@ export function SettingsBottomPanel({ children }: { children?: ReactNode }) {
   );
 }
 
-function waitsForFunction(): boolean {
+/** The selected key waits for its new function: all but the panel is dimmed. */
+export function waitsForFunction(): boolean {
   const key = appStore.当前选中按键_单键;
   if (!appStore.改键_显示高亮 || !key || appStore.高级键_当前页面 === 'SnapKey') return false;
   if (appStore.isHighlightKeyCells) return true;
@@ -28,7 +29,7 @@ function waitsForFunction(): boolean {
   }
 }
 
-function endHighlight() {
+export function endHighlight() {
   if (appStore.isHighlightKeyCells) {
     appStore.isHighlightKeyCells = false;
     return;
