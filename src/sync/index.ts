@@ -1,3 +1,2 @@
-export { type KeyConfigCache, loadKeyConfigCache } from './key_cache/key_config_cache';
+export { loadKeyConfigCache } from './key_cache/key_config_cache';
 export { startDeviceSyncLoop } from './sync_loop';
-export type { SyncTask } from './sync_task';
