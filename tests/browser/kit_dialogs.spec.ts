@@ -12,6 +12,20 @@ test('closing any dialog frees the key cells that were lit for it', async ({ kit
   expect(await kit.page.evaluate(() => window.appStore.isHighlightKeyCells)).toBe(false);
 });
 
+test('a dialog has the focus until Escape closes it', async ({ kit }) => {
+  await kit.show('DialogShell', {}, { hears: ['onClose'] });
+  await kit.page.evaluate(() => {
+    const button = document.body.appendChild(document.createElement('button'));
+    button.focus();
+    window.update({ children: 'content' });
+  });
+  await expect(kit.page.getByRole('dialog')).toBeFocused();
+  await kit.page.keyboard.press('Escape');
+  expect(await kit.reports()).toEqual([['onClose']]);
+  await kit.update({ children: undefined });
+  await expect(kit.page.locator('body > button')).toBeFocused();
+});
+
 test('the save dialog asks anew each time and hands the name over as typed', async ({ kit }) => {
   await kit.page.evaluate(async () => {
     const { React, kit, mount } = window;

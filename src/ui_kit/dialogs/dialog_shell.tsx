@@ -25,8 +25,11 @@ export function DialogShell({ children, onClose, padding = '45px', maxHeight = '
   return createPortal(
     <div style={{ ...layerStyle, background: isDimmed ? 'rgba(0, 0, 0, 0.5)' : 'transparent' }}>
       <div
+        ref={takeFocus}
         role="dialog"
         aria-modal="true"
+        tabIndex={-1}
+        onKeyDown={({ key }) => key === 'Escape' && close()}
         style={{ ...panelStyle, padding, maxHeight, animation: isDimmed ? undefined : slideIn }}
       >
         <button type="button" aria-label={textOf('取消')} style={closeStyle} onClick={close}>
@@ -37,6 +40,15 @@ export function DialogShell({ children, onClose, padding = '45px', maxHeight = '
     </div>,
     document.body,
   );
+}
+
+/** Until the dialog closes: keys would press what lies below it, and Tab would find it last of all. */
+function takeFocus(panel: HTMLElement | null) {
+  const focusedBefore = document.activeElement;
+  panel?.focus();
+  return () => {
+    if (focusedBefore instanceof HTMLElement) focusedBefore.focus();
+  };
 }
 
 const slideIn = 'slideUp 0.6s cubic-bezier(0.4, 0, 0.2, 1)';

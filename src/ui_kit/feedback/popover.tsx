@@ -30,7 +30,7 @@ export const Popover = memo(function Popover({ visible, ...rest }: PopoverProps)
 
 function Bubble({ text = [], position = 'top', width = 200, triggerRef, onClickOutside }: PopoverProps) {
   const bubble = useRef<HTMLDivElement>(null);
-  const [place, setPlace] = useState<{ left: number; top: number }>();
+  const [place, setPlace] = useState<BubblePlace>();
   const paragraphs = typeof text === 'string' ? [text] : text;
   const content = paragraphs.join('\n');
 
@@ -66,7 +66,11 @@ function Bubble({ text = [], position = 'top', width = 200, triggerRef, onClickO
   }, [triggerRef]);
 
   return (
-    <div ref={bubble} role="tooltip" style={{ ...bubbleStyle, width, opacity: place ? 1 : 0, ...place }}>
+    <div
+      ref={bubble}
+      role="tooltip"
+      style={{ ...bubbleStyle, width, opacity: place ? 1 : 0, ...place?.bubble }}
+    >
       {paragraphs.map((paragraph, index) => (
         <TextLabel
           // biome-ignore lint/suspicious/noArrayIndexKey: paragraphs have no other identity
@@ -77,15 +81,23 @@ function Bubble({ text = [], position = 'top', width = 200, triggerRef, onClickO
           style={index < paragraphs.length - 1 ? { marginBottom: '0.5rem' } : undefined}
         />
       ))}
-      <div style={{ ...arrowStyle, ...arrowPlaces[position] }} />
+      <div style={{ ...arrowStyle, ...arrowPlaces[position], ...place?.arrow }} />
     </div>
   );
 }
 
 const gap = 12;
 const windowMargin = 8;
+const arrowSize = 12;
 
-function placeBeside(trigger: DOMRect, bubble: DOMRect, side: PopoverSide) {
+interface BubblePlace {
+  bubble: { left: number; top: number };
+  /** within the bubble */
+  arrow: { left: number } | { top: number };
+}
+
+/** The bubble stays within the window, and its arrow with the trigger. */
+function placeBeside(trigger: DOMRect, bubble: DOMRect, side: PopoverSide): BubblePlace {
   const besideX = trigger.left + (trigger.width - bubble.width) / 2;
   const besideY = trigger.top + (trigger.height - bubble.height) / 2;
   const wanted = {
@@ -96,9 +108,14 @@ function placeBeside(trigger: DOMRect, bubble: DOMRect, side: PopoverSide) {
   }[side];
   const within = (at: number, size: number, room: number) =>
     Math.max(windowMargin, Math.min(at, room - size - windowMargin));
+  const left = within(wanted.left, bubble.width, window.innerWidth);
+  const top = within(wanted.top, bubble.height, window.innerHeight);
+  const isAboveOrBelow = side === 'top' || side === 'bottom';
   return {
-    left: within(wanted.left, bubble.width, window.innerWidth),
-    top: within(wanted.top, bubble.height, window.innerHeight),
+    bubble: { left, top },
+    arrow: isAboveOrBelow
+      ? { left: trigger.left + (trigger.width - arrowSize) / 2 - left }
+      : { top: trigger.top + (trigger.height - arrowSize) / 2 - top },
   };
 }
 
@@ -121,15 +138,15 @@ const bubbleStyle: CSSProperties = {
 
 const arrowStyle: CSSProperties = {
   position: 'absolute',
-  width: '12px',
-  height: '12px',
+  width: arrowSize,
+  height: arrowSize,
   background: '#B4EFE4',
   boxShadow: '4px 4px 8px -4px rgba(0, 0, 0, 0.15)',
 };
 
 const arrowPlaces: Record<PopoverSide, CSSProperties> = {
-  top: { bottom: '-6px', left: 'calc(50% - 6px)', transform: 'rotate(45deg)' },
-  bottom: { top: '-6px', left: 'calc(50% - 6px)', transform: 'rotate(225deg)' },
-  left: { right: '-6px', top: 'calc(50% - 6px)', transform: 'rotate(135deg)' },
-  right: { left: '-6px', top: 'calc(50% - 6px)', transform: 'rotate(-45deg)' },
+  top: { bottom: '-6px', transform: 'rotate(45deg)' },
+  bottom: { top: '-6px', transform: 'rotate(225deg)' },
+  left: { right: '-6px', transform: 'rotate(135deg)' },
+  right: { left: '-6px', transform: 'rotate(-45deg)' },
 };

@@ -109,7 +109,6 @@ function Tile({ ref, caption, hovered, looks, style, children, ...props }: TileP
         border: `${isScreenPage ? 3 : 2}px solid ${border}`,
         borderRadius: isScreenPage ? 12 : 6,
         background,
-        opacity: disabled ? 0.5 : 1,
       });
     },
     onCleanup: ({ frames }) => disposeFrames(frames),
@@ -121,6 +120,7 @@ function Tile({ ref, caption, hovered, looks, style, children, ...props }: TileP
       style={{
         position: 'relative',
         cursor: disabled ? 'not-allowed' : 'pointer',
+        // Of the whole tile alone: two halves would leave a symbol that nobody can make out.
         opacity: disabled ? 0.5 : 1,
         transition: 'all 0.2s',
         ...style,
