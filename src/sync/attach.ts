@@ -3,6 +3,7 @@ import type { DeviceObject } from '../devices';
 import { createDeviceObject, type DeviceListEvent, DriverClient, vendorMessages } from '../driver_link';
 import { appStore, WJ } from '../store';
 import { effectOfBothLights, startHostLight, stopHostLight } from './host_light';
+import { beginNextPass } from './next_pass';
 import { readDevice } from './read_device';
 import {
   createEntry,
@@ -39,8 +40,9 @@ async function welcome(event: DeviceListEvent): Promise<void> {
     reportFault(fault);
   }
   unmarkDeviceInitialising(key);
-  if (entry.stage === 'leaving' || !entry.served) forget(entry);
-  else entry.stage = 'ready';
+  if (entry.stage === 'leaving' || !entry.served) return forget(entry);
+  entry.stage = 'ready';
+  beginNextPass();
 }
 
 async function attach(entry: SyncEntry, { deviceType, battery = 0 }: DeviceListEvent): Promise<void> {

@@ -1,10 +1,9 @@
 import { reportFault } from '../common';
-import { deviceListEvents, devicePowerEvents, sleep } from '../driver_link';
+import { deviceListEvents, devicePowerEvents } from '../driver_link';
 import { followDeviceList, forget } from './attach';
 import { followDevicePower } from './device_power';
+import { untilNextPass } from './next_pass';
 import { deviceSyncEntries, type ServedDevice, type SyncEntry } from './sync_entries';
-
-const pauseBetweenPasses = 1000;
 
 /**
  * Binds the attached devices to the pages. Called once, at the start of the page; it never ends. Once a second it
@@ -14,7 +13,7 @@ export async function startDeviceSyncLoop(): Promise<never> {
   deviceListEvents.subscribe(followDeviceList);
   devicePowerEvents.subscribe(followDevicePower);
   for (;;) {
-    await sleep(pauseBetweenPasses);
+    await untilNextPass();
     for (const entry of deviceSyncEntries.values()) {
       if (entry.stage === 'ready' && entry.served) await serve(entry, entry.served);
     }
