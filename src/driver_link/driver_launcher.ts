@@ -1,6 +1,7 @@
 import { DriverClient } from './driver_client';
 import { BrowserHidDiscovery } from './hid_manager';
 import type { LinkStatus, StatusReceiver } from './kept_stream';
+import { hasGivenWay, takeDevices, untilLookedAt } from './one_page';
 import { getIsUseIOTSDK } from './service_choice';
 import { sleep } from './sleep';
 
@@ -56,12 +57,27 @@ function openServiceLink(): void {
 }
 
 async function startDriverWatch(status?: StatusReceiver): Promise<void> {
-  await DriverClient.changeWirelessLoopStatus('start');
+  if (hasGivenWay()) return;
+  await Promise.all([
+    takeDevices(() => void giveWay(status)),
+    DriverClient.changeWirelessLoopStatus('start'),
+  ]);
+  openStreams(status);
+}
+
+/** Leaves the devices to another page, until the user turns to this one again. */
+async function giveWay(status?: StatusReceiver): Promise<void> {
+  DriverClient.closeStreams();
+  DriverClient.devlistList = [];
+  void DriverClient.findSupportDev();
+  await untilLookedAt();
+  await takeDevices(() => void giveWay(status));
   openStreams(status);
 }
 
 /** The device list tells how the link stands: notifications stay away for hours on a sound one too. */
 function openStreams(status?: StatusReceiver): void {
+  if (hasGivenWay()) return;
   const follow = (state: LinkStatus) => {
     if (state === 'reconnect_failed') void comeBack(status);
   };

@@ -1,5 +1,6 @@
 import { driverService } from './driver_service';
 import { type CheckSumType, DangleDevType } from './gen/driver';
+import { hasGivenWay } from './one_page';
 
 /** To the device at the path, or to the peer behind the receiver there. A refusal rejects with its reason. */
 export async function sendMsg(
@@ -8,6 +9,7 @@ export async function sendMsg(
   checkSumType: CheckSumType,
   dangleDevType: DangleDevType,
 ): Promise<boolean> {
+  if (hasGivenWay()) throw new Error('Another page of this program has the devices.');
   const msg = Uint8Array.from(bytes);
   const { response } = await driverService.client.sendMsg({ devicePath, msg, checkSumType, dangleDevType });
   return accepted(response);
@@ -19,6 +21,7 @@ export async function sendRawMsg(
   devicePath: string,
   checkSumType: CheckSumType,
 ): Promise<boolean> {
+  if (hasGivenWay()) return false;
   const msg = Uint8Array.from(bytes);
   const dangleDevType = DangleDevType.DangleDevTypeNone;
   const reply = await driverService.client

@@ -4,6 +4,8 @@ import { versionNumber } from '../frame/driver_service_version';
 
 /** Compares the running driver service with the one that the page needs, and says what to do. */
 export async function checkIotUpdate(): Promise<void> {
+  // Right after the start the page has not asked yet.
+  if (!appStore.webClientIotVersionFromIotConnector) await appStore.setWebClientIotVersionFromIotConnector();
   const running = appStore.webClientIotVersionFromIotConnector;
   const expected = await appStore.getServerIotVersion();
   if (!running) {
