@@ -57,7 +57,8 @@ export async function startDriverService(options: DriverServiceOptions = {}): Pr
       ...(options.origins ?? []).flatMap((origin) => ['--origin', origin]),
       ...(devices.length > 0 ? devices : ['none']).flatMap((device) => ['--simulate', device]),
     ],
-    { cwd: root, stdio: ['ignore', 'pipe', 'pipe'] },
+    // The service notices by the last one when a test run dies, and ends as well.
+    { cwd: root, stdio: ['ignore', 'pipe', 'pipe', 'ipc'] },
   );
   const port = await portOf(child);
   const address = `http://127.0.0.1:${port}`;
