@@ -31,9 +31,12 @@ test('travels set by slider, button and typing are what the keyboard holds', asy
   const writes = (await service.control.reports(keyboard)).filter(({ bytes }) => bytes[0] === 101);
   expect(writes).toHaveLength(2);
 
-  await page.panel.locator('[id="#button_decrease"]:visible').click();
+  const decrease = page.panel.locator('[id="#button_decrease"]:visible');
+  // Quick steps are one edit: none is lost to the window that is locked while an edit is written.
+  for (let step = 0; step < 5; step += 1) await decrease.click({ delay: 20 });
+  await app.refresh();
   await page.isWritten();
-  expect(await holds('KeyQ')).toMatchObject({ travel: 299, liftTravel: 299 });
+  expect(await holds('KeyQ')).toMatchObject({ travel: 295, liftTravel: 295 });
 });
 
 for (const [firmware, id, steps] of [

@@ -8,6 +8,8 @@ export class MagneticPage extends KeyPage {
   async openTab(name: '磁轴设置' | '其他设置'): Promise<void> {
     await this.isDrawn();
     await this.tab(name).click();
+    // Opening clears the selection: a key that is clicked before would be lost.
+    await expect(this.tab(name)).toHaveAttribute('aria-selected', 'true');
   }
   async openSideTab(name: SideTab): Promise<void> {
     await this.tab(name).click();

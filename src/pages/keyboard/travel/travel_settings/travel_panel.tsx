@@ -7,6 +7,7 @@ import { DeadZoneDialog } from './dead_zone_dialog';
 import { DistanceBox } from './distance_box';
 import { heldStep, inMillimetres, setTravel, type TravelKind, travelRange } from './travel_values';
 import type { TravelModeChoice } from './use_travel_mode';
+import { useTravelSteps } from './use_travel_steps';
 
 const { Press, Release } = travelSliders.TravelDistanceSettings;
 
@@ -14,6 +15,7 @@ const { Press, Release } = travelSliders.TravelDistanceSettings;
 export function TravelPanel({ mode, preset, isOldFirmware }: TravelModeChoice) {
   const strings = getStrings();
   const state = appStore.state_行程设置;
+  const steps = useTravelSteps();
   const [isDeadZoneOpen, setDeadZoneOpen] = useState(false);
   const keys = appStore.当前选中按键_多键;
   const isFixed = isOldFirmware && mode !== '自定义模式';
@@ -30,7 +32,11 @@ export function TravelPanel({ mode, preset, isOldFirmware }: TravelModeChoice) {
     const value = kind === 'lift' ? lift : press;
     const step = heldStep(kind === 'lift' ? state.抬起键程步进 : state.按下行程步进);
     const label = kind === 'lift' ? strings.抬起 : strings.按下;
-    const move = (by: number) => () => setTravel(kind, value + by);
+    function drag(mm: number, isFinal: boolean) {
+      steps.hold();
+      setTravel(kind, mm, isFinal);
+      if (isFinal) steps.write();
+    }
     const Slider = kind === 'lift' ? Release : Press;
     return (
       <Slider
@@ -42,9 +48,9 @@ export function TravelPanel({ mode, preset, isOldFirmware }: TravelModeChoice) {
         step={step}
         str={isApart ? `${label}\n${inMillimetres(value)}` : inMillimetres(value)}
         disabled={isDisabled}
-        onChange={(mm, isFinal) => setTravel(kind, mm, isFinal)}
-        onIncreaseButtonClick={move(step)}
-        onDecreaseButtonClick={move(-step)}
+        onChange={drag}
+        onIncreaseButtonClick={() => steps.move(kind, step)}
+        onDecreaseButtonClick={() => steps.move(kind, -step)}
       />
     );
   };
@@ -85,7 +91,7 @@ export function TravelPanel({ mode, preset, isOldFirmware }: TravelModeChoice) {
       </div>
       <div className="travel-sliders">
         <PressTestSwitch />
-        <div className="travel-slider-pair">
+        <div className="travel-slider-pair" onPointerLeave={steps.write}>
           {slider(isApart ? 'press' : 'both')}
           {isApart && slider('lift')}
         </div>
@@ -101,7 +107,8 @@ export function TravelPanel({ mode, preset, isOldFirmware }: TravelModeChoice) {
         <OnOffSwitch
           style={{ margin: 0 }}
           value={isApart}
-          disabled={isFixed || hasNoKeys}
+          // Rapid trigger lets go of a key by the distance that it moved, not at a depth.
+          disabled={isFixed || hasNoKeys || state.RT开启}
           onChange={() => appStore.setIs单独设置按下抬起触发行程()}
         />
       </div>

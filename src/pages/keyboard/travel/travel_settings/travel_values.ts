@@ -14,6 +14,12 @@ export function hasTravelModes(): boolean {
 /** The catalogue may name a finer step than the firmware of this keyboard keeps: it would be shown, but not held. */
 export const heldStep = (step: number) => Math.max(step, appStore.defaultStepForCurrentDevice);
 
+/** What the keyboard will make of a distance, however finely it was typed. */
+function asHeld(mm: number): number {
+  const step = appStore.defaultStepForCurrentDevice;
+  return Number((Math.round(mm / step) * step).toFixed(3));
+}
+
 export const inMillimetres = (mm: number) => `${mm.toFixed(appStore.travelPrecision)}mm`;
 
 /** What a press or lift travel may be. Where the dead zone leaves no room, the lowest travel stays. */
@@ -24,21 +30,33 @@ export function travelRange() {
 
 export type TravelKind = 'press' | 'lift' | 'both';
 
-/** Shows a travel, and writes it to the selected keys when it is final and changes are saved at once. */
-export function setTravel(kind: TravelKind, mm: number, isFinal = true): void {
+export const travelShown = (kind: TravelKind) => (kind === 'lift' ? state().抬起键程 : state().按下行程);
+
+export function showTravel(kind: TravelKind, mm: number): void {
   const { min, max } = travelRange();
-  const travel = Math.max(min, Math.min(mm, max));
+  const travel = asHeld(Math.max(min, Math.min(mm, max)));
   if (kind !== 'lift') state().按下行程 = travel;
   if (kind !== 'press') state().抬起键程 = travel;
-  if (!isFinal || !state().autoSaveMode) return;
-  if (kind !== 'lift') appStore.设置按下(travel);
-  if (kind !== 'press') appStore.设置抬起(travel);
+}
+
+/** Gives the selected keys the travel that is shown, if changes are saved at once. */
+export function writeTravel(kind: TravelKind): void {
+  const { autoSaveMode, 按下行程, 抬起键程 } = state();
+  if (!autoSaveMode) return;
+  if (kind !== 'lift') appStore.设置按下(按下行程);
+  if (kind !== 'press') appStore.设置抬起(抬起键程);
+}
+
+export function setTravel(kind: TravelKind, mm: number, isFinal = true): void {
+  showTravel(kind, mm);
+  if (isFinal) writeTravel(kind);
 }
 
 /** Likewise the distances of rapid trigger. */
 export function setRapidTriggerDistance(kind: TravelKind, mm: number, isFinal = true): void {
-  if (kind !== 'lift') appStore.setRT按下(mm);
-  if (kind !== 'press') appStore.setRT抬起(mm);
+  const distance = asHeld(mm);
+  if (kind !== 'lift') appStore.setRT按下(distance);
+  if (kind !== 'press') appStore.setRT抬起(distance);
   if (!isFinal || !state().autoSaveMode) return;
   if (kind !== 'lift') appStore.设置rt按下(appStore.getRT按下());
   if (kind !== 'press') appStore.设置rt抬起(appStore.getRT抬起());
