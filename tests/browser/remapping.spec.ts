@@ -23,6 +23,10 @@ for (const [keys, id] of [
       const page = new KeyPage(app);
       const holds = async (key: string) => actionsOf(await service.control.key(key, keyboard));
       await page.isDrawn();
+      // Fresh from the factory there is nothing to show, and nothing to write.
+      await expect(page.picture.locator('[data-look]:not([data-look="default"])')).toHaveCount(0);
+      const commands = (await service.control.reports(keyboard)).map(({ bytes }) => bytes[0]!);
+      expect(commands.filter((command) => command < 128)).toEqual([]);
 
       await page.remap('KeyQ', 'A', 'B');
       expect(await holds('KeyQ')).toMatchObject({ action: [0, 4, 5, 0] });
