@@ -55,7 +55,8 @@ function artButtonRenderer(builder: ArtBuilder) {
         if (style) setStyles(face.root, style);
         if (!disabled) paintFace(face, props, isCurrent, hovered);
         if (w) setStyle(face.root, 'width', `${w}px`);
-        if (h) setStyle(face.root, 'height', `${h}px`);
+        // The art's own least height would win over a smaller one.
+        if (h) setStyles(face.root, { height: h, minHeight: 0 });
         if (face.id.title) fitTitle(face.id.title, text ?? '', { w, h, zoom, style });
       },
       onCleanup: (cell) => cell.hideAll(),
