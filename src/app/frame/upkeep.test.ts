@@ -78,6 +78,16 @@ describe('a device that becomes current', () => {
     expect(second.按键修改动作).toEqual(edit);
   });
 
+  test('has no key selected, though one was on the device before', () => {
+    const first = attach();
+    attach({ devAddr: 'port2' });
+    settle();
+    appStore.当前选中按键_单键 = 'KeyQ';
+    first.isOnline = false;
+    settle();
+    expect(appStore.当前选中按键_单键).toBeNull();
+  });
+
   test('locks the window while it sleeps, until it wakes or another one is there', async () => {
     const sleeper = attach({ connect: '24g' });
     settle();
