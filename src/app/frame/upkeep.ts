@@ -80,7 +80,8 @@ export const upkeep: Rule[] = [
     run: () => (device().isSleep ? waitForAwakeDevice() : takeUpDevice()),
   },
   {
-    watch: () => [appStore.板载, appStore.currentHomePageIndex],
+    // A key that was picked on one keyboard must not be remapped on another.
+    watch: () => [record().devAddr, appStore.板载, appStore.currentHomePageIndex],
     run() {
       appStore.reset_键盘状态_UI层();
     },
