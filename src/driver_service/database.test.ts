@@ -74,4 +74,7 @@ test('a simulated keyboard holds what it held when the service ended', async () 
   const second = await startDriverService({ data: folder });
   expect(await second.control.state()).toEqual(state);
   await second.stop();
+  const otherModel = await startDriverService({ data: folder, simulate: [{ id: 2117 }] });
+  expect((await otherModel.control.state()).profile).toBe(0);
+  await otherModel.stop();
 });

@@ -82,7 +82,7 @@ function useFreshKeyboardState() {
 }
 
 /** Keys of the number pad show all their lines. */
-export function capText(key: string, { displayText }: KeyboardUiKey): string {
+function capText(key: string, { displayText }: KeyboardUiKey): string {
   const isOnPad = key.startsWith('Numpad') || key === 'NumLock';
   return (isOnPad ? displayText?.join('\n') : displayText?.[0]) || key;
 }
