@@ -2,16 +2,19 @@ import { sleep } from '../driver_link';
 
 const pauseBetweenPasses = 1000;
 
+let isWanted = false;
 let endPause = () => {};
 
-export function untilNextPass(): Promise<void> {
-  const isWanted = new Promise<void>((resolve) => {
+export async function untilNextPass(): Promise<void> {
+  const wanted = new Promise<void>((resolve) => {
     endPause = resolve;
   });
-  return Promise.race([sleep(pauseBetweenPasses), isWanted]);
+  if (!isWanted) await Promise.race([sleep(pauseBetweenPasses), wanted]);
+  isWanted = false;
 }
 
-/** For a device that has just been read: until its first pass the window is locked. */
+/** For when the window is locked until a pass has been there. */
 export function beginNextPass(): void {
+  isWanted = true;
   endPause();
 }

@@ -6,8 +6,9 @@ import { untilNextPass } from './next_pass';
 import { deviceSyncEntries, type ServedDevice, type SyncEntry } from './sync_entries';
 
 /**
- * Binds the attached devices to the pages. Called once, at the start of the page; it never ends. Once a second it
- * gives each device in turn a pass, in which its tasks write what the pages have changed.
+ * Binds the attached devices to the pages. Called once, at the start of the page; it never ends. Once a second, and
+ * at once when the user waits, it gives each device in turn a pass, in which its tasks write what the pages have
+ * changed.
  */
 export async function startDeviceSyncLoop(): Promise<never> {
   deviceListEvents.subscribe(followDeviceList);

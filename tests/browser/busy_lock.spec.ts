@@ -12,10 +12,14 @@ test('between an edit and its writing nothing else comes in, by pointer or by ke
     button.onclick = () => {
       edits += 1;
       button.dataset['edits'] = String(edits);
-      appStore.getCurrentDevice().按键修改动作 = { type: '改键', keys: [] };
+      appStore.getCurrentDevice().按键修改动作 = { type: '改键', keys: ['KeyA'] };
     };
     button.onkeydown = () => button.click();
     document.body.append(button);
+    // The overlay may be gone again before anybody can look.
+    new MutationObserver(() => {
+      if (document.querySelector('[role=progressbar]')) button.dataset['covered'] = '';
+    }).observe(document.body, { childList: true, subtree: true });
   });
   const editor = page.locator('#editor');
   // Two presses within one frame: nothing is drawn between them.
@@ -26,7 +30,7 @@ test('between an edit and its writing nothing else comes in, by pointer or by ke
     button.dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter', bubbles: true }));
   });
   await expect(editor).toHaveAttribute('data-edits', '1');
-  await expect(page.getByRole('progressbar')).toBeVisible();
+  await expect(editor).toHaveAttribute('data-covered');
 
   await app.untilIdle();
   await editor.click();

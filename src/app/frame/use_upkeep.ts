@@ -1,5 +1,6 @@
 import { useEffect } from 'react';
 import { appStore } from '../../store';
+import { beginNextPass } from '../../sync';
 import { busyWith } from './busy';
 import { createRuleRunner } from './rules';
 import { upkeep } from './upkeep';
@@ -18,6 +19,8 @@ export function useUpkeep(update: () => void): void {
     function look() {
       const hasFollowed = rules.look();
       const busy = busyWith();
+      // The user waits for it.
+      if (busy && !shownBusy) beginNextPass();
       if (!hasFollowed && busy === shownBusy) return;
       shownBusy = busy;
       update();
