@@ -7,10 +7,10 @@ const buttons = [
   { name: '×', path: 'M7 7l10 10M17 7l-10 10', act: () => ShellBridge.operateShellWindow('exit') },
 ];
 
-/** A frameless window has these in the page: hide, maximise or restore, close. */
+/** A frameless window has these in the page: hide, maximise or restore, close. They work whatever goes on below. */
 export function WindowButtons() {
   return (
-    <div className="window-buttons">
+    <div className="window-buttons" data-above-lock="">
       {buttons.map(({ name, path, act }) => (
         <button key={name} type="button" aria-label={name} onClick={() => void act()}>
           <svg width="24" height="24" viewBox="0 0 24 24" aria-hidden="true">

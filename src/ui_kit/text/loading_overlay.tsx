@@ -51,6 +51,8 @@ const lockStyle = {
   background: 'rgba(0, 0, 0, 0.3)',
   zIndex: 9999,
   cursor: 'wait',
+  // It keeps the pointer away from the start, but a wait that nobody notices shall not flicker.
+  animation: 'appear 0.2s 0.15s backwards',
 } as const;
 
 /** White text must stay legible whatever lies below. */
