@@ -17,7 +17,7 @@ export function useUiScale({ minScale = 0.75, maxScale = 1.25 } = {}): number {
   return scale;
 }
 
-export function uiScale(minScale: number, maxScale: number): number {
+function uiScale(minScale: number, maxScale: number): number {
   const fitting = Math.min(innerWidth / 1920, innerHeight / 1080) / devicePixelRatio;
   return Math.max(Math.min(fitting, maxScale), minScale);
 }
