@@ -1,16 +1,14 @@
 import { useEffect } from 'react';
 import { showToast } from '../../driver_link';
 import { appStore } from '../../store';
+import { notBuiltYetSentence } from '../../ui_kit';
 import './pages.css';
-
-const sentence = () =>
-  ['cn', 'tw'].includes(appStore.languageCode) ? '此功能尚未完成。' : 'This is not built yet.';
 
 /** Stands in for every page that is still to come. */
 export function NotBuiltYet() {
   return (
     <div className="page-note">
-      <p>{sentence()}</p>
+      <p>{notBuiltYetSentence()}</p>
     </div>
   );
 }
@@ -26,7 +24,7 @@ export function NotBuiltYetPopUp({ onClose }: { onClose: () => void }) {
 
 /** And for a button. */
 export function tellNotBuiltYet(): void {
-  showToast({ type: 'info', message: sentence(), options: appStore.toastOptions });
+  showToast({ type: 'info', message: notBuiltYetSentence(), options: appStore.toastOptions });
 }
 
 /** Recovers no device yet, but lets go of the program when the device has left its boot mode. */

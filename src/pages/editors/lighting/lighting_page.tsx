@@ -1,10 +1,9 @@
 import { useLayoutEffect } from 'react';
 import { getStrings } from '../../../JSON';
 import { appStore, LightSettingsSubpage as Tab } from '../../../store';
-import { TabbedPageLayout, useFrameRefresh } from '../../../ui_kit';
+import { NotBuiltYet, TabbedPageLayout, useFrameRefresh } from '../../../ui_kit';
 import { KeyboardPicture } from './keyboard_picture';
 import { LightEffectList } from './light_effect_list';
-import { NotBuiltYet } from './not_built_yet';
 import { SideLightPanel } from './side_light_panel';
 import './lighting.css';
 

@@ -1,3 +1,3 @@
-import { NotBuiltYet } from '../page_parts/not_built_yet';
+import { NotBuiltYet } from '../../../ui_kit';
 
 export const AdvancedKeysPage = NotBuiltYet;
