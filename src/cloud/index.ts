@@ -1,1 +1,1 @@
-export {};
+export { composeScreenType, idToWidthAndHeight, isLocalWebBuild, ScreenTypeTag } from './work_labels';

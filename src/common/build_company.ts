@@ -30,3 +30,6 @@ export const customDriverCompanies = [
 ];
 
 export const isCustomDriverBuild = customDriverCompanies.includes(currentCompany);
+
+/** The brand that works made in this build carry; in a browser it is one name for all brands. */
+export const cloudCompany = isDesktopShell || isCustomDriverBuild ? currentCompany : 'plx-web';

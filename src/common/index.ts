@@ -1,4 +1,10 @@
-export { currentCompany, customDriverCompanies, isCustomDriverBuild, isDesktopShell } from './build_company';
+export {
+  cloudCompany,
+  currentCompany,
+  customDriverCompanies,
+  isCustomDriverBuild,
+  isDesktopShell,
+} from './build_company';
 export { ColorUtil, type Hsv, type Rgb } from './color_util';
 export { deepEqual } from './deep_equal';
 export { findKeyByValue, findNumericKeyByValue } from './find_key';

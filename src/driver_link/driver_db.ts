@@ -77,6 +77,12 @@ export const DriverDb = {
     return readAnswer(call, ({ value }) => decodeDbValue<Value>(value));
   },
 
+  /** As it was stored with `insertBufferToDB`. */
+  async getBufferFromDb(store: DBPATH, key: unknown): Promise<Uint8Array | undefined> {
+    const call = driverService.client.getItemFromDb({ ...requestTo(store), key: toBytes(key) });
+    return readAnswer(call, ({ value }) => value);
+  },
+
   async getAllKeysFromDb<Key>(store: DBPATH): Promise<Key[] | undefined> {
     const call = driverService.client.getAllKeysFromDb(requestTo(store));
     return readAnswer(call, ({ data }) => decodeDbValueList<Key>(data));

@@ -1,5 +1,6 @@
 export { SwitchType } from '../common';
 export { CheckSumType } from './checksum_type';
+export { deflateRaw, inflateRaw } from './deflate';
 export {
   createDeviceObject,
   type DeviceFinder,
@@ -52,5 +53,11 @@ export type { LinkStatus, StatusReceiver } from './kept_stream';
 export { lightEffectTypes } from './light_effect_types';
 export { companyCatalogue, lookupDeviceRecord } from './look_up_device';
 export { parseDeviceNotification } from './notification_decoder';
+export {
+  type CredentialStore,
+  registerCredentialStore,
+  SessionStore,
+  type SessionUser,
+} from './session_store';
 export { sleep } from './sleep';
 export { type DirectToast, registerToastView, showToast } from './toast_view';

@@ -1,4 +1,4 @@
-import { afterAll, beforeAll, expect, test, vi } from 'vitest';
+import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
 import { type DriverService, startDriverService } from '../../tests/support/driver_service';
 import { DriverClient } from './driver_client';
 import { DBPATH, DriverDb } from './driver_db';
@@ -9,6 +9,7 @@ beforeAll(async () => {
   service = await startDriverService({ simulate: [] });
   DriverClient.connectTo(service.address);
 });
+afterEach(() => vi.restoreAllMocks());
 afterAll(() => service.stop());
 
 const work = (id: string, data: number[]): ImageLikeItem => ({
@@ -51,6 +52,61 @@ test('works come back whole, without those that lost their data', async () => {
   expect(await ItemStore.saveItemToDb(withoutId, DBPATH.SCREEN, DBPATH.SCREEN_IMAGE_BUFFER)).toBe(false);
 });
 
+test.each([
+  { what: 'record', fail: 'insertDb' },
+  { what: 'data', fail: 'insertBufferToDB' },
+] as const)('a save whose $what cannot be written leaves everything as it was', async ({ fail }) => {
+  const stores = [DBPATH.LIGHT, DBPATH.LIGHT_IMAGE_BUFFER] as const;
+  const old = work('old', [1, 2]);
+  expect(await ItemStore.saveItemToDb(old, ...stores)).toBe(true);
+  for (const item of [{ ...old, title: 'new', data: Uint8Array.of(3) }, work('other', [4])]) {
+    vi.spyOn(DriverDb, fail).mockResolvedValueOnce(false);
+    expect(await ItemStore.saveItemToDb(item, ...stores)).toBe(false);
+  }
+  expect(await ItemStore.getAllItems(...stores)).toEqual([old]);
+  expect(await DriverDb.getAllKeysFromDb(stores[1])).toEqual(['old']);
+});
+
+test('a broken record hides no other, and a new title leaves the data alone', async () => {
+  const stores = [DBPATH.MACRO, DBPATH.MACRO_BUFFER] as const;
+  const item = work('b', [1]);
+  await ItemStore.saveItemToDb(item, ...stores);
+  await DriverDb.insertBufferToDB(stores[0], 'a', Uint8Array.of(0x7b));
+  await DriverDb.insertDb(stores[0], 'c', null);
+  expect(await ItemStore.saveRecordToDb({ ...item, title: 'new' }, stores[0])).toBe(true);
+  expect(await ItemStore.getAllItems(...stores)).toEqual([{ ...item, title: 'new' }]);
+});
+
+test('works that are saved while the list is read get no data but their own', async () => {
+  const stores = [DBPATH.CONFIG_NEW, DBPATH.CONFIG_NEW_BUFFER] as const;
+  const items = [work('b', [2]), work('c', [3])];
+  for (const item of items) await ItemStore.saveItemToDb(item, ...stores);
+  const readKeys = DriverDb.getAllKeysFromDb;
+  vi.spyOn(DriverDb, 'getAllKeysFromDb').mockImplementationOnce(async (store) => {
+    const keys = await readKeys<never>(store);
+    await DriverDb.insertBufferToDB(store, 'a', Uint8Array.of(1));
+    await DriverDb.deleteItemFromDb(store, 'c');
+    return keys;
+  });
+  expect(await ItemStore.getAllItems(...stores)).toEqual([items[0]]);
+});
+
+test('the desktop program lists its own works and those for the current device', async () => {
+  vi.stubGlobal('desktopShell', { versions: {} });
+  vi.resetModules();
+  const link = await import('.');
+  link.DriverClient.connectTo(service.address);
+  link.registerCompanyReader(() => 'tessavik');
+  const stores = [DBPATH.SCREEN, DBPATH.SCREEN_IMAGE_BUFFER] as const;
+  const companies = ['Lirma', 'plx-web', 'tessavik', 'vornel'];
+  for (const company of companies)
+    await link.ItemStore.saveItemToDb({ ...work(company, [1]), company }, ...stores);
+  const ids = (items: ImageLikeItem[]) => items.map(({ id }) => id).filter((id) => companies.includes(id));
+  expect(ids(await link.ItemStore.getAllItems(...stores))).toEqual(['Lirma', 'tessavik']);
+  expect(ids(await link.ItemStore.getItemsOfAllBrands(...stores))).toEqual(companies);
+  vi.unstubAllGlobals();
+});
+
 test('shared files are kept by their checksum', async () => {
   const file = { md5: 'd41d8', data: Uint8Array.of(0, 1, 2) };
   expect(await ShareImageStore.addShareImageToDB(file)).toBe(true);
@@ -68,5 +124,4 @@ test('without the service nothing is found, nothing is written, and nothing fail
     await ItemStore.getAllItems(DBPATH.SCREEN, DBPATH.SCREEN_IMAGE_BUFFER),
     await ShareImageStore.getAllShareImageList(),
   ]).toEqual([false, false, undefined, undefined, [], [], []]);
-  vi.restoreAllMocks();
 });

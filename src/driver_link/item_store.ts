@@ -1,4 +1,4 @@
-import { isDesktopShell } from '../common';
+import { cloudCompany, deepEqual, isDesktopShell } from '../common';
 import { DBPATH, DriverDb } from './driver_db';
 
 /** A saved work: a screen picture, a light effect, a key configuration or a macro. */
@@ -17,9 +17,6 @@ export interface ImageLikeItem {
   height: number;
 }
 
-/** Works that were made in a browser. */
-const webCompany = 'plx-web';
-
 let readCurrentCompany: () => string | undefined = () => undefined;
 
 /** The current device is known in a higher room, which registers how to ask for its brand. */
@@ -32,27 +29,42 @@ export function registerCompanyReader(read: () => string | undefined): void {
  * ever rejects.
  */
 export const ItemStore = {
-  /** The desktop program lists only works for the current device's brand. */
+  /** The desktop program lists its own works and those for the current device's brand. */
   async getAllItems(records: DBPATH, buffers: DBPATH): Promise<ImageLikeItem[]> {
-    const items = await DriverDb.getAllValuesFromDb<ImageLikeItem>(records);
-    const dataById = await readPairs(buffers);
-    if (!items || !dataById) return [];
-    const company = readCurrentCompany();
-    return items
-      .flatMap((item) => {
-        const data = dataById.get(item.id);
-        return data ? [{ ...item, data }] : [];
-      })
-      .filter((item) => !isDesktopShell || (item.company !== webCompany && item.company === company));
+    const items = await ItemStore.getItemsOfAllBrands(records, buffers);
+    if (!isDesktopShell) return items;
+    const companies = [cloudCompany, readCurrentCompany()];
+    return items.filter(({ company }) => companies.includes(company));
   },
 
+  async getItemsOfAllBrands(records: DBPATH, buffers: DBPATH): Promise<ImageLikeItem[]> {
+    const items = (await DriverDb.getAllBufferFromDb(records)).map(readRecord);
+    const dataById = await readPairs(buffers);
+    return items.flatMap((item) => {
+      const data = item && dataById?.get(item.id);
+      return data ? [{ ...item, data }] : [];
+    });
+  },
+
+  /** A save that fails leaves the stored work as it was. */
   async saveItemToDb(item: ImageLikeItem, records: DBPATH, buffers: DBPATH): Promise<boolean> {
-    const { data, ...record } = item;
-    if (!item.id || !data) return false;
-    if (await DriverDb.insertDb(records, item.id, record))
-      return DriverDb.insertBufferToDB(buffers, item.id, data);
-    await ItemStore.deleteItem(item, records, buffers);
+    const { id, data } = item;
+    if (!id || !data) return false;
+    const ids = await DriverDb.getAllKeysFromDb<string>(buffers);
+    const formerData = ids?.includes(id) ? await DriverDb.getBufferFromDb(buffers, id) : undefined;
+    if (!ids || (ids.includes(id) && !formerData)) return false;
+
+    // The data go first: where the disk is full they are refused, and nothing has changed yet.
+    if (!(await DriverDb.insertBufferToDB(buffers, id, data))) return false;
+    if (await ItemStore.saveRecordToDb(item, records)) return true;
+    if (formerData) await DriverDb.insertBufferToDB(buffers, id, formerData);
+    else await DriverDb.deleteItemFromDb(buffers, id);
     return false;
+  },
+
+  /** Saves a new title or description, and leaves the data alone. */
+  async saveRecordToDb(item: Omit<ImageLikeItem, 'data'>, records: DBPATH): Promise<boolean> {
+    return DriverDb.insertDb(records, item.id, { ...item, data: undefined });
   },
 
   async deleteItem(item: Pick<ImageLikeItem, 'id'>, records: DBPATH, buffers: DBPATH): Promise<boolean> {
@@ -80,10 +92,29 @@ export const ShareImageStore = {
   },
 };
 
-/** The bytes of a store by their keys, which come in the same order from two calls; nothing when they do not fit. */
+/** Nothing for what is no record: one bad entry must not hide the others. */
+function readRecord(bytes: Uint8Array): Omit<ImageLikeItem, 'data'> | undefined {
+  try {
+    return JSON.parse(new TextDecoder().decode(bytes)) ?? undefined;
+  } catch {
+    return undefined;
+  }
+}
+
+const mostLooks = 5;
+
+/**
+ * The bytes of a store by their keys, which come in the same order from two calls. Where something was saved
+ * in between they do not belong together, and are read again.
+ */
 async function readPairs(store: DBPATH): Promise<Map<string, Uint8Array> | undefined> {
-  const keys = await DriverDb.getAllKeysFromDb<string>(store);
-  const buffers = await DriverDb.getAllBufferFromDb(store);
-  if (keys?.length !== buffers.length) return undefined;
-  return new Map(keys.map((key, position) => [key, buffers[position]]));
+  let keys = await DriverDb.getAllKeysFromDb<string>(store);
+  for (let look = 0; keys && look < mostLooks; look += 1) {
+    const buffers = await DriverDb.getAllBufferFromDb(store);
+    const keysAfterwards = await DriverDb.getAllKeysFromDb<string>(store);
+    if (buffers.length === keys.length && deepEqual(keys, keysAfterwards))
+      return new Map(keys.map((key, position) => [key, buffers[position]!]));
+    keys = keysAfterwards;
+  }
+  return undefined;
 }

@@ -1,4 +1,4 @@
-import { mkdtemp, readdir, rm } from 'node:fs/promises';
+import { chmod, mkdtemp, readdir, rm, stat } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { createClient } from '@connectrpc/connect';
@@ -15,6 +15,8 @@ beforeEach(async () => {
 afterEach(() => rm(folder, { recursive: true, force: true }));
 
 const bytes = (text: string) => new TextEncoder().encode(text);
+const clientOf = (baseUrl: string) =>
+  createClient(DriverGrpc, createGrpcWebTransport({ baseUrl, httpVersion: '1.1' }));
 const texts = (list: Uint8Array[]) => list.map((value) => new TextDecoder().decode(value));
 
 test('stores are kept apart by their whole name, which never reaches the disk', async () => {
@@ -45,10 +47,7 @@ test('every entry that was confirmed is there after the service was killed in th
   const value = new Uint8Array(200_000).fill(7);
   const confirmed: string[] = [];
   const service = await startDriverService({ simulate: [], data: folder });
-  const client = createClient(
-    DriverGrpc,
-    createGrpcWebTransport({ baseUrl: service.address, httpVersion: '1.1' }),
-  );
+  const client = clientOf(service.address);
   const writes = Array.from({ length: 200 }, async (_, at) => {
     const { err } = await client.insertDb({ dbPath: 'light', key: bytes(`${at}`), value });
     if (err) return;
@@ -63,6 +62,37 @@ test('every entry that was confirmed is there after the service was killed in th
   expect(texts(await again.keys('light'))).toEqual(expect.arrayContaining(confirmed));
   expect((await again.values('light')).every((stored) => stored.length === value.length)).toBe(true);
   await again.close();
+});
+
+test.skipIf(process.platform === 'win32')(
+  'after a write that found no room, the next ones are done and kept, and none is lost',
+  async () => {
+    const limited = { simulate: [{}], data: folder, fullAfterBlocks: 2000 };
+    const service = await startDriverService(limited);
+    const client = clientOf(service.address);
+    const put = (key: string, size: number) =>
+      client.insertDb({ dbPath: 'light', key: bytes(key), value: new Uint8Array(size) });
+    expect((await put('before', 10)).err).toBe('');
+    // Those that are under way when one fails must not pass for done either.
+    const answers = await Promise.all(
+      ['a', 'b', 'c'].map(async (key) => [key, await put(key, key === 'a' ? 3_000_000 : 10)] as const),
+    );
+    expect(answers[0]![1].err).not.toBe('');
+    const confirmed = answers.filter(([, { err }]) => !err).map(([key]) => key);
+    for (const key of ['d', 'e']) expect((await put(key, 10)).err).toBe('');
+    await service.control.ownKeys({ profile: 1 });
+    await service.kill();
+
+    const again = await Database.open(folder);
+    expect(texts(await again.keys('light'))).toEqual([...confirmed, 'before', 'd', 'e'].sort());
+    await again.close();
+  },
+);
+
+test.skipIf(process.platform === 'win32')('only the user himself can read the data folder', async () => {
+  await chmod(folder, 0o755);
+  await (await Database.open(folder)).close();
+  expect((await stat(folder)).mode & 0o777).toBe(0o700);
 });
 
 test('a simulated keyboard holds what it held when the service ended', async () => {

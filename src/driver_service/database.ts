@@ -1,8 +1,12 @@
+import { chmod, mkdir, readdir, stat, statfs } from 'node:fs/promises';
 import { join } from 'node:path';
 import { ClassicLevel } from 'classic-level';
 
 type Bytes = Uint8Array;
-const binary = { keyEncoding: 'view', valueEncoding: 'view' } as const;
+
+/** No store of the page can have this name, since theirs are encoded. */
+const devices = '~devices';
+const lasting = { sync: true } as object;
 
 /**
  * The page's key-value stores, all in one database under the service's data folder. A store's name
@@ -10,62 +14,99 @@ const binary = { keyEncoding: 'view', valueEncoding: 'view' } as const;
  */
 export class Database {
   readonly #level: ClassicLevel<Bytes, Bytes>;
-  readonly #devices: ReturnType<typeof devicesIn>;
+  /** Writes go one after another, so that none is confirmed behind one that failed. */
+  #lastWrite: Promise<unknown> = Promise.resolve();
+  #hasFailed = false;
 
   private constructor(level: ClassicLevel<Bytes, Bytes>) {
     this.#level = level;
-    this.#devices = devicesIn(level);
   }
 
+  /** The folder becomes the user's alone: his works and his session are nobody else's business. */
   static async open(folder: string): Promise<Database> {
-    const level = new ClassicLevel<Bytes, Bytes>(join(folder, 'stores'), binary);
+    await mkdir(folder, { recursive: true });
+    await chmod(folder, 0o700);
+    const level = new ClassicLevel<Bytes, Bytes>(join(folder, 'stores'), {
+      keyEncoding: 'view',
+      valueEncoding: 'view',
+    });
     await level.open();
-    const database = new Database(level);
-    await database.#devices.open();
-    return database;
+    return new Database(level);
   }
 
   /** Resolves when the entry would survive a power cut. */
   async put(store: string, key: Bytes, value: Bytes): Promise<void> {
-    await this.#store(store).put(key, value, { sync: true } as object);
+    await this.#write(() => this.#level.put(keyIn(encoded(store), key), value, lasting));
   }
 
   async delete(store: string, key: Bytes): Promise<void> {
-    await this.#store(store).del(key, { sync: true } as object);
+    await this.#write(() => this.#level.del(keyIn(encoded(store), key), lasting));
   }
 
   async get(store: string, key: Bytes): Promise<Bytes | undefined> {
-    return this.#store(store).get(key);
+    return this.#level.get(keyIn(encoded(store), key));
   }
 
   /** In the order of the keys' bytes, like `values`: callers pair the two lists. */
   async keys(store: string): Promise<Bytes[]> {
-    return this.#store(store).keys().all();
+    const { gte, lt } = rangeOf(encoded(store));
+    const keys = await this.#level.keys({ gte, lt }).all();
+    return keys.map((key) => key.subarray(gte.length));
   }
 
   async values(store: string): Promise<Bytes[]> {
-    return this.#store(store).values().all();
+    return this.#level.values(rangeOf(encoded(store))).all();
   }
 
   /** Keeps what a simulated device holds, out of the page's reach. */
   async saveDevice(name: string, memory: Bytes): Promise<void> {
-    await this.#devices.put(name, memory);
+    await this.#write(() => this.#level.put(keyIn(devices, Buffer.from(name)), memory));
   }
 
   loadDevice(name: string): Bytes | undefined {
-    return this.#devices.getSync(name);
+    return this.#level.getSync(keyIn(devices, Buffer.from(name)));
   }
 
   async close(): Promise<void> {
+    await this.#lastWrite;
     await this.#level.close();
   }
 
-  #store(name: string) {
-    return this.#level.sublevel<Bytes, Bytes>(Buffer.from(name).toString('base64url'), binary);
+  #write(work: () => Promise<void>): Promise<void> {
+    const done = this.#lastWrite.then(async () => {
+      if (this.#hasFailed) await this.#openAgain();
+      this.#hasFailed = true;
+      await work();
+      this.#hasFailed = false;
+    });
+    this.#lastWrite = done.catch(() => {});
+    return done;
+  }
+
+  /**
+   * A failed write leaves half an entry at the end of the file, and whatever is written behind that is lost at
+   * the next start. Opening the database mends it, but takes room on the disk. While there is none the database
+   * stays open, so that saved works can still be read.
+   */
+  async #openAgain(): Promise<void> {
+    const folder = this.#level.location;
+    const { bavail, bsize } = await statfs(folder);
+    if (bavail * bsize < (await sizeOf(folder))) throw new Error('The disk is full: make room on it.');
+    await this.#level.close();
+    await this.#level.open();
   }
 }
 
-/** No store of the page can have this name, since theirs are encoded. */
-function devicesIn(level: ClassicLevel<Bytes, Bytes>) {
-  return level.sublevel<string, Bytes>('~devices', { valueEncoding: 'view' });
+const encoded = (store: string) => Buffer.from(store).toString('base64url');
+
+/** The name ends with a character that it cannot hold itself, so no store reaches into another. */
+const keyIn = (name: string, key: Bytes): Bytes => Buffer.concat([Buffer.from(`!${name}!`), key]);
+
+const rangeOf = (name: string) => ({ gte: Buffer.from(`!${name}!`), lt: Buffer.from(`!${name}"`) });
+
+/** What the entries take that opening copies to another place. */
+async function sizeOf(folder: string): Promise<number> {
+  const logs = (await readdir(folder)).filter((name) => name.endsWith('.log'));
+  const files = await Promise.all(logs.map((name) => stat(join(folder, name))));
+  return files.reduce((total, { size }) => total + size, 1_000_000);
 }

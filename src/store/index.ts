@@ -2,7 +2,7 @@ export { appStore } from './app_store';
 export type { AppStore } from './app_store_shape';
 export { DeviceGun, DeviceTest_02, defaultKeyColor, defaultMaxTravel, TravelPrecision } from './constants';
 export { post切换设备 } from './core/current_device';
-export type { LanguageOption, SessionUser } from './core/interface_language';
+export type { LanguageOption } from './core/interface_language';
 export * as DeviceStateModel from './device_state/device_state_model';
 export type { DeviceEventState, KeyEdit } from './device_state/event_state';
 export type { LightEntry, LightFrame } from './device_state/light';

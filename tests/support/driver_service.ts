@@ -21,6 +21,8 @@ export interface DriverServiceOptions {
   data?: string;
   /** A free port without it. */
   port?: number;
+  /** No file of the service grows beyond so many blocks, as if the disk were full. */
+  fullAfterBlocks?: number;
 }
 
 /** The operations of the service's control channel. */
@@ -49,17 +51,16 @@ export async function startDriverService(options: DriverServiceOptions = {}): Pr
   const ownFolder = options.data ? undefined : await mkdtemp(join(tmpdir(), 'driver-data-'));
   const data = options.data ?? ownFolder!;
   const devices = options.simulate?.map(describe) ?? ['default'];
-  const child = spawn(
-    process.execPath,
-    [
-      ...['--import', 'tsx', 'src/driver_service/main.ts', '--control'],
-      ...['--port', String(options.port ?? 0), '--data', data],
-      ...(options.origins ?? []).flatMap((origin) => ['--origin', origin]),
-      ...(devices.length > 0 ? devices : ['none']).flatMap((device) => ['--simulate', device]),
-    ],
-    // The service notices by the last one when a test run dies, and ends as well.
-    { cwd: root, stdio: ['ignore', 'pipe', 'pipe', 'ipc'] },
-  );
+  const limit = options.fullAfterBlocks;
+  const [program, ...args] = [
+    ...(limit ? ['sh', '-c', `ulimit -f ${limit}; exec "$@"`, 'sh'] : []),
+    ...[process.execPath, '--import', 'tsx', 'src/driver_service/main.ts', '--control'],
+    ...['--port', String(options.port ?? 0), '--data', data],
+    ...(options.origins ?? []).flatMap((origin) => ['--origin', origin]),
+    ...(devices.length > 0 ? devices : ['none']).flatMap((device) => ['--simulate', device]),
+  ];
+  // The service notices by the last channel when a test run dies, and ends as well.
+  const child = spawn(program!, args, { cwd: root, stdio: ['ignore', 'pipe', 'pipe', 'ipc'] });
   const port = await portOf(child);
   const address = `http://127.0.0.1:${port}`;
 

@@ -1,5 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest';
-import { DriverClient, DriverDb } from '../../driver_link';
+import { DriverClient, SessionStore } from '../../driver_link';
 import { appStore } from '../../store';
 import { meetDriverService } from './meet_driver_service';
 
@@ -22,10 +22,11 @@ test('the user is read when the launched service answers, and one of another bra
     const answers = done.push('ask') > 3;
     return answers ? { version: '218', timeStamp: '' } : undefined;
   });
-  const read = vi.spyOn(DriverDb, 'getItemFromDb').mockImplementation(async () => {
+  const read = vi.spyOn(SessionStore, 'getSessionUser').mockImplementation(async () => {
     done.push('read');
-    return [user] as never;
+    return [user];
   });
+  await SessionStore.setUserSessionPath(['session']);
   appStore.showInstallIotGuide = true;
 
   void meetDriverService();
@@ -34,7 +35,7 @@ test('the user is read when the launched service answers, and one of another bra
   expect(appStore.currentUser).toEqual(user);
   expect(appStore.showInstallIotGuide).toBe(false);
 
-  read.mockResolvedValue([{ ...user, company: 'tessavik' }] as never);
+  read.mockResolvedValue([{ ...user, company: 'tessavik' }]);
   void meetDriverService();
   await vi.runAllTimersAsync();
   expect(appStore.currentUser).toBeUndefined();

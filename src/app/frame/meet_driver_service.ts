@@ -1,6 +1,6 @@
 import { currentCompany, isDesktopShell } from '../../common';
-import { DBPATH, DriverClient, DriverDb, sleep } from '../../driver_link';
-import { appStore, type SessionUser } from '../../store';
+import { DriverClient, SessionStore, sleep } from '../../driver_link';
+import { appStore } from '../../store';
 
 const pauseBetweenLooks = 3000;
 
@@ -21,10 +21,11 @@ export async function meetDriverService(): Promise<void> {
   await restoreUser();
 }
 
-/** The user who signed in last. One of another brand's program is not known to this one. */
+/** The user whose session goes on. One of another brand's program is not known to this one. */
 async function restoreUser(): Promise<void> {
-  const [user] = (await DriverDb.getItemFromDb<SessionUser[]>(DBPATH.USER, 'session_user')) ?? [];
-  if (!user) return;
+  const [user] = await SessionStore.getSessionUser();
+  const [session] = await SessionStore.getUserSessionPath();
+  if (!user || !session) return;
   const isStranger = isDesktopShell && user.company !== currentCompany;
   appStore.currentUser = isStranger ? undefined : user;
 }

@@ -45,14 +45,17 @@ export class SimulatedBench {
     return device;
   }
 
+  /** What cannot be saved, on a full disk perhaps, is tried again at the next change. */
   async save(): Promise<void> {
     clearTimeout(this.#timer);
     this.#timer = undefined;
     const changed = [...this.#changed];
     this.#changed.clear();
-    await Promise.all(
-      changed.map((device) => this.#memories.saveDevice(nameOf(device), saveMemory(device.firmware))),
-    );
+    const save = (device: SimulatedDevice) =>
+      this.#memories
+        .saveDevice(nameOf(device), saveMemory(device.firmware))
+        .catch(() => this.#changed.add(device));
+    await Promise.all(changed.map(save));
   }
 
   #saveSoon(device: SimulatedDevice): void {

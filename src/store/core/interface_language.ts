@@ -1,3 +1,4 @@
+import type { SessionUser } from '../../driver_link';
 import type { LanguageCode } from '../../JSON';
 import { getKeyLabelMap, type KeyboardLanguage, type KeyLabelMap } from '../../keys';
 import { neighbours } from '../neighbours';
@@ -9,14 +10,6 @@ export interface LanguageOption {
   displayText: string;
   enabled: boolean;
   default: boolean;
-}
-
-export interface SessionUser {
-  id: number;
-  name: string;
-  gender: string;
-  email: string;
-  company: string;
 }
 
 export interface InterfaceLanguage {
