@@ -90,7 +90,6 @@ export class DeviceStateSyncer implements SyncTask {
     if (!entry?.served) return;
     if (isRead) this.dropCaches();
     if (isReset) {
-      // The pages went back to defaults by themselves: until the device is read, these are not to be written.
       for (const task of entry.served.tasks) task.takePagesAsWritten?.();
       entry.readsLeft = readsAfterBrokenReset;
       await this.reset();

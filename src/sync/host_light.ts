@@ -13,3 +13,13 @@ export const startHostLight = (wj: WJ, effect = wj.light.lightType) =>
 /** The side light's music has the host to itself. */
 export const effectOfBothLights = ({ light, sideLight }: WJ) =>
   sideLight.lightType.includes('LightMusicFollow') ? 'LightMusicFollow2' : light.lightType;
+
+/** Goes on with the light, whatever becomes of the write. */
+export async function whileHostLightRests(wj: WJ, write: () => Promise<void>): Promise<void> {
+  await stopHostLight(wj);
+  try {
+    await write();
+  } finally {
+    await startHostLight(wj, effectOfBothLights(wj));
+  }
+}

@@ -3,26 +3,17 @@ import { appStore } from '../store';
 import { endForgottenCalibration } from './keyboard_settings/calibration';
 import type { ServedDevice, SyncEntry } from './sync_entries';
 
-/**
- * Reads a device into its state. When that breaks off, the pages show defaults here and there; these must not pass
- * for the user's wishes and be written.
- */
 export async function readDevice(entry: SyncEntry, served: ServedDevice): Promise<void> {
-  try {
-    if (!entry.hasVersions) {
-      await endForgottenCalibration(served.dev);
-      await readVersions(served.dev);
-      entry.hasVersions = true;
-    }
-    for (const task of served.tasks) {
-      if (entry.stage === 'leaving') return;
-      await task.writeToAppState();
-    }
-    entry.readsLeft = 0;
-  } catch (fault) {
-    for (const task of served.tasks) task.takePagesAsWritten?.();
-    throw fault;
+  if (!entry.hasVersions) {
+    await endForgottenCalibration(served.dev);
+    await readVersions(served.dev);
+    entry.hasVersions = true;
   }
+  for (const task of served.tasks) {
+    if (entry.stage === 'leaving') return;
+    await task.writeToAppState();
+  }
+  entry.readsLeft = 0;
 }
 
 const firmwareTestVersion = 0x299;

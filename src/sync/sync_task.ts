@@ -17,10 +17,7 @@ export interface SyncTask {
   readonly servesKeyEdits?: true;
   /** Has something to do for a device in its boot loader; every other task leaves it in peace. */
   readonly servesBootMode?: true;
-  /**
-   * A read broke off: what the pages show now are partly defaults, which must not be taken for the user's
-   * changes and written.
-   */
+  /** The pages went back to defaults by themselves, which are no wishes of the user. */
   takePagesAsWritten?(): void;
   /** The device is gone. */
   leave?(): void;

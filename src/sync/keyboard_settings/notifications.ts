@@ -1,51 +1,49 @@
 import type { VendorMessage } from '../../driver_link';
 import { startHostLight, stopHostLight } from '../host_light';
 import type { KeyboardSettings } from './keyboard_settings';
-import { getLight, getLightSide } from './lights';
-import { getKBOption, getKeyMagnetismMode, getLowPowerMode } from './settings';
 
 /** The user changed something on a keyboard. Which one is not told, so each reads its own again. */
 export async function followNotification(
-  settings: KeyboardSettings,
+  keyboard: KeyboardSettings,
   { type, value }: VendorMessage,
 ): Promise<void> {
   switch (type) {
     case '切灯效':
-      return followMainLight(settings);
+      return followMainLight(keyboard);
     case '切侧灯效':
-      return followSideLight(settings);
+      return followSideLight(keyboard);
     case '切fn配置':
     case '切MAC':
     case '切WIN':
-      return getKBOption(settings);
+      return keyboard.settings.read('prevKBOption');
     case '省电模式':
     case '常规模式':
-      return getLowPowerMode(settings);
+      return keyboard.settings.read('prevPowerSaveMode');
     case '切换磁轴模式':
-      return getKeyMagnetismMode(settings);
+      return keyboard.settings.read('prevKeyMagnetismMode');
     case '清屏完成':
-      settings.wj.屏幕设置.清除屏幕事件 = 'none_调用结束';
+      keyboard.wj.屏幕设置.清除屏幕事件 = 'none_调用结束';
       return;
     case '磁轴行程':
-      showTravel(settings, value);
+      showTravel(keyboard, value);
   }
 }
 
 const musicEffect = 'LightMusicFollow2';
 
 /** Music on the side light is drawn by the computer, and rests while the keyboard answers. */
-async function followMainLight(settings: KeyboardSettings): Promise<void> {
-  const { wj } = settings;
-  if (settings.prevLightSide.type === musicEffect) await stopHostLight(wj);
-  await getLight(settings);
-  if (settings.prevLightSide.type === musicEffect) await startHostLight(wj, wj.sideLight.lightType);
+async function followMainLight({ settings, wj }: KeyboardSettings): Promise<void> {
+  const { held } = settings;
+  if (held.prevLightSide?.type === musicEffect) await stopHostLight(wj);
+  await settings.read('prevLight');
+  if (held.prevLightSide?.type === musicEffect) await startHostLight(wj, wj.sideLight.lightType);
 }
 
-async function followSideLight(settings: KeyboardSettings): Promise<void> {
-  const { wj } = settings;
-  if (settings.prevLightSide.type === musicEffect) await stopHostLight(wj);
-  await getLightSide(settings);
-  if (settings.prevLight.type === musicEffect) await startHostLight(wj);
+async function followSideLight({ settings, wj }: KeyboardSettings): Promise<void> {
+  const { held } = settings;
+  if (held.prevLightSide?.type === musicEffect) await stopHostLight(wj);
+  await settings.read('prevLightSide');
+  if (held.prevLight?.type === musicEffect) await startHostLight(wj);
 }
 
 /** How deep the key that moves is, in steps of the keyboard; the first byte is the report id. */

@@ -1,0 +1,130 @@
+import type { KBOption, KeyboardDevice, LightSetting, OldKBOption, SleepTime } from '../../devices';
+import type { WJ } from '../../store';
+import { lightShown, showLight } from '../light_values';
+import type { SettingTable } from '../setting_table';
+
+/** What a keyboard holds of its settings, as last read or taken by it. */
+export interface HeldByKeyboard {
+  prevLight: LightSetting;
+  prevLightSide: LightSetting;
+  prevSleepTime: SleepTime;
+  prevReportRate: number;
+  prevAutoOsen: boolean;
+  prevDebounce: number;
+  prev模拟测试开关: boolean;
+  prevKBOption: KBOption;
+  prevSku: number;
+  prevKeyMagnetismMode: WJ['磁轴']['磁轴键盘模式'];
+  LED: OldKBOption;
+  prevPowerSaveMode: boolean;
+}
+
+export const keyboardTable: SettingTable<KeyboardDevice, HeldByKeyboard> = {
+  prevLight: {
+    of: ({ light }) => lightShown(light),
+    show: ({ light }, setting) => showLight(light, setting),
+    read: (dev) => dev.getLightSetting(),
+    write: (dev, setting) => dev.setLightSetting(setting),
+  },
+  prevLightSide: {
+    of: ({ sideLight }) => lightShown(sideLight),
+    show: ({ sideLight }, setting) => showLight(sideLight, setting),
+    read: (dev) => dev.getSideLightSetting(),
+    write: (dev, setting) => dev.setSideLightSetting(setting),
+  },
+  prevSleepTime: {
+    of: ({ 其他设置 }) => 其他设置.sleepTime,
+    show({ 其他设置 }, times) {
+      其他设置.sleepTime = times;
+    },
+    read: (dev) => dev.getSleepTime(),
+    write: (dev, times) => dev.setSleepTime(times),
+  },
+  prevReportRate: {
+    of: ({ 其他设置 }) => 其他设置.reportRate,
+    show({ 其他设置 }, rate) {
+      其他设置.reportRate = rate;
+    },
+    read: (dev) => dev.getReportRate(),
+    write: (dev, rate) => dev.setReportRate(rate),
+  },
+  prevAutoOsen: {
+    of: ({ 其他设置 }) => 其他设置.autoOsen,
+    show({ 其他设置 }, isOn) {
+      其他设置.autoOsen = isOn;
+    },
+    read: (dev) => dev.getAutoOsen(),
+    write: (dev, isOn) => dev.setAutoOsen(isOn),
+  },
+  prevDebounce: {
+    of: ({ 其他设置 }) => 其他设置.debounce,
+    show({ 其他设置 }, debounce) {
+      其他设置.debounce = debounce;
+    },
+    read: (dev) => dev.getDeBounce(),
+    write: (dev, debounce) => dev.setDeBounce(debounce),
+  },
+  /** During the key test the keyboard reports how deep its keys are. */
+  prev模拟测试开关: {
+    of: ({ 磁轴 }) => 磁轴.模拟测试_是否开始,
+    show({ 磁轴 }, isOn) {
+      磁轴.模拟测试_是否开始 = isOn;
+    },
+    write: (dev, isOn) => dev.setKeyMagnetismReport(isOn),
+  },
+  /** Keyboards take these together: a change of one writes all. */
+  prevKBOption: {
+    of: ({ 磁轴, KB改键设置 }) => ({
+      防误触开关: 磁轴.防误触模式,
+      RTStab: 磁轴.RTStab_value,
+      WASDSwap: 磁轴.WASDSwap,
+      system: KB改键设置.当前Fn系统,
+      fnIndex: KB改键设置.当前Fn按键层,
+    }),
+    show({ 磁轴, KB改键设置 }, option) {
+      磁轴.防误触模式 = option.防误触开关;
+      磁轴.RTStab_value = option.RTStab;
+      磁轴.WASDSwap = option.WASDSwap;
+      KB改键设置.当前Fn系统 = option.system;
+      KB改键设置.当前Fn按键层 = option.fnIndex;
+    },
+    read: (dev) => dev.getKBOption(),
+    write: (dev, option) => dev.setKBOption(option),
+  },
+  prevSku: {
+    of: ({ sku }) => sku.skuValue,
+    show({ sku }, value) {
+      sku.skuValue = value;
+    },
+    read: (dev) => dev.getSku(),
+    write: (dev, value) => dev.setSku(value),
+  },
+  prevKeyMagnetismMode: {
+    of: ({ 磁轴 }) => 磁轴.磁轴键盘模式,
+    show({ 磁轴 }, mode) {
+      磁轴.磁轴键盘模式 = mode;
+    },
+    async read(dev) {
+      if (!dev.deviceType.magnetism) return undefined;
+      return ((await dev.getKeyMagnetismMode()) ?? 'custom') as WJ['磁轴']['磁轴键盘模式'];
+    },
+    write: (dev, mode) => dev.setKeyMagnetismMode(mode),
+  },
+  /** The switches of older keyboards, of which the pages change the light's. */
+  LED: {
+    of: ({ 其他设置 }) => 其他设置.LED,
+    show({ 其他设置 }, option) {
+      其他设置.LED = option;
+    },
+    read: (dev) => dev.getOldKBOption(0),
+    write: (dev, option) => dev.setOldKBOption(0, option),
+  },
+  prevPowerSaveMode: {
+    of: ({ 其他设置 }) => 其他设置.低功耗模式是否开启,
+    show({ 其他设置 }, isOn) {
+      其他设置.低功耗模式是否开启 = isOn;
+    },
+    read: (dev) => dev.getKbPowerSaveMode(),
+    write: (dev, isOn) => dev.setKbPowerSaveMode(isOn),
+  },
+};

@@ -1,0 +1,134 @@
+import { deepEqual, reportFault } from '../common';
+import type { WJ } from '../store';
+
+/** One setting of a kind of device, with its value in the form that the device takes. */
+export interface Setting<Device, Value> {
+  /**
+   * What the pages show, or nothing when that is no value for the device. `held` is what the device holds, for
+   * parts of a record that no page shows.
+   */
+  of(wj: WJ, held?: Value): Value | undefined;
+  /** Lets the pages show what the device tells. */
+  show(wj: WJ, value: Value): void;
+  /** Gives nothing when the device did not answer. Left out where one answer tells many settings: see `take`. */
+  read?(dev: Device, wj: WJ): Promise<Value | undefined>;
+  /** Gives whether the device has taken it. Until it has, every pass tries again. */
+  write(dev: Device, value: Value, wj: WJ): Promise<boolean>;
+}
+
+/** One row for each field of `Held`, in the order in which they are read and written. */
+export type SettingTable<Device, Held> = { readonly [Field in keyof Held]: Setting<Device, Held[Field]> };
+
+type Write = () => Promise<void>;
+
+/**
+ * Keeps the settings of one device in step with its pages. What the user has changed is written, and stands against
+ * whatever the device tells meanwhile; what was neither read nor changed is never written.
+ */
+export class SettingsInStep<Device, Held extends object> {
+  /** What the device was last known to hold. Until a setting is read, what the pages showed at first. */
+  readonly held: Partial<Held> = {};
+  private readonly unread = new Set<keyof Held>();
+  private readonly fields: readonly (keyof Held)[];
+  private lastTurn: Promise<unknown> = Promise.resolve();
+
+  constructor(
+    private readonly table: SettingTable<Device, Held>,
+    private readonly dev: Device,
+    private readonly wj: WJ,
+    /** Runs around each write, for devices that must be left in peace by something else. */
+    private readonly around: (write: Write) => Promise<void> = (write) => write(),
+  ) {
+    this.fields = Object.keys(table) as (keyof Held)[];
+    this.forget();
+  }
+
+  /** The pages show defaults which are not the user's wishes, as after a reset. */
+  forget(): void {
+    for (const field of this.fields) {
+      this.held[field] = structuredClone(this.table[field].of(this.wj));
+      this.unread.add(field);
+    }
+  }
+
+  async read(...fields: (keyof Held)[]): Promise<void> {
+    for (const field of fields.length > 0 ? fields : this.fields) {
+      await this.inTurn(() => this.readNow(field));
+    }
+  }
+
+  /** Takes an answer that tells several settings, or nothing. */
+  take(ask: () => Promise<Partial<Held> | undefined>): Promise<void> {
+    return this.inTurn(async () => {
+      const told = await ask();
+      for (const field of this.fields) this.follow(field, told?.[field]);
+    });
+  }
+
+  /** Brings to the device what the user has changed. One setting that is refused does not keep back the others. */
+  async write(): Promise<void> {
+    for (const field of this.fields) {
+      if (this.isChanged(field)) await this.inTurn(() => this.writeNow(field)).catch(reportFault);
+    }
+  }
+
+  /** Questions and writes take turns, so that no answer is older than a write. */
+  private inTurn<Result>(work: () => Promise<Result>): Promise<Result> {
+    const turn = this.lastTurn.then(work);
+    this.lastTurn = turn.catch(() => {});
+    return turn;
+  }
+
+  private async readNow<Field extends keyof Held>(field: Field): Promise<void> {
+    this.follow(field, await this.table[field].read?.(this.dev, this.wj));
+  }
+
+  private follow<Field extends keyof Held>(field: Field, told: Held[Field] | undefined): void {
+    if (told === undefined) return;
+    const { of, show } = this.table[field];
+    const before = this.held[field];
+    show(this.wj, structuredClone(withWishes<Held[Field]>(told, before, of(this.wj, before))));
+    this.held[field] = structuredClone(told);
+    this.unread.delete(field);
+  }
+
+  private isChanged(field: keyof Held): boolean {
+    const held = this.held[field];
+    const shown = this.table[field].of(this.wj, held);
+    return shown !== undefined && !deepEqual(held, shown);
+  }
+
+  private async writeNow<Field extends keyof Held>(field: Field): Promise<void> {
+    const { dev, wj, table } = this;
+    const { of, read, write } = table[field];
+    if (this.unread.has(field) && read && hasPartsOfItsOwn(of(wj))) {
+      // It is written whole, and what the user left alone in it is for the device to tell.
+      await this.readNow(field);
+      if (this.unread.has(field)) return;
+    }
+    if (!this.isChanged(field)) return;
+    const wanted = structuredClone(of(wj, this.held[field])) as Held[Field];
+    await this.around(async () => {
+      if (!(await write(dev, wanted, wj))) return;
+      this.held[field] = wanted;
+      this.unread.delete(field);
+    });
+  }
+}
+
+type Fields = Record<string, unknown>;
+
+const isRecord = (value: unknown): value is Fields =>
+  typeof value === 'object' && value !== null && !Array.isArray(value);
+
+/** The fields of a record with a type mean something only together. */
+const hasPartsOfItsOwn = (value: unknown): value is Fields => isRecord(value) && !('type' in value);
+
+/** What the device tells, with what the user has changed since `before` laid over it. */
+function withWishes<Value>(told: Value, before: Value | undefined, shown: Value | undefined): Value {
+  if (shown === undefined || deepEqual(shown, before)) return told;
+  if (!isRecord(told) || !isRecord(before) || !isRecord(shown)) return shown;
+  if (shown['type'] !== before['type'] || shown['type'] !== told['type']) return shown;
+  const parts = Object.keys(shown).map((name) => [name, withWishes(told[name], before[name], shown[name])]);
+  return { ...told, ...Object.fromEntries(parts) };
+}
