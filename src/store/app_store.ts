@@ -21,6 +21,7 @@ import { createLayers } from './keyboard/layers';
 import { createRemapChoices } from './keyboard/remap_choices';
 import { createRemapStatus } from './keyboard/remap_status';
 import { createRemapping } from './keyboard/remapping';
+import { createLights } from './lights';
 import { createCapabilities } from './model/capabilities';
 import { createFirmware } from './model/firmware';
 import { createReportRates } from './model/report_rates';
@@ -73,6 +74,7 @@ const advancedKeys = [
   createKeyPairs,
 ];
 const macrosPicturesLightsAndWorks = [
+  createLights,
   createMacros,
   createScreenEditor,
   createLightCustomization,

@@ -11,6 +11,7 @@ export { WJ } from './device_state/wj';
 export type { SharedItem } from './editors/works';
 export { getKeyDisplayMode, keyModeColor } from './key_display_mode';
 export { defaultKeyState, type KeyboardState } from './keyboard/key_selection';
+export type { Light, LightColour, LightRefusal, LightValues } from './lights';
 export {
   type FirmwareFiles,
   type FirmwareVersionInfo,

@@ -67,6 +67,8 @@ export interface KeySelection {
   /** Ends every selection, that of the combination panel included. */
   reset_键盘状态_UI层(): void;
   resetKeyColors(): void;
+  /** `colour` is 0xRRGGBB. */
+  paintSelectedKeys(colour: number): void;
   高级键_刷新键盘状态(): void;
 }
 
@@ -168,6 +170,9 @@ export function createKeySelection(store: AppStore): KeySelection {
     },
     resetKeyColors() {
       for (const state of allKeyStates()) state.keyColor = defaultKeyColor;
+    },
+    paintSelectedKeys(colour) {
+      for (const state of allKeyStates()) if (state.isSelected) state.keyColor = colour;
     },
     高级键_刷新键盘状态() {
       store.reset_高级键编辑();

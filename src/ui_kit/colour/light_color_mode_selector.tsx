@@ -1,6 +1,6 @@
 import { type CSSProperties, useRef } from 'react';
 import { getStrings } from '../../JSON';
-import { appStore, type LightEntry } from '../../store';
+import { appStore, type Light, type LightColour, type LightEntry } from '../../store';
 import { SelectableButton } from '../buttons/button_kinds';
 import { useFrameRefresh } from '../hooks/use_frame_refresh';
 import { toHexColor } from '../layout/colours';
@@ -11,7 +11,7 @@ import { openColorPicker } from './open_color_picker';
 export interface LightColorModeSelectorProps {
   /** the device's own record of the effect that runs; without one the row is inert */
   currentLightData?: LightEntry;
-  type?: 'light' | 'sideLight';
+  type?: Light;
   disabled?: boolean;
   /** layout kind of the row */
   title?: FlexKind;
@@ -25,30 +25,22 @@ export function LightColorModeSelector(props: LightColorModeSelectorProps) {
   const anchor = useRef<HTMLDivElement>(null);
   const strings = getStrings();
   const device = appStore.getCurrentDevice();
-  const settings = device[type];
-  const effect = settings.data[settings.lightType] as LightEntry | undefined;
-
-  const isUserPicture = type === 'light' && settings.lightType === 'LightUserPicture';
-  const isFixed = isUserPicture || effect?.has_color === false || device.其他设置.省电模式是否开启;
+  const isFixed = appStore.refusalOfLightColour(device, type) !== undefined;
+  const hasColour = appStore.lightEffectInUse(device, type)?.has_color;
   const { color_type, color_value = 0 } = currentLightData ?? {};
   const isOneColour = color_type === '单色';
 
-  /** Reads put new records in the place of the old ones, also while the chooser is open: so it is looked up. */
-  const change = (part: Partial<LightEntry>) => {
-    const { data, lightType } = appStore.getCurrentDevice()[type];
-    Object.assign(data[lightType] ?? currentLightData ?? {}, part);
-  };
+  const choose = (colour: LightColour) =>
+    appStore.chooseLightColour(appStore.getCurrentDevice(), type, colour);
   const chooseColour = () => {
-    change({ color_type: '单色' });
-    if (!effect?.has_color) return;
+    choose({ color_type: '单色' });
     openColorPicker({
       div: anchor.current,
       value: toHexColor(color_value),
       position: title ? { top: '-25px', left: '45px' } : { top: '25px', left: '-175px' },
       onChange: (colour) => {
-        change({ color_value: colour });
-        for (const key of Object.values(appStore.keyboardState.keys))
-          if (key.isSelected) key.keyColor = colour;
+        choose({ color_value: colour });
+        appStore.paintSelectedKeys(colour);
       },
     });
   };
@@ -60,7 +52,7 @@ export function LightColorModeSelector(props: LightColorModeSelectorProps) {
         h={44}
         disabled={isFixed}
         isCurrent={color_type === '炫彩'}
-        onClick={() => change({ color_type: '炫彩' })}
+        onClick={() => choose({ color_type: '炫彩' })}
       />
       <div style={{ display: 'flex' }}>
         <SelectableButton
@@ -72,7 +64,7 @@ export function LightColorModeSelector(props: LightColorModeSelectorProps) {
           disabled={isFixed}
           isCurrent={isOneColour}
           onClick={chooseColour}
-          style={effect?.has_color && isOneColour ? paintedIn(color_value) : undefined}
+          style={hasColour && isOneColour ? paintedIn(color_value) : undefined}
         />
         <div ref={anchor} style={{ width: 0, height: 0 }} />
       </div>

@@ -1,5 +1,5 @@
 import { getStrings } from '../../../JSON';
-import { appStore } from '../../../store';
+import { appStore, type Light } from '../../../store';
 import {
   FlexBox,
   lazyWidget,
@@ -8,7 +8,6 @@ import {
   TextLabel,
   TileGrid,
 } from '../../../ui_kit';
-import { effectInUse, type Light } from './effect_in_use';
 import { LightParamsPanel } from './light_params_panel';
 import './lighting.css';
 
@@ -22,18 +21,26 @@ export interface EffectControlsProps {
   /** in display order */
   effects: string[];
   textKeyOf: (effect: string) => string;
-  isRefused?: (effect: string) => boolean;
-  onChoose: (effect: string) => void;
+  /** called for an effect that needs the driver service while there is none; without it such an effect is locked */
+  onServiceNeeded?: () => void;
   /** under the effects */
   hint?: string;
 }
 
 /** The effects of a light, and beside them what can be changed about the one that runs. */
 export function EffectControls(props: EffectControlsProps) {
-  const { type, effects, textKeyOf, isRefused, onChoose, hint } = props;
+  const { type, effects, textKeyOf, onServiceNeeded, hint } = props;
   const strings = getStrings();
   const device = appStore.getCurrentDevice();
   const isSavingPower = device.其他设置.省电模式是否开启;
+  const isLocked = (effect: string) => {
+    const refusal = appStore.refusalOfLightEffect(device, type, effect);
+    return refusal === 'needs driver service' ? !onServiceNeeded : refusal !== undefined;
+  };
+  const choose = (effect: string) => {
+    const refusal = appStore.chooseLightEffect(appStore.getCurrentDevice(), type, effect);
+    if (refusal === 'needs driver service') onServiceNeeded?.();
+  };
   return (
     <div className="light-controls">
       <section className="light-effects">
@@ -47,8 +54,8 @@ export function EffectControls(props: EffectControlsProps) {
                 h={40}
                 text={strings[textKeyOf(effect)]}
                 isCurrent={effect === device[type].lightType}
-                disabled={isSavingPower || isRefused?.(effect)}
-                onClick={() => onChoose(effect)}
+                disabled={isLocked(effect)}
+                onClick={() => choose(effect)}
               />
             ))}
           </TileGrid>
@@ -60,7 +67,7 @@ export function EffectControls(props: EffectControlsProps) {
         <TextLabel type="小标题" text={strings.灯光编辑} />
         <FlexBox type="上下" className="light-param">
           <TextLabel type="正文内容" text={strings.颜色} />
-          <LightColorModeSelector currentLightData={effectInUse(type)} type={type} />
+          <LightColorModeSelector currentLightData={appStore.lightEffectInUse(device, type)} type={type} />
         </FlexBox>
         <LightParamsPanel type={type} />
       </section>

@@ -1,5 +1,5 @@
 import { getStrings } from '../../../JSON';
-import { appStore } from '../../../store';
+import { appStore, type Light, type LightValues } from '../../../store';
 import {
   DropDownList,
   FlexBox,
@@ -8,7 +8,6 @@ import {
   useFrameRefresh,
   ValueSlider,
 } from '../../../ui_kit';
-import { changeEffect, effectInUse, type Light } from './effect_in_use';
 import './lighting.css';
 
 export interface LightParamsPanelProps {
@@ -27,8 +26,10 @@ export function LightParamsPanel({
 }: LightParamsPanelProps) {
   useFrameRefresh();
   const strings = getStrings();
-  const effect = effectInUse(type);
-  const isLocked = !effect || appStore.getCurrentDevice().其他设置.省电模式是否开启;
+  const device = appStore.getCurrentDevice();
+  const effect = appStore.lightEffectInUse(device, type);
+  const isLocked = appStore.refusalOfLightValues(device, type) !== undefined;
+  const change = (values: LightValues) => appStore.changeLightValues(device, type, values);
 
   const slider = (field: '亮度' | '速度', low: string, high: string) => {
     const max = effect?.[`${field}_max`] ?? 0;
@@ -40,7 +41,7 @@ export function LightParamsPanel({
           {...{ value, max, step: 1 }}
           str={String(value)}
           disabled={isLocked || max === 0}
-          onChange={(chosen) => changeEffect(type, { [`${field}_value`]: chosen })}
+          onChange={(chosen) => change({ [`${field}_value`]: chosen })}
         />
         <SliderEnd kind={二级标题} text={high} value={max} />
       </div>
@@ -71,7 +72,7 @@ export function LightParamsPanel({
           value={hasModes ? (effect?.option_value ?? 0) : 0}
           options={hasModes ? modes : [{ value: 0, text: strings.无 }]}
           disabled={isLocked || !hasModes}
-          onChange={(option_value) => changeEffect(type, { option_value })}
+          onChange={(option_value) => change({ option_value })}
         />
       </FlexBox>
     </FlexBox>

@@ -9,17 +9,12 @@ const hint = '音乐律动只能在IOT模式下运行';
 /** The effects of the strip at the side. */
 export function SideLightPanel() {
   const { sideLight } = appStore.getCurrentDevice();
-  const hasService = appStore.isUseIotSDK;
   return (
     <EffectControls
       type="sideLight"
       effects={Object.keys(sideLight.data)}
       textKeyOf={(effect) => (renamedEffects.includes(effect) ? `side${effect}` : effect)}
-      isRefused={(effect) => effect === 'LightMusicFollow2' && !hasService}
-      onChoose={(effect) => {
-        appStore.getCurrentDevice().sideLight.lightType = effect;
-      }}
-      hint={hasService ? undefined : getStrings()[hint] || hint}
+      hint={appStore.isUseIotSDK ? undefined : getStrings()[hint] || hint}
     />
   );
 }
