@@ -24,8 +24,8 @@ const floors = [
 ];
 const processes = ['driver_service', 'shell'];
 
-/** The one table that page and driver service share: plain data, with no import of its own. */
-const sharedData = '^src/catalogue/hid_filters\\.ts$';
+/** What the page shares with the other processes: plain data and a contract, with no import of their own. */
+const sharedData = '^src/(catalogue/hid_filters|app/shell/desktop_shell)\\.ts$';
 
 const inRooms = (rooms) => `^src/(${rooms.join('|')})/`;
 const rooms = floors.flat();

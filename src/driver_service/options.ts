@@ -51,7 +51,7 @@ export function readOptions(args: string[]): ServiceOptions {
   };
 }
 
-function userDataFolder(): string {
+export function userDataFolder(): string {
   if (process.platform === 'win32') return process.env['APPDATA'] ?? join(homedir(), 'AppData', 'Roaming');
   if (process.platform === 'darwin') return join(homedir(), 'Library', 'Application Support');
   return process.env['XDG_DATA_HOME'] ?? join(homedir(), '.local', 'share');

@@ -47,7 +47,11 @@ export interface DesktopShell {
 
   send(channel: 'international', texts: [show: string, hide: string, exit: string]): void;
   send(channel: 'setToolTip', text: string): void;
-  listen(channel: 'hide' | 'show' | 'exit', listener: () => void): void;
+  /** Answered on the same channel. */
+  send(channel: 'getOpenAtLogin'): void;
+  send(channel: 'setOpenAtLogin', isOpen: boolean): void;
+  listen(channel: 'ready-to-show' | 'hide' | 'show' | 'exit', listener: () => void): void;
+  listen(channel: 'getOpenAtLogin', listener: (isOpen: boolean) => void): void;
 
   /** Nothing while the page has no window. */
   getWindowState(): Promise<WindowState | undefined>;
@@ -58,6 +62,8 @@ export interface DesktopShell {
   /** The plain way, for when that fails. */
   leaveMaximized(): Promise<void>;
   resizeAndCentreWindow(width: number, height: number): Promise<void>;
+  /** To a place on the screen, as `screenX` and `screenY` tell it. */
+  moveWindow(x: number, y: number): Promise<void>;
   toggleDeveloperTools(): Promise<void>;
   setZoomFactor(factor: number): void;
   exit(): void;

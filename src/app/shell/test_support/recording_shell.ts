@@ -4,7 +4,7 @@ import type { DesktopShell } from '../desktop_shell';
 /** For tests: a desktop program that notes what the page asks of it. */
 export function recordingShell(facts: Partial<DesktopShell> = {}) {
   const done: [operation: string, ...args: unknown[]][] = [];
-  const listeners: Record<string, () => void> = {};
+  const listeners: Record<string, (value?: never) => void> = {};
   const given: Partial<DesktopShell> = {
     versions: {},
     companyFolder: 'company',
@@ -16,8 +16,8 @@ export function recordingShell(facts: Partial<DesktopShell> = {}) {
       height: 700,
       workArea: { width: 1920, height: 1040 },
     }),
-    listen: (channel, listener) => {
-      listeners[channel] = listener;
+    listen: (channel: string, listener: (value: never) => void) => {
+      listeners[channel] = listener as (value?: never) => void;
     },
     ...facts,
   };

@@ -1,0 +1,26 @@
+export const WINDOW_CLASS = 'device-configurator';
+
+interface Options {
+  profile: string;
+  extraArguments: string[];
+}
+
+export function windowArguments({ profile, extraArguments }: Options): string[] {
+  const isRoot = process.getuid?.() === 0;
+  return [
+    '--app=data:text/html,',
+    '--remote-debugging-pipe',
+    `--user-data-dir=${profile}`,
+    `--class=${WINDOW_CLASS}`,
+    '--no-first-run',
+    '--no-default-browser-check',
+    // The page keeps its devices in step by timers, also while nobody sees it.
+    '--disable-background-timer-throttling',
+    '--disable-renderer-backgrounding',
+    '--disable-backgrounding-occluded-windows',
+    ...(process.platform === 'linux' ? ['--ozone-platform=x11'] : []),
+    // Root cannot start it otherwise. The second one keeps a warning out of the window.
+    ...(isRoot ? ['--no-sandbox', '--test-type'] : []),
+    ...extraArguments,
+  ];
+}

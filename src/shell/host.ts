@@ -1,0 +1,80 @@
+/** In the pixels that windows are placed in. */
+export interface Rectangle {
+  x: number;
+  y: number;
+  width: number;
+  height: number;
+}
+
+export interface Display extends Rectangle {
+  isPrimary: boolean;
+  scaleFactor: number;
+  /** the room for windows */
+  workArea: Rectangle;
+}
+
+export interface WindowEvents {
+  /** The page has been painted for the first time. */
+  painted(): void;
+  /** The page has crashed: its window shows nothing any more. */
+  crashed(): void;
+  /** The page wants to leave for another address, or to open one in a window of its own. */
+  left(address: string): void;
+  closed(): void;
+  /** The page's own address calls; nobody else is heard. */
+  called(message: string): void;
+}
+
+export interface HostWindow {
+  displays(): Promise<Display[]>;
+  /** Goes to the address. The script runs in its document alone, before the page's own ones. */
+  load(address: string, script: string): Promise<void>;
+  /** From now on reloads get this script. */
+  setScript(script: string): Promise<void>;
+  reload(): Promise<void>;
+  repaint(): Promise<void>;
+  run(code: string): Promise<void>;
+  setZoomFactor(factor: number): Promise<void>;
+  toggleDeveloperTools(): Promise<void>;
+
+  bounds(): Promise<Rectangle>;
+  setBounds(bounds: Rectangle): Promise<void>;
+  isMaximized(): Promise<boolean>;
+  maximize(): Promise<void>;
+  minimize(): Promise<void>;
+  /** From maximised or minimised to its usual size. */
+  restore(): Promise<void>;
+  isVisible(): boolean;
+  /** In front of all others. */
+  show(): Promise<void>;
+  /** False when this system cannot hide a window. */
+  hide(): Promise<boolean>;
+  close(): Promise<void>;
+}
+
+export interface TrayItem {
+  label: string;
+  choose(): void;
+}
+
+export interface HostTray {
+  setToolTip(text: string): void;
+  /** A nothing among the items is a separator. */
+  setMenu(items: (TrayItem | undefined)[]): void;
+  remove(): void;
+}
+
+export interface LoginItem {
+  isOpenAtLogin(): boolean;
+  setOpenAtLogin(isOpen: boolean): void;
+}
+
+/** All that the desktop program asks of the system it runs on. */
+export interface DesktopHost {
+  /** It is not seen before it is shown. */
+  openWindow(events: WindowEvents): Promise<HostWindow>;
+  /** Nothing where the desktop has no place for one. */
+  createTray(icon: string, click: () => void): Promise<HostTray | undefined>;
+  loginItem: LoginItem;
+  openInBrowser(address: string): void;
+}

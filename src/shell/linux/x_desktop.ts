@@ -1,0 +1,107 @@
+import x11, { type XClient, type XDisplay } from 'x11';
+
+/** What a browser cannot do to its window: take the frame off, hide it, and show it again. */
+export interface XWindow {
+  isMapped: boolean;
+  map(): void;
+  unmap(): void;
+}
+
+export interface XDesktop {
+  height: number;
+  /** Resolves when a window of this class comes up. It has lost its frame by then, and is hidden again. */
+  takeWindow(windowClass: string): Promise<XWindow>;
+  close(): void;
+}
+
+/** Nothing without an X server. */
+export async function connectToX(): Promise<XDesktop | undefined> {
+  const display = await connect();
+  if (!display) return undefined;
+  const { client } = display;
+  const { root, pixel_height: height } = display.screen[0]!;
+  const atom = (name: string) =>
+    new Promise<number>((resolve, reject) =>
+      client.InternAtom(false, name, (error, value) => (error ? reject(error) : resolve(value))),
+    );
+  const [windowList, windowClassName, frameHints, activeWindow] = await Promise.all(
+    ['_NET_CLIENT_LIST', 'WM_CLASS', '_MOTIF_WM_HINTS', '_NET_ACTIVE_WINDOW'].map(atom) as [
+      Promise<number>,
+      Promise<number>,
+      Promise<number>,
+      Promise<number>,
+    ],
+  );
+  const { PropertyChange, SubstructureNotify, SubstructureRedirect } = x11.eventMask;
+  client.ChangeWindowAttributes(root, { eventMask: PropertyChange });
+
+  async function find(windowClass: string): Promise<number | undefined> {
+    const list = await read(client, root, windowList);
+    for (let at = 0; at < list.length; at += 4) {
+      const window = list.readUInt32LE(at);
+      const names = (await read(client, window, windowClassName)).toString().split('\0');
+      if (names.includes(windowClass)) return window;
+    }
+    return undefined;
+  }
+
+  function control(window: number): XWindow {
+    return {
+      isMapped: true,
+      map() {
+        client.MapWindow(window);
+        client.SendClientMessage(root, window, activeWindow, 32, [2, 0, 0, 0, 0]);
+        this.isMapped = true;
+      },
+      unmap() {
+        client.UnmapWindow(window);
+        // A minimised window is unmapped already: by this the window manager learns that it is to go.
+        const event = { name: 'UnmapNotify', event: root, wid: window, fromConfigure: false, seq: 0 };
+        client.SendEvent(root, 0, SubstructureNotify | SubstructureRedirect, event);
+        this.isMapped = false;
+      },
+    };
+  }
+
+  return {
+    height,
+    takeWindow: (windowClass) =>
+      new Promise((resolve) => {
+        let isTaken = false;
+        async function look() {
+          const window = isTaken ? undefined : await find(windowClass);
+          if (!window || isTaken) return;
+          isTaken = true;
+          client.ChangeProperty(0, window, frameHints, frameHints, 32, noFrame);
+          const controlled = control(window);
+          controlled.unmap();
+          resolve(controlled);
+        }
+        client.on('event', ({ name, atom }) => {
+          if (name === 'PropertyNotify' && atom === windowList) void look();
+        });
+        void look();
+      }),
+    close: () => client.terminate(),
+  };
+}
+
+/** Flags: only the decorations are told. Decorations: none. */
+const noFrame = Buffer.from(new Uint32Array([2, 0, 0, 0, 0]).buffer);
+
+function connect(): Promise<XDisplay | undefined> {
+  return new Promise((resolve) => {
+    if (!process.env['DISPLAY']) return resolve(undefined);
+    const client = x11.createClient((error, display) => resolve(error ? undefined : display));
+    client.on('error', () => resolve(undefined));
+  });
+}
+
+function read(client: XClient, window: number, property: number): Promise<Buffer> {
+  return new Promise((resolve) =>
+    // A window may be gone before it is asked.
+    client.GetProperty(0, window, property, 0, 0, 10_000, (error, value) =>
+      resolve(error ? Buffer.alloc(0) : value.data),
+    ),
+  );
+}

@@ -1,0 +1,43 @@
+import { join } from 'node:path';
+import { parseArgs } from 'node:util';
+import { userDataFolder } from '../driver_service/options';
+
+export interface ShellOptions {
+  /** The folder that the program keeps its data in. */
+  data: string;
+  pagePort: number;
+  driverPort: number;
+  isHidden: boolean;
+}
+
+export const USAGE = `
+Options:
+  --hidden         starts in the tray
+  --data FOLDER    where to keep saved works and settings
+  --page-port N    the port to serve the page on, 3817 without it
+  --driver-port N  the port of the driver service, 3814 without it
+`;
+
+export function readOptions(args: string[]): ShellOptions {
+  const { values } = parseArgs({
+    args,
+    options: {
+      hidden: { type: 'boolean', default: false },
+      data: { type: 'string', default: join(userDataFolder(), 'device-configurator') },
+      'page-port': { type: 'string', default: '3817' },
+      'driver-port': { type: 'string', default: '3814' },
+    },
+  });
+  return {
+    data: values.data,
+    pagePort: readPort(values['page-port']),
+    driverPort: readPort(values['driver-port']),
+    isHidden: values.hidden,
+  };
+}
+
+function readPort(text: string): number {
+  const port = Number(text);
+  if (!Number.isInteger(port) || port < 1 || port > 65535) throw new Error(`${text} is no port`);
+  return port;
+}

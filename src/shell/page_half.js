@@ -1,0 +1,39 @@
+/**
+ * The page's half of the bridge: puts `desktopShell` on the page before its own scripts run. It is plain script,
+ * since the shell hands it to the browser as text, after `shellFacts`.
+ */
+(({ origin, facts, operations }) => {
+  const callShell = window.callDesktopShell;
+  delete window.callDesktopShell;
+  // It also runs in frames and in whatever else the window shows.
+  if (window !== window.top || location.origin !== origin) return;
+
+  const waiting = new Map();
+  const listeners = new Map();
+  let lastCall = 0;
+  const call =
+    (operation) =>
+    (...values) =>
+      new Promise((resolve, reject) => {
+        lastCall += 1;
+        waiting.set(lastCall, { resolve, reject });
+        callShell(JSON.stringify({ call: lastCall, operation, values }));
+      });
+
+  const shell = { ...facts };
+  for (const operation of operations) shell[operation] = call(operation);
+  shell.listen = (channel, listener) => listeners.set(channel, listener);
+  Object.defineProperty(window, 'desktopShell', { value: Object.freeze(shell) });
+  Object.defineProperty(window, 'hearDesktopShell', {
+    value({ call: answered, channel, value, error }) {
+      if (channel) {
+        listeners.get(channel)?.(value);
+        return;
+      }
+      const { resolve, reject } = waiting.get(answered);
+      waiting.delete(answered);
+      if (error === undefined) resolve(value);
+      else reject(new Error(error));
+    },
+  });
+})(shellFacts);

@@ -1,0 +1,36 @@
+import { createReadStream, readdirSync } from 'node:fs';
+import type { IncomingMessage, ServerResponse } from 'node:http';
+import { extname, join } from 'node:path';
+
+export type Answer = (request: IncomingMessage, response: ServerResponse) => void;
+
+const contentTypes: Record<string, string> = {
+  '.html': 'text/html; charset=utf-8',
+  '.js': 'text/javascript; charset=utf-8',
+  '.css': 'text/css; charset=utf-8',
+  '.json': 'application/json',
+  '.svg': 'image/svg+xml',
+  '.png': 'image/png',
+  '.woff2': 'font/woff2',
+  '.txt': 'text/plain; charset=utf-8',
+};
+
+/** Gives the files of a built page and nothing else. */
+export function servePage(folder: string): Answer {
+  const names = readdirSync(folder, { recursive: true, encoding: 'utf8' });
+  const files = new Set(names.map((name) => name.replaceAll('\\', '/')).filter((name) => extname(name)));
+  return (request, response) => {
+    const path = decodeURIComponent(request.url!.split('?')[0]!.slice(1));
+    const file = path || 'index.html';
+    if (!files.has(file)) {
+      response.writeHead(404).end();
+      return;
+    }
+    response.writeHead(200, {
+      'Content-Type': contentTypes[extname(file)] ?? 'application/octet-stream',
+      // Names with a hash in them never change what they hold.
+      'Cache-Control': file.startsWith('assets/') ? 'max-age=31536000, immutable' : 'no-cache',
+    });
+    createReadStream(join(folder, file)).pipe(response);
+  };
+}

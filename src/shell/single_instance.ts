@@ -1,0 +1,92 @@
+import { randomBytes, timingSafeEqual } from 'node:crypto';
+import { mkdirSync, readFileSync, writeFileSync } from 'node:fs';
+import { createServer, type IncomingMessage, type Server } from 'node:http';
+import { join } from 'node:path';
+import type { Answer } from './page_server';
+
+export interface Instance {
+  /** Where the page is served from now on. */
+  serve(page: Answer): void;
+  /** What a later start of the program asks for. */
+  onShow(show: () => void): void;
+  end(): void;
+}
+
+const showPath = '/show-window';
+const longestStart = 5000;
+
+/**
+ * The port of the page is also the lock of the program: the system frees it however the program ends. Nothing
+ * when the program runs already; that one has brought its window forward then.
+ */
+export async function takeInstance(port: number, dataFolder: string): Promise<Instance | undefined> {
+  const secretFile = join(dataFolder, 'instance');
+  const server = createServer();
+  if (!(await canListen(server, port))) {
+    if (await askToShow(port, secretFile)) return undefined;
+    throw new Error(`Port ${port} is taken by another program: end that one, then start again.`);
+  }
+  const secret = randomBytes(32).toString('hex');
+  mkdirSync(dataFolder, { recursive: true });
+  writeFileSync(secretFile, secret, { mode: 0o600 });
+
+  let page: Answer = (_, response) => response.writeHead(503).end();
+  let show = () => {};
+  server.on('request', (request, response) => {
+    // A foreign name that was made to point at this computer shows up here.
+    if (request.headers.host !== `127.0.0.1:${port}`) response.writeHead(403).end();
+    else if (request.url !== showPath) page(request, response);
+    else if (!mayShow(request, secret)) response.writeHead(403).end();
+    else {
+      show();
+      response.writeHead(204).end();
+    }
+  });
+  return {
+    serve(answer) {
+      page = answer;
+    },
+    onShow(listener) {
+      show = listener;
+    },
+    end() {
+      server.close();
+      server.closeAllConnections();
+    },
+  };
+}
+
+function canListen(server: Server, port: number): Promise<boolean> {
+  return new Promise((resolve, reject) => {
+    server.once('error', (error: NodeJS.ErrnoException) =>
+      error.code === 'EADDRINUSE' ? resolve(false) : reject(error),
+    );
+    server.listen(port, '127.0.0.1', () => resolve(true));
+  });
+}
+
+/** Only who can read this user's files knows the secret; a website cannot. */
+function mayShow({ method, headers }: IncomingMessage, secret: string): boolean {
+  const given = Buffer.from(headers.authorization ?? '');
+  return (
+    method === 'POST' &&
+    headers.origin === undefined &&
+    given.length === secret.length &&
+    timingSafeEqual(given, Buffer.from(secret))
+  );
+}
+
+async function askToShow(port: number, secretFile: string): Promise<boolean> {
+  const giveUp = Date.now() + longestStart;
+  do {
+    try {
+      const headers = { Authorization: readFileSync(secretFile, 'utf8') };
+      const answer = await fetch(`http://127.0.0.1:${port}${showPath}`, { method: 'POST', headers });
+      if (answer.status === 204) return true;
+    } catch {
+      // The other one has only just started and has written no secret yet, or it is no such program.
+    }
+    await new Promise((done) => setTimeout(done, 200));
+  } while (Date.now() < giveUp);
+  return false;
+}
