@@ -25,7 +25,7 @@ export type ProgressCallback = (fraction: number) => void;
  */
 export interface DeviceObject {
   /** Selects the tasks that keep the device in step. */
-  readonly type: 'keyboard' | 'mouse' | 'mousePan1080' | 'audio' | 'dongle';
+  readonly type: keyof DeviceKinds;
   /** The shared record of the device; versions are written into it after the attach. */
   readonly deviceType: DeviceRecord;
   vendorSleep(milliseconds?: number): Promise<void>;
@@ -49,8 +49,40 @@ export interface DeviceObject {
 /** Called after each calibration round, without samples when the round failed. */
 export type CalibrationCallback = (samples: CalibrationSample[] | undefined) => void;
 
+/** A device as its kind makes it; `type` tells them apart. */
+export type AttachedDevice = DeviceKinds[keyof DeviceKinds];
+
+/** Gives the device object of a model that it knows, and nothing for any other. */
+export type DeviceFinder = (record: DeviceRecord) => Promise<AttachedDevice | undefined>;
+
+/** By the `type` of the device objects, which differs from that of the record for a device in upgrade mode. */
+export interface DeviceKinds {
+  keyboard: KeyboardDevice;
+  mouse: MouseDevice;
+  mousePan1080: MousePan1080Device;
+  audio: AudioDevice;
+  dongle: DongleDevice;
+}
+
+export interface MouseDevice extends DeviceObject {
+  readonly type: 'mouse';
+}
+
+export interface MousePan1080Device extends DeviceObject {
+  readonly type: 'mousePan1080';
+}
+
+export interface AudioDevice extends DeviceObject {
+  readonly type: 'audio';
+}
+
+export interface DongleDevice extends DeviceObject {
+  readonly type: 'dongle';
+}
+
 /** What every keyboard offers, whatever its chip; what a model lacks gives false or nothing. */
 export interface KeyboardDevice extends DeviceObject {
+  readonly type: 'keyboard';
   /** Factory cells, 128 of four bytes each, in the order of the firmware's key positions. */
   readonly defaultMatrix: readonly number[];
   readonly defaultFnMatrix: readonly number[];

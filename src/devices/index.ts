@@ -1,9 +1,14 @@
-import './models/register';
-
+export { createDeviceObject } from './device_factory';
 export type {
+  AttachedDevice,
+  AudioDevice,
   CalibrationCallback,
+  DeviceKinds,
   DeviceObject,
+  DongleDevice,
   KeyboardDevice,
+  MouseDevice,
+  MousePan1080Device,
   ProgressCallback,
 } from './device_object';
 export { KeyActionCodec, KeyConfigEncodingError } from './key_action_codec';

@@ -2,13 +2,6 @@ export { SwitchType } from '../common';
 export { CheckSumType } from './checksum_type';
 export { deflateRaw, inflateRaw } from './deflate';
 export {
-  createDeviceObject,
-  type DeviceFinder,
-  type HelpClass,
-  registerFinders,
-  registerHelpClasses,
-} from './device_factory';
-export {
   AudioRecord,
   type DeviceConnection,
   DeviceRecord,

@@ -1,6 +1,6 @@
 import { reportFault } from '../common';
-import type { DeviceObject } from '../devices';
-import { createDeviceObject, type DeviceListEvent, DriverClient, vendorMessages } from '../driver_link';
+import { createDeviceObject } from '../devices';
+import { type DeviceListEvent, DriverClient, vendorMessages } from '../driver_link';
 import { appStore, WJ } from '../store';
 import { effectOfBothLights, startHostLight, stopHostLight } from './host_light';
 import { beginNextPass } from './next_pass';
@@ -14,7 +14,7 @@ import {
   type SyncEntry,
   unmarkDeviceInitialising,
 } from './sync_entries';
-import { taskClassesOf } from './task_lists';
+import { createTasks } from './task_lists';
 
 const readsAfterBrokenAttach = 3;
 
@@ -46,13 +46,13 @@ async function welcome(event: DeviceListEvent): Promise<void> {
 }
 
 async function attach(entry: SyncEntry, { deviceType, battery = 0 }: DeviceListEvent): Promise<void> {
-  const dev = (await createDeviceObject(deviceType)) as DeviceObject | undefined;
+  const dev = await createDeviceObject(deviceType);
   if (!dev) return;
   if (entry.stage === 'leaving') return dev.dispose();
 
   const wj = new WJ({ isOnline: true, deviceType });
   wj.battery = battery;
-  const tasks = taskClassesOf(dev).map((Task) => new Task(dev, wj));
+  const tasks = createTasks(dev, wj);
   entry.served = { dev, wj, tasks };
   entry.stage = 'attaching';
   appStore.deviceDic[entry.key] = wj;

@@ -1,13 +1,7 @@
 import { afterAll, afterEach, expect, test, vi } from 'vitest';
-import {
-  AudioRecord,
-  type DeviceRecord,
-  type DeviceTransport,
-  DongleRecord,
-  DriverClient,
-  deviceListEvents,
-  registerFinders,
-} from '../driver_link';
+import type { AttachedDevice } from '../devices';
+import { finderLoaders } from '../devices/device_factory';
+import { AudioRecord, type DeviceRecord, DongleRecord, DriverClient, deviceListEvents } from '../driver_link';
 import { appStore } from '../store';
 import { loadKeyConfigCache } from './key_cache/key_config_cache';
 import { Desk, type KeyboardOnDesk, soon } from './testing/desk';
@@ -107,11 +101,11 @@ function stubDevice(type: string, deviceType: DeviceRecord, members: object = {}
   const known = { type, deviceType, dispose() {}, ...members };
   return new Proxy(known, {
     get: (target, name) => Reflect.get(target, name) ?? (name === 'then' ? undefined : answer),
-  }) as unknown as DeviceTransport;
+  }) as unknown as AttachedDevice;
 }
 
 test('a headset has no keys, and yet its pages do not wait for ever', async () => {
-  registerFinders({ findAudioevice: async () => async (record) => stubDevice('audio', record) });
+  finderLoaders.findAudioevice = async () => async (record) => stubDevice('audio', record);
   const deviceType = new AudioRecord({ id: -2, devAddr: 'headset', connect: 'usb', type: 'audio' });
   deviceListEvents.next({ type: 'add', deviceType });
   const headset = await soon(() => {
@@ -126,9 +120,8 @@ test('a headset has no keys, and yet its pages do not wait for ever', async () =
 
 test('the wireless loop runs again after a receiver that could not be read', async () => {
   const getUSBVersion = () => Promise.reject(new Error('no answer'));
-  registerFinders({
-    findDongleDevice: async () => async (record) => stubDevice('dongle', record, { getUSBVersion }),
-  });
+  finderLoaders.findDongleDevice = async () => async (record) =>
+    stubDevice('dongle', record, { getUSBVersion });
   const loop = vi.spyOn(DriverClient, 'changeWirelessLoopStatus');
   vi.spyOn(DriverClient, 'stopLight').mockResolvedValueOnce();
   const deviceType = new DongleRecord({ id: 5, devAddr: 'receiver', connect: 'usb', type: 'dongle' });

@@ -1,5 +1,5 @@
 import { LocalStorageUtil, reportFault } from '../common';
-import type { DeviceObject, KeyboardDevice } from '../devices';
+import type { AttachedDevice } from '../devices';
 import { type VendorMessage, vendorMessages } from '../driver_link';
 import { appStore, DeviceGun, type WJ } from '../store';
 import { FailedTries } from './failed_tries';
@@ -29,7 +29,7 @@ export class DeviceStateSyncer implements SyncTask {
   private readonly failedStarts = new FailedTries();
 
   constructor(
-    readonly dev: DeviceObject,
+    readonly dev: AttachedDevice,
     readonly wj: WJ,
   ) {}
 
@@ -111,7 +111,7 @@ export class DeviceStateSyncer implements SyncTask {
     if (isItsOwn && keyboardCount() > 1) return;
     const { reportRate } = wj.其他设置;
     // The key maps are known without reading them. The travels are not, since firmware versions differ in theirs.
-    storeKeyConfigCache(id, { ...createDefaultCache(dev as KeyboardDevice, { reportRate }), 磁轴: [] });
+    storeKeyConfigCache(id, { ...createDefaultCache(dev, { reportRate }), 磁轴: [] });
   }
 
   private dropCaches(): void {

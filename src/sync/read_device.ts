@@ -1,4 +1,4 @@
-import type { DeviceObject, KeyboardDevice } from '../devices';
+import type { AttachedDevice } from '../devices';
 import { appStore } from '../store';
 import { endForgottenCalibration } from './keyboard_settings/calibration';
 import type { ServedDevice, SyncEntry } from './sync_entries';
@@ -19,7 +19,7 @@ export async function readDevice(entry: SyncEntry, served: ServedDevice): Promis
 const firmwareTestVersion = 0x299;
 
 /** Written into the shared record before any task reads: the step of travels depends on them. */
-async function readVersions(dev: DeviceObject): Promise<void> {
+async function readVersions(dev: AttachedDevice): Promise<void> {
   const { deviceType: record } = dev;
   const { version } = record;
   const { isUsingFirmwareUpgradeTestDeviceId, firmwareUpgradeTestDeviceId } = appStore;
@@ -36,14 +36,13 @@ async function readVersions(dev: DeviceObject): Promise<void> {
     version.flash = screen.flashVersion || undefined;
   }
   if (dev.type === 'keyboard' && record.type === 'keyboard' && record.connect === '24g') {
-    const keyboard = dev as KeyboardDevice;
     record.dongleVersion = {
-      usb: await keyboard.getDongleUSBVersion(),
-      rf: await keyboard.getDongleRFVersion(),
+      usb: await dev.getDongleUSBVersion(),
+      rf: await dev.getDongleRFVersion(),
     };
   }
 }
 
 /** Whether the device has told the version of its main chip, by cable or by radio. */
-export const isVersionKnown = ({ deviceType }: DeviceObject) =>
+export const isVersionKnown = ({ deviceType }: AttachedDevice) =>
   deviceType.version.usb !== undefined || deviceType.version.rf !== undefined;

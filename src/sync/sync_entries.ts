@@ -1,11 +1,11 @@
-import type { DeviceObject } from '../devices';
+import type { AttachedDevice } from '../devices';
 import type { DeviceListEvent, DeviceRecord } from '../driver_link';
 import { appStore, type WJ } from '../store';
 import type { SyncTask } from './sync_task';
 
 /** The device with what the engine made for it. */
 export interface ServedDevice {
-  readonly dev: DeviceObject;
+  readonly dev: AttachedDevice;
   readonly wj: WJ;
   readonly tasks: readonly SyncTask[];
 }

@@ -1,4 +1,4 @@
-import type { DeviceObject } from '../devices';
+import type { DeviceKinds } from '../devices';
 import type { VendorMessage } from '../driver_link';
 import type { WJ } from '../store';
 
@@ -23,4 +23,4 @@ export interface SyncTask {
   leave?(): void;
 }
 
-export type SyncTaskClass = new (dev: DeviceObject, wj: WJ) => SyncTask;
+export type SyncTaskClass<Kind extends keyof DeviceKinds> = new (dev: DeviceKinds[Kind], wj: WJ) => SyncTask;

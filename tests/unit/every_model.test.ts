@@ -44,8 +44,7 @@ async function familyOf(row: CatalogueRow): Promise<string> {
 async function buildFor(company: string) {
   vi.stubEnv('COMPANY', company);
   vi.resetModules();
-  await import('../../src/devices');
-  return import('../../src/driver_link');
+  return { ...(await import('../../src/devices')), ...(await import('../../src/driver_link')) };
 }
 
 /** Attaches a device of each row, one after the other, and gives the families that no object serves. */
@@ -70,9 +69,9 @@ async function attachAll(rows: CatalogueRow[], company: string): Promise<Set<str
 
     const record = added!.deviceType;
     expect(record).toMatchObject({ id, name: row.name, vid, pid, devAddr: path });
-    const device = (await createDeviceObject(record)) as unknown as { defaultMatrix?: number[] } | undefined;
+    const device = await createDeviceObject(record);
     if (!device) unserved.add(await familyOf(row));
-    else if (!isBoot) expect(device.defaultMatrix, row.name).toHaveLength(512);
+    else if (!isBoot && device.type === 'keyboard') expect(device.defaultMatrix, row.name).toHaveLength(512);
   }
   DriverClient.closeStreams();
   return unserved;

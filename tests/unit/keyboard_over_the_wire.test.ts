@@ -1,7 +1,12 @@
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
-import type { CalibrationSample, KeyboardDevice, KeyConfig, MagnetismMode } from '../../src/devices';
-import '../../src/devices';
-import { createDeviceObject, DriverClient, lookupDeviceRecord } from '../../src/driver_link';
+import {
+  type CalibrationSample,
+  createDeviceObject,
+  type KeyboardDevice,
+  type KeyConfig,
+  type MagnetismMode,
+} from '../../src/devices';
+import { DriverClient, lookupDeviceRecord } from '../../src/driver_link';
 import { type DriverService, startDriverService } from '../support/driver_service';
 
 /** The page's own classes against a keyboard whose firmware was written apart from them. */

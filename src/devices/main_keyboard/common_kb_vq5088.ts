@@ -1,6 +1,15 @@
 import type { CalibrationCallback, ProgressCallback } from '../device_object';
 import { buffToMacroEvents, type DeviceMacro } from '../macro_buffer';
+import * as calibration from '../shared_operations/calibration';
+import * as fnLayers from '../shared_operations/fn_layers';
+import * as keyMatrix from '../shared_operations/key_matrix';
+import * as keyPositions from '../shared_operations/key_positions';
+import * as lightPictures from '../shared_operations/light_pictures';
+import * as lights from '../shared_operations/lights';
+import * as macros from '../shared_operations/macros';
+import * as screen from '../shared_operations/screen';
 import type {
+  CalibrationSample,
   HostSystem,
   KBOption,
   KeyColor,
@@ -15,20 +24,12 @@ import type {
   SleepTime,
   SystemFigures,
 } from '../types';
-import * as calibration from './calibration';
 import { KeyboardCommandSet } from './command_set';
-import * as fnLayers from './fn_layers';
-import * as keyMatrix from './key_matrix';
-import * as keyPositions from './key_positions';
-import * as lightPictures from './light_pictures';
-import * as lights from './lights';
-import * as macros from './macros';
 import * as magnetismRead from './magnetism_read';
 import * as magnetismValues from './magnetism_values';
 import * as magnetismWrite from './magnetism_write';
 import { mainDefaultMatrix } from './main_default_matrix';
 import type { KeyMode, MainKeyboard } from './main_keyboard';
-import * as screen from './screen';
 import * as settings from './settings';
 import { nothingWritten, type WrittenMagnetism } from './written_magnetism';
 
@@ -257,6 +258,10 @@ export class CommonKbVq5088 extends KeyboardCommandSet implements MainKeyboard {
   _callbackJiaoZhunXinXiMark = false;
   _stateJiaoZhunXinXi: 'ing' | 'end' = 'end';
 
+  async _getJiaoZhunXinXi(): Promise<CalibrationSample[] | undefined> {
+    const travels = await magnetismRead.readCalibrationTravels(this);
+    return travels && calibration.toSamples(this.defaultMatrix, travels);
+  }
   setKeyMagnetismReport(on: boolean): Promise<boolean> {
     return calibration.setKeyMagnetismReport(this, on);
   }

@@ -1,11 +1,11 @@
 import { CheckSumType } from '../../driver_link';
 import { cellAt, codeOfCell, createOccurrenceCounter } from '../key_cells';
 import { number16 } from '../little_endian';
+import { positionCount } from '../shared_operations/key_positions';
+import { packet, readPages } from '../shared_operations/packets';
 import type { KeyIdentity, MagnetismMode } from '../types';
-import { positionCount } from './key_positions';
 import { modeOfCode, magnetismOp as op } from './magnetism_values';
 import type { KeyMode, MainKeyboard } from './main_keyboard';
-import { packet, readPages } from './packets';
 
 /** Three device functions that stand among the keys and have no magnetic mode. */
 const keysWithoutMode: ReadonlySet<number> = new Set(
@@ -16,7 +16,7 @@ const keysWithoutMode: ReadonlySet<number> = new Set(
  * Reads one value of every position. A list that misses a page also ends a running calibration: the
  * keyboard does not keep up.
  */
-export async function readList(
+async function readList(
   keyboard: MainKeyboard,
   operation: number,
   pageCount: number,
@@ -50,6 +50,11 @@ export function decodeMagnetismKeyModes(keyboard: MainKeyboard, modeCodes: Array
     const mode = modeOfCode(modeCodes[pos]);
     return mode && !keysWithoutMode.has(cell) ? [{ original, index, pos, ...mode }] : [];
   });
+}
+
+export async function readCalibrationTravels(keyboard: MainKeyboard): Promise<number[] | undefined> {
+  const travels = await readList(keyboard, op.calibration, 4, 1);
+  return travels && Array.from({ length: positionCount }, (_, position) => number16(travels, position * 2));
 }
 
 export async function getMultiMagnetismInfo(keyboard: MainKeyboard): Promise<MagnetismMode[] | undefined> {

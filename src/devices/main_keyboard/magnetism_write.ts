@@ -1,7 +1,8 @@
 import { deepEqual } from '../../common';
 import { lowHigh } from '../little_endian';
+import { findWritablePosition, positionCount } from '../shared_operations/key_positions';
+import { send, sendAll, toPages } from '../shared_operations/packets';
 import type { MagnetismMode } from '../types';
-import { findWritablePosition, positionCount } from './key_positions';
 import {
   codeOfMode,
   magnetismOp as op,
@@ -10,7 +11,6 @@ import {
   toTopDeadZoneSteps,
 } from './magnetism_values';
 import type { MainKeyboard } from './main_keyboard';
-import { send, sendAll, toPages } from './packets';
 import { type MagnetismLists, nothingWritten, type WrittenMagnetism } from './written_magnetism';
 
 const pauseBeforeSwitchTypes = 500;

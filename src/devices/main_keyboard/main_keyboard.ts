@@ -1,6 +1,8 @@
 import type { DeviceRecord } from '../../driver_link';
 import type { KeyboardDevice } from '../device_object';
 import type { DeviceMacro } from '../macro_buffer';
+import type { CalibrationLoop } from '../shared_operations/calibration';
+import type { MainLightCodes } from '../shared_operations/lights';
 import type { KeyConfig, MagnetismMode } from '../types';
 import type { KeyboardCommandSet } from './command_set';
 import type { WrittenMagnetism } from './written_magnetism';
@@ -12,7 +14,7 @@ export type KeyMode = Pick<MagnetismMode, 'original' | 'index' | 'option' | 'fir
  * The keyboard as its own operations see it. They call each other through it, so that a model or another
  * chip can replace any of them.
  */
-export interface MainKeyboard extends KeyboardCommandSet, KeyboardDevice {
+export interface MainKeyboard extends KeyboardCommandSet, KeyboardDevice, CalibrationLoop, MainLightCodes {
   readonly type: 'keyboard';
   deviceType: DeviceRecord;
 
@@ -29,20 +31,4 @@ export interface MainKeyboard extends KeyboardCommandSet, KeyboardDevice {
   _编码轴体(name: string | undefined): number;
   _解码轴体(code: number): string;
   _decodeMagnetismKeyModes(modeCodes: ArrayLike<number>): KeyMode[];
-
-  /** The calibration loop runs while true. */
-  _callbackJiaoZhunXinXiMark: boolean;
-  /** "ing" while a round of it reads. */
-  _stateJiaoZhunXinXi: 'ing' | 'end';
-
-  /** Top of the speed scale of the main light. */
-  MAXSPEED: number;
-  /** Colour code for cycling colours. */
-  DAZZLE: number;
-  /** Colour code for one colour of the user's choice. */
-  NORMAL: number;
-  /** The preset colours that the other colour codes stand for. */
-  COMMONCOLOR: Readonly<Record<number, number>>;
-  /** Effect names of the main light by their numbers. */
-  LightList: Readonly<Record<number, string>>;
 }

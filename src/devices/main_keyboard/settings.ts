@@ -1,8 +1,8 @@
 import { CheckSumType } from '../../driver_link';
 import { lowHigh, number16 } from '../little_endian';
+import { ask, askAgain, packet, packetWithData, send, sendSetting } from '../shared_operations/packets';
 import type { HostSystem, KBOption, SleepTime } from '../types';
 import type { MainKeyboard } from './main_keyboard';
-import { ask, askAgain, packet, packetWithData, send, sendSetting } from './packets';
 import { nothingWritten } from './written_magnetism';
 
 const resetTime = 2000;

@@ -1,5 +1,5 @@
 import { functionKeyActionCells, getKeyIndex, KeyCodeConverter, uint32ToBytes } from '../../keys';
-import type { ProtocolClassName } from './protocol_classes';
+import type { KeyboardProtocolName } from './protocol_classes';
 
 /**
  * The data file of a board: what its keys do when it leaves the factory. Cells are written as the id of
@@ -8,7 +8,7 @@ import type { ProtocolClassName } from './protocol_classes';
  */
 export interface BoardData {
   /** The protocol class that serves the board. */
-  base: ProtocolClassName;
+  base: KeyboardProtocolName;
   /**
    * The key in each position of the firmware's matrix: six lines, one for each row from the function row
    * to the bottom row, with one cell for each column.

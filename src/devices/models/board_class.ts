@@ -1,14 +1,15 @@
 import type { DeviceRecord } from '../../driver_link';
+import type { KeyboardDevice } from '../device_object';
 import { type BoardData, expandBoard } from './board';
 import { type DeviceClass, protocolClassLoaders } from './protocol_classes';
 
-const loaded = new Map<string, Promise<DeviceClass | undefined>>();
+const loaded = new Map<string, Promise<DeviceClass<KeyboardDevice> | undefined>>();
 
 /**
  * The class of a board: its protocol class with the board's own key maps and light codes. Its data file is
  * loaded once, with the first keyboard that needs it. Nothing while the protocol class is missing.
  */
-export function loadBoardClass(board: string): Promise<DeviceClass | undefined> {
+export function loadBoardClass(board: string): Promise<DeviceClass<KeyboardDevice> | undefined> {
   const known = loaded.get(board);
   if (known) return known;
   const boardClass = createBoardClass(board);
@@ -18,7 +19,7 @@ export function loadBoardClass(board: string): Promise<DeviceClass | undefined> 
   return boardClass;
 }
 
-async function createBoardClass(board: string): Promise<DeviceClass | undefined> {
+async function createBoardClass(board: string): Promise<DeviceClass<KeyboardDevice> | undefined> {
   const data = await loadBoardData(board);
   const Protocol = await protocolClassLoaders[data.base]?.();
   if (!Protocol) return undefined;

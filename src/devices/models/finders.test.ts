@@ -1,13 +1,13 @@
 import { describe, expect, it } from 'vitest';
 import { bootHelpRows, type CatalogueRow, simulatedKeyboardId } from '../../catalogue';
-import { createDeviceObject, type DeviceRecord, KeyboardRecord, lookupDeviceRecord } from '../../driver_link';
+import { type DeviceRecord, KeyboardRecord, lookupDeviceRecord } from '../../driver_link';
+import { createDeviceObject } from '../device_factory';
 import type { KeyboardDevice } from '../device_object';
-import '../index';
 
 const keyboard = (seed: Partial<CatalogueRow>) =>
   new KeyboardRecord({ ...seed, devAddr: 'path', connect: 'usb' });
 const create = async (record: DeviceRecord) =>
-  (await createDeviceObject(record)) as unknown as KeyboardDevice | undefined;
+  (await createDeviceObject(record)) as KeyboardDevice | undefined;
 
 describe('the device object of a keyboard', () => {
   it('has the factory layers of its model, shared by all keyboards of the model', async () => {

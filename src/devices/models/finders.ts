@@ -1,6 +1,6 @@
 import { deviceCatalogue } from '../../catalogue';
 import { reportFault } from '../../common';
-import type { DeviceFinder } from '../../driver_link';
+import type { DeviceFinder } from '../device_object';
 import { loadBoardClass } from './board_class';
 import { type DeviceClass, protocolClassLoaders } from './protocol_classes';
 

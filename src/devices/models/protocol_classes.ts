@@ -1,22 +1,29 @@
-import type { DeviceRecord, DeviceTransport } from '../../driver_link';
+import type { DeviceRecord } from '../../driver_link';
+import type { AttachedDevice, DeviceKinds } from '../device_object';
 
-export type DeviceClass = new (record: DeviceRecord) => DeviceTransport;
+export type DeviceClass<Device extends AttachedDevice = AttachedDevice> = new (
+  record: DeviceRecord,
+) => Device;
 
-export type ProtocolClassName =
+type ProtocolClasses = Record<KeyboardProtocolName, DeviceKinds['keyboard']> &
+  Record<'CommonMSCH585', DeviceKinds['mouse']> &
+  Record<'CommonMsPan1080' | 'CommonMs8KPan1080', DeviceKinds['mousePan1080']> &
+  Record<'CommonDongle' | 'CommonDgCh585', DeviceKinds['dongle']>;
+
+export type ProtocolClassName = keyof ProtocolClasses;
+
+export type KeyboardProtocolName =
   | 'CommonKbVq5088'
   | 'CommonKbPan1086'
   | 'CommonKbYc3123'
   | 'CommonKbYc3121V300'
   | 'CommonKbYc500'
-  | 'CommonKbLegacy'
-  | 'CommonMSCH585'
-  | 'CommonMsPan1080'
-  | 'CommonMs8KPan1080'
-  | 'CommonDongle'
-  | 'CommonDgCh585';
+  | 'CommonKbLegacy';
 
 /** Loaded with the first device that needs them. Devices of a family that is missing here are not served. */
-export const protocolClassLoaders: { [Name in ProtocolClassName]?: () => Promise<DeviceClass> } = {
+export const protocolClassLoaders: {
+  [Name in ProtocolClassName]?: () => Promise<DeviceClass<ProtocolClasses[Name]>>;
+} = {
   CommonKbVq5088: async () => (await import('../main_keyboard/common_kb_vq5088')).CommonKbVq5088,
   CommonKbYc3123: async () => (await import('../main_keyboard/sub_bases')).CommonKbYc3123,
   CommonKbYc3121V300: async () => (await import('../main_keyboard/sub_bases')).CommonKbYc3121V300,

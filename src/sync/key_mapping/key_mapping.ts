@@ -1,4 +1,4 @@
-import type { DeviceObject, HostSystem, KeyboardDevice } from '../../devices';
+import type { HostSystem, KeyboardDevice } from '../../devices';
 import type { KeyEdit, WJ } from '../../store';
 import { FailedTries } from '../failed_tries';
 import {
@@ -14,7 +14,6 @@ import { macroSlotsIn, slotCount } from '../key_cache/macro_slots';
 
 /** What is known of the keys of one attached keyboard. Every operation on them works on this. */
 export class KeyMapping {
-  readonly dev: KeyboardDevice;
   readonly 支持磁轴设置标志: boolean;
   readonly maxMacro = slotCount;
 
@@ -35,10 +34,9 @@ export class KeyMapping {
   readonly failedFnLayerSwitches = new FailedTries();
 
   constructor(
-    dev: DeviceObject,
+    readonly dev: KeyboardDevice,
     readonly wj: WJ,
   ) {
-    this.dev = dev as KeyboardDevice;
     const { type, magnetism } = dev.deviceType;
     this.支持磁轴设置标志 = type === 'keyboard' && Boolean(magnetism);
     this.本地存储的按键信息 = loadKeyConfigCache(dev.deviceType.id);

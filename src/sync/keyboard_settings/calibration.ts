@@ -1,5 +1,5 @@
 import { LocalStorageUtil, reportFault } from '../../common';
-import type { CalibrationSample, DeviceObject, KeyboardDevice } from '../../devices';
+import type { AttachedDevice, CalibrationSample, KeyboardDevice } from '../../devices';
 import { sleep } from '../../driver_link';
 import { keyIdOf } from '../../keys';
 import { startHostLight, stopHostLight } from '../host_light';
@@ -26,8 +26,8 @@ function remember(key: string, isCalibrating: boolean): void {
   }
 }
 
-export async function endForgottenCalibration(dev: DeviceObject): Promise<void> {
-  if (calibrating.has(deviceKey(dev.deviceType))) await switchOff(dev as KeyboardDevice);
+export async function endForgottenCalibration(dev: AttachedDevice): Promise<void> {
+  if (dev.type === 'keyboard' && calibrating.has(deviceKey(dev.deviceType))) await switchOff(dev);
 }
 
 async function switchOff(dev: KeyboardDevice): Promise<void> {

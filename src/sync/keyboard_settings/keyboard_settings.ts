@@ -1,4 +1,4 @@
-import type { DeviceObject, KeyboardDevice } from '../../devices';
+import type { KeyboardDevice } from '../../devices';
 import type { DeviceEventState, WJ } from '../../store';
 import { whileHostLightRests } from '../host_light';
 import { SettingsInStep } from '../setting_table';
@@ -6,19 +6,15 @@ import { type HeldByKeyboard, keyboardTable } from './keyboard_table';
 
 /** What the steps of the keyboard's settings share. */
 export class KeyboardSettings {
-  readonly dev: KeyboardDevice;
   readonly settings: SettingsInStep<KeyboardDevice, HeldByKeyboard>;
   prev磁轴按键校准页面是否开启 = false;
   prev磁轴按键校准事件: DeviceEventState = 'none_调用结束';
 
   constructor(
-    dev: DeviceObject,
+    readonly dev: KeyboardDevice,
     readonly wj: WJ,
   ) {
-    this.dev = dev as KeyboardDevice;
-    this.settings = new SettingsInStep(keyboardTable, this.dev, wj, (write) =>
-      whileHostLightRests(wj, write),
-    );
+    this.settings = new SettingsInStep(keyboardTable, dev, wj, (write) => whileHostLightRests(wj, write));
     wj.sku.skuCount = this.dev.skuCount;
     wj.sku.skuToText = (sku) => this.dev.skuToText(sku);
   }

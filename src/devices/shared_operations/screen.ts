@@ -2,20 +2,19 @@ import { CheckSumType, sleep } from '../../driver_link';
 import type { ProgressCallback } from '../device_object';
 import { lowHigh } from '../little_endian';
 import type { ScreenMode, ScreenPicture, SystemFigures } from '../types';
-import type { MainKeyboard } from './main_keyboard';
-import { ask, packet, packetWithData, send, sendSetting, toPages } from './packets';
+import { ask, packet, packetWithData, type Speaks, send, sendSetting, toPages } from './packets';
 
 const readinessTries = 11;
 const readinessPause = 100;
 
 /** Announces a picture; a screen that is still busy with the one before is asked again. */
 export async function getTFTLCDDataRGBImg(
-  keyboard: MainKeyboard,
+  device: Speaks<'GETTFTLCDDATA' | 'GET_SCREEN_24BITDATA'>,
   mode: ScreenMode,
   { currentFrame, frameNum, frameDelay, data, left, top, right, bottom }: ScreenPicture,
   slot: number,
 ): Promise<boolean> {
-  const command = mode === '16' ? keyboard.FEA_CMD_GETTFTLCDDATA : keyboard.FEA_CMD_GET_SCREEN_24BITDATA;
+  const command = mode === '16' ? device.FEA_CMD_GETTFTLCDDATA : device.FEA_CMD_GET_SCREEN_24BITDATA;
   const box = [left, top, right, bottom];
   const announcement = packetWithData(
     [command, currentFrame, frameNum, frameDelay, ...lowHigh(data.length)],
@@ -23,7 +22,7 @@ export async function getTFTLCDDataRGBImg(
   );
   let answer = 0;
   for (let tries = 0; tries < readinessTries && answer === 0; tries++) {
-    const reply = await keyboard.commonMsg(announcement, CheckSumType.Bit7, 10, readinessPause);
+    const reply = await device.commonMsg(announcement, CheckSumType.Bit7, 10, readinessPause);
     answer = reply?.[1] ?? 0;
     await sleep(readinessPause);
   }
@@ -31,16 +30,16 @@ export async function getTFTLCDDataRGBImg(
 }
 
 export async function setTFTLCDDataRGBImg(
-  keyboard: MainKeyboard,
+  device: Speaks<'SETTFTLCDDATA' | 'SET_SCREEN_24BITDATA'>,
   mode: ScreenMode,
   { currentFrame, frameNum, frameDelay, data }: ScreenPicture,
   progress?: ProgressCallback,
 ): Promise<boolean> {
-  const command = mode === '16' ? keyboard.FEA_CMD_SETTFTLCDDATA : keyboard.FEA_CMD_SET_SCREEN_24BITDATA;
+  const command = mode === '16' ? device.FEA_CMD_SETTFTLCDDATA : device.FEA_CMD_SET_SCREEN_24BITDATA;
   const pages = toPages(Uint8Array.from(data));
   for (const { data: bytes, page } of pages) {
     const header = [command, currentFrame, frameNum, frameDelay, ...lowHigh(page), bytes.length];
-    if (!(await keyboard.sendMsg(packetWithData(header, bytes), CheckSumType.Bit7, 1))) return false;
+    if (!(await device.sendMsg(packetWithData(header, bytes), CheckSumType.Bit7, 1))) return false;
     progress?.(page / pages.length);
   }
   progress?.(1);
@@ -48,20 +47,20 @@ export async function setTFTLCDDataRGBImg(
 }
 
 /** Sets the clock of the screen to local time. It goes out at once, or it would be late. */
-export function setOLEDClock(keyboard: MainKeyboard): Promise<boolean> {
+export function setOLEDClock(device: Speaks<'SET_OLEDCLOCK'>): Promise<boolean> {
   const now = new Date();
   const year = now.getFullYear();
   const time = [now.getMonth() + 1, now.getDate(), now.getHours(), now.getMinutes(), now.getSeconds()];
-  const clock = packetWithData([keyboard.FEA_CMD_SET_OLEDCLOCK], [year >> 8, year, ...time]);
-  return keyboard.sendMsg(clock, CheckSumType.Bit7, 0);
+  const clock = packetWithData([device.FEA_CMD_SET_OLEDCLOCK], [year >> 8, year, ...time]);
+  return device.sendMsg(clock, CheckSumType.Bit7, 0);
 }
 
-export function setOLEDSysInfo(keyboard: MainKeyboard, figures: SystemFigures): Promise<boolean> {
+export function setOLEDSysInfo(device: Speaks<'SET_OLEDOPTION'>, figures: SystemFigures): Promise<boolean> {
   const gibibytes = (bytes: string | number) => lowHigh(Math.round(Number(bytes) / 1024 ** 3));
   return send(
-    keyboard,
+    device,
     packetWithData(
-      [keyboard.FEA_CMD_SET_OLEDOPTION],
+      [device.FEA_CMD_SET_OLEDOPTION],
       [
         ...gibibytes(figures.diskSpceAvailable),
         ...gibibytes(figures.diskSpaceTotal),
@@ -76,13 +75,13 @@ export function setOLEDSysInfo(keyboard: MainKeyboard, figures: SystemFigures): 
   );
 }
 
-export const setOLEDLanguageSwitch = (keyboard: MainKeyboard, on: boolean) =>
-  sendSetting(keyboard, [keyboard.FEA_CMD_SET_OLEDLUANGAGE, on ? 1 : 0]);
+export const setOLEDLanguageSwitch = (device: Speaks<'SET_OLEDLUANGAGE'>, on: boolean) =>
+  sendSetting(device, [device.FEA_CMD_SET_OLEDLUANGAGE, on ? 1 : 0]);
 
 const eraseAccepted = [0xaa, 0xaa, 0x55, 0x55];
 
-export async function setFlashChipErase(keyboard: MainKeyboard): Promise<boolean> {
-  const command = keyboard.FEA_CMD_SET_FLASHCHIPERASSE;
-  const reply = await ask(keyboard, packet([command]));
+export async function setFlashChipErase(device: Speaks<'SET_FLASHCHIPERASSE'>): Promise<boolean> {
+  const command = device.FEA_CMD_SET_FLASHCHIPERASSE;
+  const reply = await ask(device, packet([command]));
   return [command, ...eraseAccepted].every((byte, position) => reply?.[position] === byte);
 }

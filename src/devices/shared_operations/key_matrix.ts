@@ -1,18 +1,45 @@
+import type { KeyboardDevice } from '../device_object';
 import { KeyActionCodec, recoilMethodCode } from '../key_action_codec';
-import { toPlayableEvents } from '../macro_buffer';
+import { type DeviceMacro, toPlayableEvents } from '../macro_buffer';
 import type { KeyConfig } from '../types';
-import { findWritablePosition } from './key_positions';
-import type { MainKeyboard } from './main_keyboard';
-import { ask, packet, packetWithData, readPages, sendSetting, sendSettingPages, toPages } from './packets';
+import { findWritablePosition, type HasKeyPositions } from './key_positions';
+import {
+  ask,
+  type PacketRoad,
+  packet,
+  packetWithData,
+  readPages,
+  type Speaks,
+  sendSetting,
+  sendSettingPages,
+  toPages,
+} from './packets';
 
 const matrixPages = 8;
 
-export const getKeyConfig = (keyboard: MainKeyboard, profile: number, sonProfile: number) =>
-  readLayer(keyboard, (page) => [keyboard.FEA_CMD_GET_KEYMATRIX, profile, 255, page, sonProfile]);
+interface ReadsMacros {
+  readonly defaultMatrix: readonly number[];
+  getMacro(slot: number): Promise<DeviceMacro | undefined>;
+}
+
+/** What reads a key or Fn layer. */
+export type ReadsLayers = PacketRoad & {
+  matrixToConfigValues(matrix: ArrayLike<number>): Promise<KeyConfig[] | undefined>;
+};
+
+export type WritesMacros = Pick<KeyboardDevice, 'setMacro'>;
+/** What turns the records of keys into a layer. */
+export type BuildsLayers = HasKeyPositions & WritesMacros & Pick<KeyboardDevice, 'defaultMatrix'>;
+
+export const getKeyConfig = (
+  keyboard: ReadsLayers & Speaks<'GET_KEYMATRIX'>,
+  profile: number,
+  sonProfile: number,
+) => readLayer(keyboard, (page) => [keyboard.FEA_CMD_GET_KEYMATRIX, profile, 255, page, sonProfile]);
 
 /** Reads a key or Fn layer with the given question for each of its pages. */
 export async function readLayer(
-  keyboard: MainKeyboard,
+  keyboard: ReadsLayers,
   questionFor: (page: number) => number[],
 ): Promise<KeyConfig[] | undefined> {
   const matrix = await readPages(matrixPages, (page) => ask(keyboard, packet(questionFor(page))));
@@ -21,7 +48,7 @@ export async function readLayer(
 
 /** The remaps of a layer with their macros; nothing when a macro could not be read. */
 export async function matrixToConfigValues(
-  keyboard: MainKeyboard,
+  keyboard: ReadsMacros,
   matrix: ArrayLike<number>,
 ): Promise<KeyConfig[] | undefined> {
   if (matrix.length !== keyboard.defaultMatrix.length) return [];
@@ -47,7 +74,7 @@ function toPairRecord(config: KeyConfig): KeyConfig {
 }
 
 export async function setKeyConfigSimple(
-  keyboard: MainKeyboard,
+  keyboard: Speaks<'SET_KEYMATRIX'> & HasKeyPositions & WritesMacros,
   config: KeyConfig,
   profile: number,
   sonProfile: number,
@@ -61,7 +88,7 @@ export async function setKeyConfigSimple(
 }
 
 export async function setKeyConfig(
-  keyboard: MainKeyboard,
+  keyboard: Speaks<'SET_KEYMATRIX'> & BuildsLayers,
   configs: readonly KeyConfig[],
   profile: number,
   sonProfile: number,
@@ -77,7 +104,7 @@ export async function setKeyConfig(
 }
 
 /** The factory key layer with the given records in their places. */
-export function buildMatrix(keyboard: MainKeyboard, configs: readonly KeyConfig[]): Uint8Array {
+export function buildMatrix(keyboard: BuildsLayers, configs: readonly KeyConfig[]): Uint8Array {
   const matrix = Uint8Array.from(keyboard.defaultMatrix);
   for (const config of configs) {
     const cell = KeyActionCodec.configToMatrix(config);
@@ -88,12 +115,12 @@ export function buildMatrix(keyboard: MainKeyboard, configs: readonly KeyConfig[
 }
 
 /** A key plays what stands in its macro slot, so the slot is written with the key. */
-export async function writeMacroOf(keyboard: MainKeyboard, config: KeyConfig): Promise<boolean> {
+export async function writeMacroOf(keyboard: WritesMacros, config: KeyConfig): Promise<boolean> {
   if (config.type !== 'ConfigMacro' || config.macroIndex === undefined) return true;
   return keyboard.setMacro(config, config.macroIndex);
 }
 
-export async function writeMacrosOf(keyboard: MainKeyboard, configs: readonly KeyConfig[]): Promise<boolean> {
+export async function writeMacrosOf(keyboard: WritesMacros, configs: readonly KeyConfig[]): Promise<boolean> {
   for (const config of configs) {
     if (!(await writeMacroOf(keyboard, config))) return false;
   }

@@ -1,8 +1,23 @@
 import { ColorUtil } from '../../common';
 import { CheckSumType } from '../../driver_link';
 import type { LightSetting } from '../types';
-import type { MainKeyboard } from './main_keyboard';
-import { ask, packet, sendSetting } from './packets';
+import { ask, packet, type Speaks, sendSetting } from './packets';
+
+export interface LightCodes {
+  /** Colour code for cycling colours. */
+  DAZZLE: number;
+  /** Colour code for one colour of the user's choice. */
+  NORMAL: number;
+  /** The preset colours that the other colour codes stand for. */
+  COMMONCOLOR: Readonly<Record<number, number>>;
+}
+
+export interface MainLightCodes extends LightCodes {
+  /** Top of the speed scale of the main light. */
+  MAXSPEED: number;
+  /** Effect names of the main light by their numbers. */
+  LightList: Readonly<Record<number, string>>;
+}
 
 /** Effect names of the main light by the numbers of the firmware. */
 export const mainLightEffects: Readonly<Record<number, string>> = {
@@ -70,18 +85,18 @@ function colorBytes(rgb: number | undefined): number[] {
 const followsMusic = (type: string) => type === 'LightMusicFollow3' || type === 'LightMusicFollow2';
 
 /** The colour code shares a byte with the variant of the effect. */
-function colorCodeOf(keyboard: MainKeyboard, { type, dazzle }: LightSetting): number {
+function colorCodeOf(codes: LightCodes, { type, dazzle }: LightSetting): number {
   if (followsMusic(type)) return dazzle ? 0 : 4;
-  return dazzle ? keyboard.DAZZLE : keyboard.NORMAL;
+  return dazzle ? codes.DAZZLE : codes.NORMAL;
 }
 
-function mainEffectByte(keyboard: MainKeyboard, light: LightSetting): number {
+function mainEffectByte(codes: LightCodes, light: LightSetting): number {
   if (light.type === 'LightScreenColor') return 0;
   if (light.type === 'LightUserPicture') return light.option << 4;
-  return (light.option << 4) | colorCodeOf(keyboard, light);
+  return (light.option << 4) | colorCodeOf(codes, light);
 }
 
-export const setLightSetting = (keyboard: MainKeyboard, light: LightSetting) =>
+export const setLightSetting = (keyboard: Speaks<'SET_LEDPARAM'> & MainLightCodes, light: LightSetting) =>
   sendSetting(
     keyboard,
     packet([
@@ -95,7 +110,7 @@ export const setLightSetting = (keyboard: MainKeyboard, light: LightSetting) =>
     { checksum: CheckSumType.Bit8 },
   );
 
-export const setSideLightSetting = (keyboard: MainKeyboard, light: LightSetting) =>
+export const setSideLightSetting = (keyboard: Speaks<'SET_SLEDPARAM'> & LightCodes, light: LightSetting) =>
   sendSetting(
     keyboard,
     packet([
@@ -110,7 +125,7 @@ export const setSideLightSetting = (keyboard: MainKeyboard, light: LightSetting)
   );
 
 function decodeLight(
-  keyboard: MainKeyboard,
+  codes: LightCodes,
   reply: Uint8Array | undefined,
   effects: Readonly<Record<number, string>>,
 ): LightSetting | undefined {
@@ -118,25 +133,27 @@ function decodeLight(
   if (!reply || type === undefined) return undefined;
   const [, , speed, bright, effect, r, g, b] = reply;
   const colorCode = effect & 0x0f;
-  const usesPalette = colorCode !== keyboard.DAZZLE && colorCode !== keyboard.NORMAL;
+  const usesPalette = colorCode !== codes.DAZZLE && colorCode !== codes.NORMAL;
   const ownColor = ColorUtil.rgbToNum(r, g, b);
   return {
     type,
     bright,
     speed,
     rgb:
-      (usesPalette ? keyboard.COMMONCOLOR[colorCode] : undefined) ??
+      (usesPalette ? codes.COMMONCOLOR[colorCode] : undefined) ??
       (ownColor === whiteOfDevice ? white : ownColor),
-    dazzle: colorCode === (followsMusic(type) ? 0 : keyboard.DAZZLE),
+    dazzle: colorCode === (followsMusic(type) ? 0 : codes.DAZZLE),
     option: effect >> 4,
   };
 }
 
-export async function getLightSetting(keyboard: MainKeyboard): Promise<LightSetting | undefined> {
+export async function getLightSetting(
+  keyboard: Speaks<'GET_LEDPARAM'> & MainLightCodes,
+): Promise<LightSetting | undefined> {
   const reply = await ask(keyboard, packet([keyboard.FEA_CMD_GET_LEDPARAM]));
   const light = decodeLight(keyboard, reply, keyboard.LightList);
   return light && { ...light, speed: keyboard.MAXSPEED - light.speed };
 }
 
-export const getSideLightSetting = async (keyboard: MainKeyboard) =>
+export const getSideLightSetting = async (keyboard: Speaks<'GET_SLEDPARAM'> & LightCodes) =>
   decodeLight(keyboard, await ask(keyboard, packet([keyboard.FEA_CMD_GET_SLEDPARAM])), sideLightEffects);

@@ -1,12 +1,11 @@
 import { type DeviceMacro, fillMacroBuffer } from '../macro_buffer';
 import type { KeyConfigOf } from '../types';
-import type { MainKeyboard } from './main_keyboard';
-import { ask, askAgain, packet, packetWithData, sendSettingPages, toPages } from './packets';
+import { ask, askAgain, packet, packetWithData, type Speaks, sendSettingPages, toPages } from './packets';
 
 const readablePages = 4;
 
 export async function setMacro(
-  keyboard: MainKeyboard,
+  device: Speaks<'SET_MACRO'>,
   config: KeyConfigOf<'ConfigMacro'>,
   slot: number,
 ): Promise<boolean> {
@@ -14,20 +13,23 @@ export async function setMacro(
   if (!buffer) return false;
   const usedLength = buffer.findLastIndex((byte) => byte !== 0) + 1;
   const pages = toPages(buffer.subarray(0, usedLength)).map(({ data, page, isLast }) =>
-    packetWithData([keyboard.FEA_CMD_SET_MACRO, slot, page, 56, isLast ? 1 : 0], data),
+    packetWithData([device.FEA_CMD_SET_MACRO, slot, page, 56, isLast ? 1 : 0], data),
   );
-  return sendSettingPages(keyboard, pages);
+  return sendSettingPages(device, pages);
 }
 
-export async function getMacro(keyboard: MainKeyboard, slot: number): Promise<DeviceMacro | undefined> {
+export async function getMacro(
+  device: Speaks<'GET_MACRO'> & { buffToMacroEvents(buffer: ArrayLike<number>): DeviceMacro },
+  slot: number,
+): Promise<DeviceMacro | undefined> {
   const bytes: number[] = [];
   for (let page = 0; page < readablePages; page++) {
-    const reply = await askAgain(() => ask(keyboard, packet([keyboard.FEA_CMD_GET_MACRO, slot, page])));
+    const reply = await askAgain(() => ask(device, packet([device.FEA_CMD_GET_MACRO, slot, page])));
     if (!reply) return undefined;
     bytes.push(...reply);
     if (isPastTheEnd(reply)) break;
   }
-  return keyboard.buffToMacroEvents(bytes);
+  return device.buffToMacroEvents(bytes);
 }
 
 /** A pointer that rests makes up to five zeros within a macro; only a longer run at a page's end is its end. */

@@ -1,15 +1,10 @@
 import { beforeAll, expect, test, vi } from 'vitest';
-import {
-  createDeviceObject,
-  type DeviceFinder,
-  registerFinders,
-  registerHelpClasses,
-} from './device_factory';
-import { DeviceRecord } from './device_records';
-import { DeviceTransport } from './device_transport';
+import { DeviceRecord } from '../driver_link';
+import { createDeviceObject, finderLoaders } from './device_factory';
+import type { DeviceFinder } from './device_object';
+import { CommonKbVq5088 } from './main_keyboard/common_kb_vq5088';
 
-class Found extends DeviceTransport {}
-class Help extends DeviceTransport {}
+class Found extends CommonKbVq5088 {}
 
 const asked: string[] = [];
 const finder = (name: string, known: string) => async (): Promise<DeviceFinder> => {
@@ -19,22 +14,25 @@ const finder = (name: string, known: string) => async (): Promise<DeviceFinder> 
 
 beforeAll(() => {
   vi.spyOn(console, 'error').mockImplementation(() => {});
-  // The second finder of keyboards has no class yet.
-  registerFinders({
+  delete finderLoaders.findKbVq5081Device;
+  Object.assign(finderLoaders, {
     findVq5088Device: finder('first', 'a'),
     findYC3121Device: finder('third', 'b'),
     findAudioevice: async () => {
       throw new Error('the module does not load');
     },
   });
-  registerHelpClasses({ Vq5088Help: async () => Help });
 });
 
 test.each([
   { record: { type: 'keyboard', name: 'a' }, made: Found, loaded: ['first'] },
   { record: { type: 'keyboard', name: 'b' }, made: Found, loaded: ['first', 'third'] },
   { record: { type: 'keyboard', name: 'unknown' }, made: undefined, loaded: ['first', 'third'] },
-  { record: { type: 'keyboard', name: 'helpVq5088', displayName: 'help' }, made: Help, loaded: [] },
+  {
+    record: { type: 'keyboard', name: 'helpVq5088', displayName: 'help' },
+    made: CommonKbVq5088,
+    loaded: [],
+  },
   // A device in upgrade mode must not be served as an ordinary one.
   { record: { type: 'keyboard', name: 'a', displayName: 'help' }, made: undefined, loaded: [] },
   { record: { type: 'audio', name: 'a' }, made: undefined, loaded: [] },

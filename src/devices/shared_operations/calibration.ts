@@ -1,39 +1,45 @@
 import { reportFault } from '../../common';
 import { sleep } from '../../driver_link';
-import type { CalibrationCallback } from '../device_object';
+import type { CalibrationCallback, KeyboardDevice } from '../device_object';
 import { KeyActionCodec } from '../key_action_codec';
 import { cellAt, createOccurrenceCounter } from '../key_cells';
-import { number16 } from '../little_endian';
 import type { CalibrationSample } from '../types';
-import { readList } from './magnetism_read';
-import { magnetismOp } from './magnetism_values';
-import type { MainKeyboard } from './main_keyboard';
-import { packet, sendSetting } from './packets';
+import { packet, type Speaks, sendSetting } from './packets';
+
+/** The loop that reads the travels of the keys while they are calibrated. */
+export interface CalibrationLoop {
+  /** The loop runs while true. */
+  _callbackJiaoZhunXinXiMark: boolean;
+  /** "ing" while a round of it reads. */
+  _stateJiaoZhunXinXi: 'ing' | 'end';
+  /** One sample for each position, empty ones included. */
+  _getJiaoZhunXinXi(): Promise<CalibrationSample[] | undefined>;
+}
 
 const lowTravelTime = 2000;
 
-export const setKeyMagnetismReport = (keyboard: MainKeyboard, on: boolean) =>
+export const setKeyMagnetismReport = (keyboard: Speaks<'SET_MAGNETISM_REPOR'>, on: boolean) =>
   sendSetting(keyboard, packet([keyboard.FEA_CMD_SET_MAGNETISM_REPOR, on ? 1 : 0], 8));
 
-const setLowTravelCalibration = (keyboard: MainKeyboard, on: boolean) =>
+const setLowTravelCalibration = (keyboard: Speaks<'SET_MAGNETISM_CAL'>, on: boolean) =>
   sendSetting(keyboard, packet([keyboard.FEA_CMD_SET_MAGNETISM_CAL, on ? 1 : 0], 8));
 
-const setFullTravelCalibration = (keyboard: MainKeyboard, on: boolean) =>
+const setFullTravelCalibration = (keyboard: Speaks<'SET_MAGNETISM_MAXIMUM_CALIBRATION'>, on: boolean) =>
   sendSetting(keyboard, packet([keyboard.FEA_CMD_SET_MAGNETISM_MAXIMUM_CALIBRATION, on ? 1 : 0], 8));
 
-async function roundIsOver(keyboard: MainKeyboard): Promise<void> {
+async function roundIsOver(keyboard: CalibrationLoop): Promise<void> {
   while (keyboard._stateJiaoZhunXinXi === 'ing') await sleep(10);
 }
 
 /** The latest loop of each keyboard: one that was closed and opened again within a round must not double. */
-const latestLoops = new WeakMap<MainKeyboard, object>();
+const latestLoops = new WeakMap<CalibrationLoop, object>();
 
 /**
  * Reads the travels of a calibration again and again until it is closed or a reading fails. Nobody awaits
  * it, so no failure leaves it, and no failure keeps it running.
  */
 export async function getJiaoZhunXinXiLoop(
-  keyboard: MainKeyboard,
+  keyboard: CalibrationLoop,
   open: boolean,
   callback: CalibrationCallback = () => {},
 ): Promise<void> {
@@ -45,7 +51,7 @@ export async function getJiaoZhunXinXiLoop(
   while (keyboard._callbackJiaoZhunXinXiMark && latestLoops.get(keyboard) === loop) {
     keyboard._stateJiaoZhunXinXi = 'ing';
     try {
-      callback(await readSamples(keyboard));
+      callback(await keyboard._getJiaoZhunXinXi());
     } catch (fault) {
       keyboard._callbackJiaoZhunXinXiMark = false;
       reportFault(fault);
@@ -55,21 +61,26 @@ export async function getJiaoZhunXinXiLoop(
   }
 }
 
-/** The raw travel of every position, empty ones included. */
-async function readSamples(keyboard: MainKeyboard): Promise<CalibrationSample[] | undefined> {
-  const travels = await readList(keyboard, magnetismOp.calibration, 4, 1);
-  const { defaultMatrix } = keyboard;
-  if (travels?.length !== defaultMatrix.length / 2) return undefined;
+/** Names the travels of all positions by their keys. */
+export function toSamples(
+  defaultMatrix: ArrayLike<number>,
+  travels: readonly number[],
+): CalibrationSample[] | undefined {
+  if (travels.length !== defaultMatrix.length / 4) return undefined;
   const countEqualKeys = createOccurrenceCounter();
-  return Array.from({ length: defaultMatrix.length / 4 }, (_, position) => {
+  return travels.map((行程值, position) => {
     const original = KeyActionCodec.matrixToHid(cellAt(defaultMatrix, position));
-    return { 磁通量: 0, 行程值: number16(travels, position * 2), original, index: countEqualKeys(original) };
+    return { 磁通量: 0, 行程值, original, index: countEqualKeys(original) };
   });
 }
 
+type Calibrates = CalibrationLoop &
+  Speaks<'SET_MAGNETISM_CAL' | 'SET_MAGNETISM_MAXIMUM_CALIBRATION'> &
+  Pick<KeyboardDevice, 'getJiaoZhunXinXiLoop'>;
+
 /** First the travel of the keys at rest is taken, then that of the keys pressed down. */
 export async function setJiaoZhunKaiGuan(
-  keyboard: MainKeyboard,
+  keyboard: Calibrates,
   on: boolean,
   callback?: CalibrationCallback,
 ): Promise<void> {

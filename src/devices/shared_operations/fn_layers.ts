@@ -1,10 +1,23 @@
+import type { KeyboardDevice } from '../device_object';
 import { configOfLayerCell, KeyActionCodec } from '../key_action_codec';
 import { cellAt } from '../key_cells';
 import type { HostSystem, KeyConfig } from '../types';
-import { buildMatrix, readLayer, writeMacroOf, writeMacrosOf } from './key_matrix';
-import { findWritablePosition } from './key_positions';
-import type { MainKeyboard } from './main_keyboard';
-import { packet, packetWithData, sendSetting, sendSettingPages, toPages } from './packets';
+import {
+  type BuildsLayers,
+  buildMatrix,
+  type ReadsLayers,
+  readLayer,
+  type WritesMacros,
+  writeMacroOf,
+  writeMacrosOf,
+} from './key_matrix';
+import { findWritablePosition, type HasKeyPositions } from './key_positions';
+import { packet, packetWithData, type Speaks, sendSetting, sendSettingPages, toPages } from './packets';
+
+interface NamesSystems {
+  _解码fnSys(system: string): number;
+}
+type HasFactoryFnLayers = Pick<KeyboardDevice, 'defaultFnMatrix' | 'defaultFnMacMatrix'>;
 
 const systemCodes: Readonly<Record<HostSystem, number>> = { win: 0, mac: 1, android: 2, ios: 3 };
 
@@ -13,15 +26,18 @@ export const codeOfSystem = (system: string): number =>
   Object.hasOwn(systemCodes, system) ? systemCodes[system as HostSystem] : 0;
 
 /** Fn layers are told by their difference from the key layer, so the factory functions are records too. */
-export const getFnKeyConfig = (keyboard: MainKeyboard, layer: number, system: HostSystem) =>
-  readLayer(keyboard, (page) => [keyboard.FEA_CMD_GET_FN, keyboard._解码fnSys(system), layer, 255, page]);
+export const getFnKeyConfig = (
+  keyboard: ReadsLayers & Speaks<'GET_FN'> & NamesSystems,
+  layer: number,
+  system: HostSystem,
+) => readLayer(keyboard, (page) => [keyboard.FEA_CMD_GET_FN, keyboard._解码fnSys(system), layer, 255, page]);
 
 /** A combination of the key with itself alone asks for the factory Fn action of the key. */
 const isRestore = (config: KeyConfig) =>
   config.type === 'combo' && [config.skey, config.key, config.key2].every((code) => code === config.original);
 
 export async function setFnKeyConfigSimple(
-  keyboard: MainKeyboard,
+  keyboard: Speaks<'SET_FN'> & NamesSystems & HasKeyPositions & WritesMacros & HasFactoryFnLayers,
   config: KeyConfig,
   layer: number,
   system: HostSystem,
@@ -48,7 +64,7 @@ export async function setFnKeyConfigSimple(
 }
 
 export async function setFnKeyConfig(
-  keyboard: MainKeyboard,
+  keyboard: Speaks<'SET_FN'> & NamesSystems & BuildsLayers,
   configs: readonly KeyConfig[],
   layer: number,
   system: HostSystem,

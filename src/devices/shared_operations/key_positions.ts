@@ -4,6 +4,10 @@ import type { KeyIdentity } from '../types';
 
 export const positionCount = 128;
 
+export interface HasKeyPositions {
+  findIndexInDefaultMatrix(hidCode: number, index?: number): number | undefined;
+}
+
 /**
  * The firmware position of a key, found by its factory cell: keyboards differ in the order of their keys.
  * Code 0 finds the empty positions.
@@ -25,7 +29,7 @@ export function findIndexInDefaultMatrix(
 
 /** As `findIndexInDefaultMatrix`, for commands that carry the position in one byte. */
 export function findWritablePosition(
-  keyboard: { findIndexInDefaultMatrix(hidCode: number, index?: number): number | undefined },
+  keyboard: HasKeyPositions,
   { original, index }: KeyIdentity,
 ): number | undefined {
   const position = keyboard.findIndexInDefaultMatrix(original, index);

@@ -1,5 +1,12 @@
-import { CheckSumType } from '../../driver_link';
-import type { MainKeyboard } from './main_keyboard';
+import { CheckSumType, type DeviceTransport } from '../../driver_link';
+
+/** What takes packets to a device. */
+export type PacketRoad = Pick<DeviceTransport, 'commonMsg' | 'sendMsg' | 'vendorSleep'>;
+
+/** A device with its own numbers for the named commands. */
+export type Speaks<Command extends string> = PacketRoad & {
+  readonly [Name in Command as `FEA_CMD_${Name}`]: number;
+};
 
 const pageSize = 56;
 const attemptsPerPage = 3;
@@ -18,20 +25,20 @@ export const packetWithData = (header: readonly number[], data: ArrayLike<number
   return result;
 };
 
-export const ask = (keyboard: MainKeyboard, bytes: ArrayLike<number>) =>
-  keyboard.commonMsg(bytes, CheckSumType.Bit7);
+export const ask = (device: PacketRoad, bytes: ArrayLike<number>) =>
+  device.commonMsg(bytes, CheckSumType.Bit7);
 
-export const send = (keyboard: MainKeyboard, bytes: ArrayLike<number>) =>
-  keyboard.sendMsg(bytes, CheckSumType.Bit7);
+export const send = (device: PacketRoad, bytes: ArrayLike<number>) =>
+  device.sendMsg(bytes, CheckSumType.Bit7);
 
-/** Writes one setting and leaves the keyboard the time to take it. */
+/** Writes one setting and leaves the device the time to take it. */
 export async function sendSetting(
-  keyboard: MainKeyboard,
+  device: PacketRoad,
   bytes: ArrayLike<number>,
   { checksum = CheckSumType.Bit7, pause }: { checksum?: CheckSumType; pause?: number } = {},
 ): Promise<boolean> {
-  const isTaken = await keyboard.sendMsg(bytes, checksum);
-  if (isTaken) await keyboard.vendorSleep(pause);
+  const isTaken = await device.sendMsg(bytes, checksum);
+  if (isTaken) await device.vendorSleep(pause);
   return isTaken;
 }
 
@@ -46,10 +53,10 @@ export async function sendAll(
   return true;
 }
 
-/** Writes a setting of several packets and leaves the keyboard the time to take it. */
-export async function sendSettingPages(keyboard: MainKeyboard, pages: Uint8Array[]): Promise<boolean> {
-  const isTaken = await sendAll(pages, (page) => send(keyboard, page));
-  if (isTaken) await keyboard.vendorSleep();
+/** Writes a setting of several packets and leaves the device the time to take it. */
+export async function sendSettingPages(device: PacketRoad, pages: Uint8Array[]): Promise<boolean> {
+  const isTaken = await sendAll(pages, (page) => send(device, page));
+  if (isTaken) await device.vendorSleep();
   return isTaken;
 }
 
@@ -64,7 +71,7 @@ export function toPages(data: Uint8Array): { data: Uint8Array; page: number; isL
 }
 
 /**
- * Reads the pages of 64 bytes that a keyboard answers with. A lost answer is asked for again; when a page
+ * Reads the pages of 64 bytes that a device answers with. A lost answer is asked for again; when a page
  * stays missing the read gives nothing, since zeros in its place would be taken for settings.
  */
 export async function readPages(

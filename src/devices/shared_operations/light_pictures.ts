@@ -1,16 +1,16 @@
 import { ColorUtil } from '../../common';
-import { CheckSumType, sleep } from '../../driver_link';
+import { CheckSumType, type DeviceTransport, sleep } from '../../driver_link';
 import type { ProgressCallback } from '../device_object';
 import { createOccurrenceCounter } from '../key_cells';
 import { lowHigh } from '../little_endian';
 import type { KeyColor, LightAnimationFrame } from '../types';
-import { findWritablePosition, positionCount } from './key_positions';
-import type { MainKeyboard } from './main_keyboard';
+import { findWritablePosition, type HasKeyPositions, positionCount } from './key_positions';
 import {
   ask,
   packet,
   packetWithData,
   readPages,
+  type Speaks,
   sendAll,
   sendSetting,
   sendSettingPages,
@@ -22,7 +22,7 @@ const animationStartTime = 300;
 const pauseBetweenFramePages = 5;
 
 /** Three bytes for each position; keys without a colour stay dark. */
-function fillColorBuffer(keyboard: MainKeyboard, colors: readonly KeyColor[]): Uint8Array {
+function fillColorBuffer(keyboard: HasKeyPositions, colors: readonly KeyColor[]): Uint8Array {
   const buffer = new Uint8Array(positionCount * 3);
   for (const { hid, index, rgb } of colors) {
     const position = findWritablePosition(keyboard, { original: hid, index });
@@ -33,7 +33,7 @@ function fillColorBuffer(keyboard: MainKeyboard, colors: readonly KeyColor[]): U
 }
 
 export async function setLightPic(
-  keyboard: MainKeyboard,
+  keyboard: Speaks<'SET_USERPIC'> & HasKeyPositions,
   colors: readonly KeyColor[],
   picture: number,
 ): Promise<boolean> {
@@ -45,7 +45,10 @@ export async function setLightPic(
   return sendSettingPages(keyboard, pages);
 }
 
-export async function getLightPic(keyboard: MainKeyboard, picture: number): Promise<KeyColor[] | undefined> {
+export async function getLightPic(
+  keyboard: Speaks<'GET_USERPIC'> & { findHidWithIndexInMatrix(position: number): number },
+  picture: number,
+): Promise<KeyColor[] | undefined> {
   const buffer = await readPages(readablePages, (page) =>
     ask(keyboard, packet([keyboard.FEA_CMD_GET_USERPIC, picture, 255, page], 8)),
   );
@@ -58,11 +61,11 @@ export async function getLightPic(keyboard: MainKeyboard, picture: number): Prom
   }).filter(({ hid }) => hid !== 0);
 }
 
-export const setUserGifStart = (keyboard: MainKeyboard) =>
+export const setUserGifStart = (keyboard: Speaks<'SET_USERGIF'>) =>
   sendSetting(keyboard, packet([keyboard.FEA_CMD_SET_USERGIF], 8), { pause: animationStartTime });
 
 export async function setUserGif(
-  keyboard: MainKeyboard,
+  keyboard: Speaks<'SET_USERGIF'> & HasKeyPositions & Pick<DeviceTransport, 'sendMsgNOSleep'>,
   { currentFrame, frameNum, frameDelay, picArr }: LightAnimationFrame,
   progress?: ProgressCallback,
 ): Promise<boolean> {

@@ -1,0 +1,41 @@
+import { reportFault } from '../common';
+import type { DeviceRecord } from '../driver_link';
+import type { AttachedDevice, DeviceFinder } from './device_object';
+import { createHelpObject } from './models/help_classes';
+
+/** Asked in this order; a finder that is not needed is not loaded. */
+const findersByType = {
+  keyboard: ['findVq5088Device', 'findKbVq5081Device', 'findYC3121Device'],
+  mouse: ['findMsCh585Device', 'findMsPan1080dev'],
+  audio: ['findAudioevice'],
+  dongle: ['findDongleDevice'],
+} as const;
+
+type FinderName = (typeof findersByType)[keyof typeof findersByType][number];
+
+/** A family without a finder here is not served. */
+export const finderLoaders: { [Name in FinderName]?: () => Promise<DeviceFinder> } = {
+  findVq5088Device: async () => (await import('./models/finders')).findVq5088Device,
+  findKbVq5081Device: async () => (await import('./models/finders')).findKbVq5081Device,
+  findYC3121Device: async () => (await import('./models/finders')).findYC3121Device,
+};
+
+/** Nothing when no class serves the device, and when its modules fail to load. */
+export async function createDeviceObject(record: DeviceRecord): Promise<AttachedDevice | undefined> {
+  try {
+    const isInUpgradeMode = record.displayName === 'help' && record.name;
+    return await (isInUpgradeMode ? createHelpObject(record) : findDeviceObject(record));
+  } catch (fault) {
+    reportFault(fault);
+    return undefined;
+  }
+}
+
+async function findDeviceObject(record: DeviceRecord): Promise<AttachedDevice | undefined> {
+  for (const name of findersByType[record.type] ?? []) {
+    const find: DeviceFinder | undefined = await finderLoaders[name]?.();
+    const device = await find?.(record);
+    if (device) return device;
+  }
+  return undefined;
+}
