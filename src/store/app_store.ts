@@ -11,6 +11,7 @@ import { createDriverServiceLink } from './core/driver_service';
 import { createFrameState } from './core/frame_state';
 import { createInterfaceLanguage } from './core/interface_language';
 import { createPageStates } from './core/page_states';
+import { createWindowLock } from './core/window_lock';
 import { createLightCustomization } from './editors/light_customization';
 import { createMacros } from './editors/macros';
 import { createScreenEditor } from './editors/screen';
@@ -41,6 +42,7 @@ const theProgramAndItsDevices = [
   createDriverServiceLink,
   createCurrentDevice,
   createPageStates,
+  createWindowLock,
 ];
 const whatTheModelCanDo = [
   createCapabilities,

@@ -7,6 +7,13 @@ export * as DeviceStateModel from './device_state/device_state_model';
 export type { DeviceEventState, KeyEdit } from './device_state/event_state';
 export type { LightEntry, LightFrame } from './device_state/light';
 export type { GunRecord } from './device_state/other_settings';
+export {
+  deviceRequests,
+  isDeviceAtWork,
+  overlayOf,
+  type ToldRequest,
+  tellEndedRequests,
+} from './device_state/requests';
 export { WJ } from './device_state/wj';
 export type { SharedItem } from './editors/works';
 export { getKeyDisplayMode, keyModeColor } from './key_display_mode';

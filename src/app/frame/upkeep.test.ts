@@ -16,7 +16,6 @@ beforeEach(() => {
   vi.useFakeTimers();
   vi.stubGlobal('document', { documentElement: {} });
   detachAll();
-  appStore.isLoading = false;
   rules = createRuleRunner(upkeep);
   settle();
 });
@@ -109,13 +108,12 @@ describe('a device that becomes current', () => {
 });
 
 describe('what keeps the program busy', () => {
-  test('an edit does from the moment it is posted until it is taken, also when a page lowers the flag', () => {
+  test('an edit does from the moment it is posted until it is taken', () => {
     const device = attach();
     settle();
     device.按键修改动作 = { type: '改键', keys: ['KeyA'] };
     expect(busyWith()).toBe('请稍候');
     settle();
-    appStore.isLoading = false;
     expect(busyWith()).toBe('请稍候');
     device.按键修改动作 = undefined;
     settle();
@@ -139,6 +137,30 @@ describe('what keeps the program busy', () => {
     appStore.初始化设备列表 = [];
     appStore.changeIotMethod = '';
   });
+});
+
+/** What is told while something is done. */
+function toldWhile(act: () => void): ToastRequest[] {
+  const told: ToastRequest[] = [];
+  const note = (toast: ToastRequest) => void told.push(toast);
+  toastRequests.subscribe(note);
+  act();
+  toastRequests.unsubscribe(note);
+  return told;
+}
+
+test('the end of a request is told once, though another device is current by then', () => {
+  const told = toldWhile(() => {
+    const { 灯效编辑 } = attach();
+    灯效编辑.写入动态灯效 = 'start_开始调用';
+    settle();
+    appStore.currentDeviceIdAddr = '2117_port2';
+    attach({ id: 2117, devAddr: 'port2' });
+    settle();
+    灯效编辑.写入动态灯效 = 'none_调用结束';
+    settle();
+  });
+  expect(told).toEqual([{ type: 'success', message: '写入成功' }]);
 });
 
 test('the end of a write is told as it was, also when the keyboard refused or left', () => {

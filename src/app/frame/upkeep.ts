@@ -1,6 +1,5 @@
-import { toastRequests } from '../../driver_link';
 import { getKeyLabelMap } from '../../keys';
-import { appStore, type DeviceEventState, pageFlags, post切换设备, type WJ } from '../../store';
+import { appStore, deviceRequests, pageFlags, post切换设备, tellEndedRequests } from '../../store';
 import { isCurrentDeviceInitialising } from './busy';
 import { askForNewerDriverService } from './driver_service_version';
 import { frameState, isUniversalModel } from './frame_state';
@@ -10,9 +9,10 @@ import type { Rule } from './rules';
 
 const device = () => appStore.getCurrentDevice();
 const record = () => device().deviceType;
-const isIdle = (event: DeviceEventState) => event === 'none_调用结束';
+const allDevices = () => Object.values(appStore.deviceDic);
+const requests = Object.values(deviceRequests);
 
-/** Keeps the store in step with the current device. Where several rules write a flag, the last one wins. */
+/** Keeps the store in step with the current device. */
 export const upkeep: Rule[] = [
   {
     watch: () => [record().id],
@@ -93,32 +93,17 @@ export const upkeep: Rule[] = [
     },
   },
   {
-    watch: () => [device().恢复默认状态事件],
+    watch: () =>
+      allDevices().flatMap((wj) => [wj, wj.isOnline, ...requests.map(({ stateIn }) => stateIn(wj))]),
     run() {
-      if (isIdle(device().恢复默认状态事件)) appStore.isLoading = false;
+      tellEndedRequests(allDevices());
     },
   },
-  {
-    watch: () => [device().按键修改动作],
-    run() {
-      appStore.isLoading = !!device().按键修改动作;
-    },
-  },
-  {
-    watch: () => [device().按键层切换事件, device().fn层切换事件],
-    run() {
-      appStore.isLoading = !isIdle(device().按键层切换事件) || !isIdle(device().fn层切换事件);
-    },
-  },
-  announceEnd('写入自定义层', '写入成功', '写入失败'),
-  announceEnd('读取自定义层', '读取成功', '加载失败'),
-  announceEnd('写入动态灯效', '写入成功', '写入失败'),
   followPageLanguage,
 ];
 
 /** While the current device sleeps, the first one that is awake takes its place. */
 function waitForAwakeDevice() {
-  appStore.isLoading = true;
   const search = setInterval(() => {
     if (!device().isSleep) return;
     const awake = Object.entries(appStore.deviceDic).find(
@@ -130,36 +115,6 @@ function waitForAwakeDevice() {
 }
 
 function takeUpDevice() {
-  appStore.isLoading = false;
   if (!pageFlags.isDanglePage && record().id) post切换设备(device());
   return undefined;
-}
-
-/** Tells how a request of the light editor ended, unless its page has done so already. */
-function announceEnd(
-  request: '写入自定义层' | '读取自定义层' | '写入动态灯效',
-  success: string,
-  failure: string,
-): Rule {
-  let busyDevice: WJ | undefined;
-  return {
-    watch: () => [device().灯效编辑[request]],
-    run() {
-      if (!isIdle(device().灯效编辑[request])) {
-        appStore.isLoading = true;
-        appStore.eventStarted = true;
-        busyDevice = device();
-        return;
-      }
-      appStore.isLoading = false;
-      if (!busyDevice || !appStore.eventStarted) return;
-      appStore.eventStarted = false;
-      // A device that went away in the middle has not done it either.
-      const hasFailed = busyDevice !== device() || !!busyDevice.灯效编辑.errMsg;
-      toastRequests.next(
-        hasFailed ? { type: 'error', message: failure } : { type: 'success', message: success },
-      );
-      busyDevice = undefined;
-    },
-  };
 }

@@ -33,8 +33,6 @@ export const createFrameState = () => ({
   isShowLogInOrRegisterPopUp: false,
   logInOrRegisterPopUpInitialPage: 'login' as 'login' | 'register' | 'forgotPassword',
 
-  /** A locked overlay; the frame holds it while an edit or a layer switch is under way. */
-  isLoading: false,
   isWaitingServerResponse: false,
   isWaitingShareImage: false,
   isMouseMoving: false,

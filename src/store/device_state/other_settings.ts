@@ -65,6 +65,8 @@ export class 鼠标设置 {
     事件: 'none_调用结束',
   };
   枪械信息: GunRecord[] = [];
+  /** Why the last request for the recoil tables failed. */
+  errMsg = '';
   FPS = false;
 }
 

@@ -1,5 +1,6 @@
 import type { AppStore } from '../app_store_shape';
 import type { LightFrame } from '../device_state/light';
+import { deviceRequests, isUnderWay } from '../device_state/requests';
 
 const firstPenColor = 0x7184f1;
 
@@ -44,8 +45,8 @@ export interface LightCustomization {
   createLightCustomizationPageState(): ReturnType<typeof createLightCustomizationPageState>;
   /** A work was sent to the keyboard: the editor reads its layer back when it opens. */
   shouldUpdateKeyboardColors: boolean;
-  /** A page has started a layer request and announces its end. */
-  eventStarted: boolean;
+  /** The keyboard is asked for a picture or an animation. */
+  readonly eventStarted: boolean;
   isColorPickerOpen: boolean;
 }
 
@@ -57,6 +58,10 @@ export const createLightCustomization = (store: AppStore): LightCustomization =>
   state_lightCustomizationPage: createLightCustomizationPageState(store),
   createLightCustomizationPageState: () => createLightCustomizationPageState(store),
   shouldUpdateKeyboardColors: false,
-  eventStarted: false,
+  get eventStarted() {
+    const device = store.getCurrentDevice();
+    const { 读取自定义层, 写入自定义层, 写入动态灯效 } = deviceRequests;
+    return [读取自定义层, 写入自定义层, 写入动态灯效].some((request) => isUnderWay(device, request));
+  },
   isColorPickerOpen: false,
 });

@@ -59,10 +59,7 @@ export function createSleepTimes(store: AppStore): SleepTimes {
     set24gCloseBacklightTimeForDevice(seconds) {
       if (!store.getCurrentDevice().isOnline) return;
       write('time_24', seconds);
-      store.isLoading = true;
-      setTimeout(() => {
-        store.isLoading = false;
-      }, 1000);
+      store.holdWindow(1000);
     },
     set24gDeepSleepTimeForDevice: (seconds) => write('deepTime_24', seconds),
     setBluetoothCloseBacklightTimeForDevice: (seconds) => write('time_bt', seconds),

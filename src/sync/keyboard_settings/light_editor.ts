@@ -1,37 +1,18 @@
-import { reportFault } from '../../common';
 import type { KeyColor } from '../../devices';
 import { sleep } from '../../driver_link';
 import { identify, keyIdOf } from '../../keys';
-import type { LightFrame, WJ } from '../../store';
+import { deviceRequests, type LightFrame } from '../../store';
+import { serveRequest } from '../serve_request';
 import type { KeyboardSettings } from './keyboard_settings';
-
-type EditorRequest = '读取自定义层' | '写入自定义层' | '写入动态灯效';
 
 const timeToStartAnimation = 500;
 
-/** Serves the requests of the per-key light editor, whose pages wait for their end. */
-export async function checkLightEdit(settings: KeyboardSettings): Promise<void> {
-  await serve(settings.wj, '读取自定义层', '加载失败', () => readPicture(settings));
-  await serve(settings.wj, '写入自定义层', '写入失败', () => writePicture(settings));
-  await serve(settings.wj, '写入动态灯效', '写入失败', () => writeAnimation(settings));
-}
-
-async function serve(
-  { 灯效编辑: editor }: WJ,
-  request: EditorRequest,
-  failure: string,
-  perform: () => Promise<boolean>,
-): Promise<void> {
-  if (editor[request] !== 'start_开始调用') return;
-  editor[request] = 'ing_调用中';
-  editor.errMsg = '';
-  try {
-    if (!(await perform())) editor.errMsg = failure;
-  } catch (fault) {
-    editor.errMsg = failure;
-    reportFault(fault);
-  }
-  editor[request] = 'none_调用结束';
+/** Serves the requests of the per-key light editor. */
+export async function checkLightEdit(keyboard: KeyboardSettings): Promise<void> {
+  const { 读取自定义层, 写入自定义层, 写入动态灯效 } = deviceRequests;
+  await serveRequest(keyboard.wj, 读取自定义层, () => readPicture(keyboard));
+  await serveRequest(keyboard.wj, 写入自定义层, () => writePicture(keyboard));
+  await serveRequest(keyboard.wj, 写入动态灯效, () => writeAnimation(keyboard));
 }
 
 async function readPicture({ dev, wj }: KeyboardSettings): Promise<boolean> {

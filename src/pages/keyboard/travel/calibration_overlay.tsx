@@ -32,10 +32,7 @@ function CalibrationRun({ device }: { device: WJ }) {
 
   function finish() {
     endRun(device);
-    appStore.isLoading = true;
-    setTimeout(() => {
-      appStore.isLoading = false;
-    }, 1000);
+    appStore.holdWindow(1000);
   }
   const isReady = device.磁轴.磁轴按键校准事件 === 'ing_调用中';
   return (

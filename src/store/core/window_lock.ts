@@ -1,0 +1,29 @@
+import type { AppStore } from '../app_store_shape';
+import { isWindowWaitingFor } from '../device_state/requests';
+
+export interface WindowLock {
+  /** The window takes no input: the current device is at work, or asleep, or a page holds the window. */
+  readonly isLoading: boolean;
+  /** For a page that lets the device come to rest after a change. */
+  holdWindow(milliseconds: number): void;
+}
+
+declare module '../app_store_shape' {
+  interface AppStore extends WindowLock {}
+}
+
+export function createWindowLock(store: AppStore): WindowLock {
+  let holds = 0;
+  return {
+    get isLoading() {
+      const device = store.getCurrentDevice();
+      return holds > 0 || device.isSleep || isWindowWaitingFor(device);
+    },
+    holdWindow(milliseconds) {
+      holds += 1;
+      setTimeout(() => {
+        holds -= 1;
+      }, milliseconds);
+    },
+  };
+}

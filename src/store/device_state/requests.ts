@@ -1,0 +1,155 @@
+import { toastRequests } from '../../driver_link';
+import type { TextKey } from '../../JSON';
+import type { DeviceEventState } from './event_state';
+import type { WJ } from './wj';
+
+/** What a page asks of a device once. */
+export interface DeviceRequest {
+  readonly stateIn: (wj: WJ) => DeviceEventState;
+  readonly setState: (wj: WJ, state: DeviceEventState) => void;
+  /** Nothing else can be done in the window until it has ended. */
+  readonly locksWindow?: true;
+  /** What the locked window says, where "please wait" would be too little. */
+  readonly overlay?: (wj: WJ) => TextKey;
+  /** What is said at its end. Requests without it are told by whoever serves them. */
+  readonly end?: {
+    /** Where the reason of a failure stands; it is empty when the device has done what it was asked for. */
+    readonly outcome: (wj: WJ) => { errMsg: string };
+    readonly success?: TextKey;
+    readonly failure: TextKey;
+  };
+}
+
+/** Where the request stands in `WJ`. */
+const slot = <Name extends string, Part extends Record<Name, DeviceEventState>>(
+  partOf: (wj: WJ) => Part,
+  name: Name,
+): Pick<DeviceRequest, 'stateIn' | 'setState'> => ({
+  stateIn: (wj) => partOf(wj)[name],
+  setState(wj, state) {
+    const part: Record<Name, DeviceEventState> = partOf(wj);
+    part[name] = state;
+  },
+});
+
+const lightEditor = (wj: WJ) => wj.灯效编辑;
+const screen = (wj: WJ) => wj.屏幕设置;
+const mouse = (wj: WJ) => wj.鼠标设置;
+const screenOutcome = (wj: WJ) => wj.屏幕设置.state;
+
+/** One row for each request. Of several that lock the window, the first with an overlay of its own tells why. */
+export const deviceRequests = {
+  恢复默认状态事件: {
+    ...slot((wj) => wj, '恢复默认状态事件'),
+    locksWindow: true,
+    overlay: () => '恢复出厂提示文本',
+  },
+  读取设备状态事件: {
+    ...slot((wj) => wj, '读取设备状态事件'),
+    locksWindow: true,
+    overlay: ({ deviceType }) =>
+      deviceType.connect === 'usb' ? '读取设备配置加载文本_有线模式' : '读取设备配置加载文本_无线模式',
+  },
+  按键层切换事件: { ...slot((wj) => wj, '按键层切换事件'), locksWindow: true },
+  fn层切换事件: { ...slot((wj) => wj, 'fn层切换事件'), locksWindow: true },
+
+  读取自定义层: {
+    ...slot(lightEditor, '读取自定义层'),
+    locksWindow: true,
+    end: { outcome: lightEditor, success: '读取成功', failure: '加载失败' },
+  },
+  写入自定义层: {
+    ...slot(lightEditor, '写入自定义层'),
+    locksWindow: true,
+    end: { outcome: lightEditor, success: '写入成功', failure: '写入失败' },
+  },
+  写入动态灯效: {
+    ...slot(lightEditor, '写入动态灯效'),
+    locksWindow: true,
+    end: { outcome: lightEditor, success: '写入成功', failure: '写入失败' },
+  },
+
+  清除屏幕事件: {
+    ...slot(screen, '清除屏幕事件'),
+    end: { outcome: screenOutcome, success: '清除屏幕成功', failure: '清除屏幕失败' },
+  },
+  同步时间事件: {
+    ...slot(screen, '同步时间事件'),
+    end: { outcome: screenOutcome, success: '同步时间成功', failure: '同步时间失败' },
+  },
+  写入事件: {
+    ...slot(screen, '写入事件'),
+    end: { outcome: screenOutcome, success: '写入成功', failure: '写入失败' },
+  },
+  中英切换开关事件: {
+    ...slot(screen, '中英切换开关事件'),
+    end: { outcome: screenOutcome, success: '切换语言成功', failure: '切换语言失败' },
+  },
+  写入屏幕播放事件: {
+    ...slot(screen, '写入屏幕播放事件'),
+    end: { outcome: screenOutcome, failure: '写入失败' },
+  },
+
+  读取所有枪械信息事件: {
+    ...slot(mouse, '读取所有枪械信息事件'),
+    locksWindow: true,
+    end: { outcome: mouse, failure: '加载失败' },
+  },
+  state_同步枪械信息到设备: {
+    ...slot((wj) => wj.鼠标设置.state_同步枪械信息到设备, '事件'),
+    locksWindow: true,
+    end: { outcome: mouse, failure: '写入失败' },
+  },
+
+  升级事件: { ...slot((wj) => wj.设备升级, '升级事件') },
+} satisfies Record<string, DeviceRequest>;
+
+/** One whose end is told by its row. */
+export type ToldRequest = DeviceRequest & Required<Pick<DeviceRequest, 'end'>>;
+
+const rows: readonly DeviceRequest[] = Object.values(deviceRequests);
+
+export const isUnderWay = (wj: WJ, { stateIn }: DeviceRequest) => stateIn(wj) !== 'none_调用结束';
+
+/** The device is at work on a request or an edit. */
+export const isDeviceAtWork = (wj: WJ) =>
+  !!wj.按键修改动作 || rows.some(({ stateIn }) => stateIn(wj) === 'ing_调用中');
+
+/**
+ * An edit or a request that the window waits for. Each waits in a single place, where the next one would replace
+ * it: from the moment one is posted until the sync engine has taken it, nothing else may come in.
+ */
+export const isWindowWaitingFor = (wj: WJ) =>
+  !!wj.按键修改动作 || rows.some((row) => row.locksWindow && isUnderWay(wj, row));
+
+export const overlayOf = (wj: WJ): TextKey | undefined =>
+  rows.find((row) => row.overlay && isUnderWay(wj, row))?.overlay?.(wj);
+
+/** Requests that have begun and whose end is still to be told. */
+const begun: { wj: WJ; row: DeviceRequest }[] = [];
+
+/**
+ * Tells how requests have ended: each once, whichever page and device are shown by then. The frame looks at all
+ * devices again and again, and the engine at its own whenever it begins or ends one, so that none is missed.
+ */
+export function tellEndedRequests(devices: readonly WJ[]): void {
+  for (const wj of devices) {
+    for (const row of rows) {
+      if (!row.end || !wj.isOnline || !isUnderWay(wj, row)) continue;
+      if (!begun.some((other) => other.wj === wj && other.row === row)) begun.push({ wj, row });
+    }
+  }
+  for (const request of [...begun]) {
+    const { wj, row } = request;
+    const isCutOff = !wj.isOnline && isUnderWay(wj, row);
+    if (!isCutOff && isUnderWay(wj, row)) continue;
+    begun.splice(begun.indexOf(request), 1);
+    tellEnd(wj, row, isCutOff);
+  }
+}
+
+function tellEnd(wj: WJ, { end }: DeviceRequest, isCutOff: boolean): void {
+  if (!end) return;
+  if (isCutOff || end.outcome(wj).errMsg) toastRequests.next({ type: 'error', message: end.failure });
+  else if (end.success) toastRequests.next({ type: 'success', message: end.success });
+}
