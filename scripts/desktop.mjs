@@ -12,9 +12,12 @@ const company = process.env.COMPANY || 'tessavik';
 const { register } = await import('tsx/esm/api');
 register();
 const { runDesktopProgram } = await import('../src/shell/index.ts');
-await runDesktopProgram(process.argv.slice(2), { root, company, chromium, buildPage }).catch((error) =>
-  giveUp(`${error.message}`),
-);
+const startCommand = [
+  ...['env', `COMPANY=${company}`, `CHROMIUM=${chromium}`],
+  ...[process.execPath, join(root, 'scripts/run.mjs'), 'desktop', '--hidden'],
+];
+const surroundings = { root, company, chromium, startCommand, buildPage };
+await runDesktopProgram(process.argv.slice(2), surroundings).catch((error) => giveUp(error.message));
 process.exit();
 
 /** In a folder of its own: the page of npm start may be in use. */

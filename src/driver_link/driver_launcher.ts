@@ -9,6 +9,16 @@ export interface LaunchResult {
   result: boolean;
 }
 
+/** Resolves as soon as a driver service answers: true, or false when it cannot be started. */
+export type DriverStarter = () => Promise<boolean>;
+
+let startDriver: DriverStarter | undefined;
+
+/** The page has no processes. The desktop program has, and registers how it starts the driver service. */
+export function registerDriverStarter(start: DriverStarter): void {
+  startDriver = start;
+}
+
 let launch: Promise<LaunchResult> | undefined;
 
 export const DriverLauncher = {
@@ -19,12 +29,20 @@ export const DriverLauncher = {
    * during a launch gets that launch's result.
    */
   autoConnect(status?: StatusReceiver): Promise<LaunchResult> {
-    launch ??= connectWebBuild(status).finally(() => {
-      launch = undefined;
-    });
+    launch ??= (startDriver ? connectDesktopBuild(startDriver, status) : connectWebBuild(status)).finally(
+      () => {
+        launch = undefined;
+      },
+    );
     return launch;
   },
 };
+
+async function connectDesktopBuild(start: DriverStarter, status?: StatusReceiver): Promise<LaunchResult> {
+  if (!(await start())) return { result: false };
+  await startDriverWatch(status);
+  return { result: true };
+}
 
 async function connectWebBuild(status?: StatusReceiver): Promise<LaunchResult> {
   if (!(await getIsUseIOTSDK())) {
@@ -95,7 +113,7 @@ async function comeBack(status?: StatusReceiver): Promise<void> {
   if (isLookingForService) return;
   isLookingForService = true;
   do await sleep(3000);
-  while (!(await DriverClient.getIotVersion()));
+  while (!(await (startDriver ? startDriver().catch(() => false) : DriverClient.getIotVersion())));
   isLookingForService = false;
   openStreams(status);
 }

@@ -14,7 +14,12 @@ export {
 export { type Bytes, DeviceTransport } from './device_transport';
 export { DriverClient } from './driver_client';
 export { DBPATH, DriverDb } from './driver_db';
-export { DriverLauncher, type LaunchResult } from './driver_launcher';
+export {
+  DriverLauncher,
+  type DriverStarter,
+  type LaunchResult,
+  registerDriverStarter,
+} from './driver_launcher';
 export {
   type DeviceListEvent,
   type DevicePowerEvent,

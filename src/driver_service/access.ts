@@ -1,8 +1,8 @@
 import type { IncomingMessage, ServerResponse } from 'node:http';
 import { cors } from '@connectrpc/connect';
 
-/** The page's own addresses. */
-export const PAGE_ORIGINS = ['http://127.0.0.1:3815', 'http://localhost:3815'];
+/** The page's own addresses: in a browser, and in the desktop program. */
+export const PAGE_ORIGINS = ['http://127.0.0.1:3815', 'http://localhost:3815', 'http://127.0.0.1:3817'];
 
 /** Above the largest animation or firmware image that a device can take. */
 export const MAX_REQUEST_BYTES = 64 * 1024 * 1024;

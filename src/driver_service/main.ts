@@ -1,6 +1,9 @@
 import { readOptions, type ServiceOptions, USAGE } from './options';
 import { startService } from './service';
 
+// The desktop program finds a running service by this name.
+process.title = 'iot_driver';
+
 /** Ends the service with one sentence for the person in front of it. */
 function giveUp(sentence: string): never {
   console.error(sentence);

@@ -33,6 +33,7 @@ export interface HostWindow {
   setScript(script: string): Promise<void>;
   reload(): Promise<void>;
   repaint(): Promise<void>;
+  /** Runs it in the page's own document. */
   run(code: string): Promise<void>;
   setZoomFactor(factor: number): Promise<void>;
   toggleDeveloperTools(): Promise<void>;
@@ -58,6 +59,8 @@ export interface TrayItem {
 }
 
 export interface HostTray {
+  /** The desktop shows it: a tray may come and go. */
+  isInPlace(): boolean;
   setToolTip(text: string): void;
   /** A nothing among the items is a separator. */
   setMenu(items: (TrayItem | undefined)[]): void;
@@ -73,8 +76,9 @@ export interface LoginItem {
 export interface DesktopHost {
   /** It is not seen before it is shown. */
   openWindow(events: WindowEvents): Promise<HostWindow>;
-  /** Nothing where the desktop has no place for one. */
+  /** `icon` is the path of a picture. Nothing where the system has no trays for this host. */
   createTray(icon: string, click: () => void): Promise<HostTray | undefined>;
-  loginItem: LoginItem;
+  /** Nothing where the host cannot have itself started at login. */
+  loginItem?: LoginItem;
   openInBrowser(address: string): void;
 }

@@ -1,12 +1,13 @@
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
+import type { AppVersions, CompanyConfig } from '../app/shell/desktop_shell';
 import { chromiumHost } from './chromium/chromium_host';
+import { DriverKeeper } from './driver/driver_keeper';
 import { readOptions } from './options';
 import { servePage } from './page_server';
 import { startProgram } from './program';
+import { secrets } from './secrets';
 import { takeInstance } from './single_instance';
-
-export { USAGE } from './options';
 
 export interface Surroundings {
   /** the folder with `APPVersion.json` and the brands' folders */
@@ -14,31 +15,58 @@ export interface Surroundings {
   company: string;
   /** the path of the installed Chromium */
   chromium: string;
+  /** program and arguments that start the program at login */
+  startCommand: string[];
   /** Gives the folder of the built page. */
   buildPage(): Promise<string>;
 }
 
+/** The page always asks at this port for the driver service. */
+const usualDriverPort = 3814;
+
 /** Runs the desktop program to its end. A second one only brings the first one's window forward. */
 export async function runDesktopProgram(
   args: string[],
-  { root, company, chromium, buildPage }: Surroundings,
+  { root, company, chromium, startCommand, buildPage }: Surroundings,
 ): Promise<void> {
-  const options = readOptions(args);
-  const instance = await takeInstance(options.pagePort, options.data);
+  const { data, pagePort, driverPort, isHidden } = readOptions(args);
+  const instance = await takeInstance(pagePort, data);
   if (!instance) return;
   instance.serve(servePage(await buildPage()));
 
+  const origin = `http://127.0.0.1:${pagePort}`;
   const companyFolder = `company/company_${company}`;
-  const host = await chromiumHost({ executable: chromium, dataFolder: options.data, extraArguments: [] });
-  const program = await startProgram(host, {
-    address: `http://127.0.0.1:${options.pagePort}/`,
-    versions: readJson(join(root, 'APPVersion.json')),
-    companyConfig: readJson(join(root, companyFolder, 'CONFIG.json')),
+  const versions: AppVersions = readJson(join(root, 'APPVersion.json'));
+  const companyConfig: CompanyConfig = readJson(join(root, companyFolder, 'CONFIG.json'));
+  const host = await chromiumHost({
+    executable: chromium,
+    dataFolder: data,
+    startCommand: {
+      name: companyConfig.productName ?? `${companyConfig.displayName} Driver`,
+      words: startCommand,
+    },
+    extraArguments:
+      driverPort === usualDriverPort
+        ? []
+        : [`--host-resolver-rules=MAP 127.0.0.1:${usualDriverPort} 127.0.0.1:${driverPort}`],
+  });
+  const driver = new DriverKeeper({
+    port: driverPort,
+    version: process.platform === 'darwin' ? versions.IOTMacVersion : versions.IOTVersion,
+    root,
+    dataFolder: data,
+    origin,
+  });
+  const settings = {
+    address: `${origin}/`,
+    versions,
+    companyConfig,
     companyFolder,
     icon: join(root, companyFolder, 'APP.png'),
-    dataFolder: options.data,
-    isHidden: options.isHidden,
-  });
+    dataFolder: data,
+    isHidden,
+  };
+  const program = await startProgram(host, settings, { driver, secrets });
   instance.onShow(() => void program.showWindow());
   for (const signal of ['SIGINT', 'SIGTERM'] as const) process.once(signal, () => void program.end());
   await program.ended;

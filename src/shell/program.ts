@@ -22,6 +22,12 @@ export interface ProgramSettings {
   isHidden: boolean;
 }
 
+/** What the page may ask beyond the window, and who does it. */
+export interface ProgramHelpers {
+  driver: Pick<DesktopShell, 'installAndLaunchDriver' | 'killIotProcess'> & { end(): Promise<void> };
+  secrets: Pick<DesktopShell, 'getSecret' | 'setSecret' | 'deleteSecret'>;
+}
+
 type Facts = Pick<
   DesktopShell,
   'versions' | 'companyConfig' | 'companyFolder' | 'scaleFactor' | 'hasLanguageMarker'
@@ -42,7 +48,11 @@ const longestFarewell = 3000;
 const longestStart = 10_000;
 
 /** The desktop program: one window, one tray icon, and what the page may ask of them. */
-export async function startProgram(host: DesktopHost, settings: ProgramSettings): Promise<RunningProgram> {
+export async function startProgram(
+  host: DesktopHost,
+  settings: ProgramSettings,
+  { driver, secrets }: ProgramHelpers,
+): Promise<RunningProgram> {
   let labels: TrayLabels = firstLabels;
   let toolTip = '';
   let tray: HostTray | undefined;
@@ -60,7 +70,7 @@ export async function startProgram(host: DesktopHost, settings: ProgramSettings)
     called: (message) => void answer(message),
     closed: () => {
       tray?.remove();
-      tellEnd();
+      void driver.end().then(tellEnd);
     },
   });
 
@@ -74,7 +84,7 @@ export async function startProgram(host: DesktopHost, settings: ProgramSettings)
   }
   async function hideWindow(): Promise<void> {
     // Without a tray nobody could bring a hidden window back.
-    if (!tray || !(await window.hide())) await window.minimize();
+    if (!tray?.isInPlace() || !(await window.hide())) await window.minimize();
     await tell('hide');
   }
   async function ready(): Promise<void> {
@@ -82,7 +92,7 @@ export async function startProgram(host: DesktopHost, settings: ProgramSettings)
     hasBeenReady = true;
     await tell('ready-to-show');
     if (!settings.isHidden) await showWindow();
-    else if (!tray) {
+    else if (!tray?.isInPlace()) {
       await window.show();
       await window.minimize();
     }
@@ -127,8 +137,8 @@ export async function startProgram(host: DesktopHost, settings: ProgramSettings)
       toolTip = text;
       tray?.setToolTip(text);
     },
-    getOpenAtLogin: () => void tell('getOpenAtLogin', host.loginItem.isOpenAtLogin()),
-    setOpenAtLogin: (isOpen: boolean) => host.loginItem.setOpenAtLogin(isOpen),
+    getOpenAtLogin: () => void tell('getOpenAtLogin', host.loginItem?.isOpenAtLogin() ?? false),
+    setOpenAtLogin: (isOpen: boolean) => host.loginItem?.setOpenAtLogin(isOpen),
   };
   const workAreaOfWindow = async () => displayOf(await window.bounds(), await window.displays()).workArea;
   const operations: Operations = {
@@ -156,6 +166,9 @@ export async function startProgram(host: DesktopHost, settings: ProgramSettings)
     toggleDeveloperTools: () => window.toggleDeveloperTools(),
     setZoomFactor: (factor) => window.setZoomFactor(factor),
     exit: () => void end(),
+    installAndLaunchDriver: () => driver.installAndLaunchDriver(),
+    killIotProcess: () => driver.killIotProcess(),
+    ...secrets,
   };
 
   async function answer(message: string): Promise<void> {

@@ -67,7 +67,22 @@ export interface DesktopShell {
   toggleDeveloperTools(): Promise<void>;
   setZoomFactor(factor: number): void;
   exit(): void;
+
+  /**
+   * Sees to it that a driver service runs that is new enough. True as soon as it answers, false when it cannot
+   * be started; rejects with a `DriverFault` that the user has to mend.
+   */
+  installAndLaunchDriver(): Promise<boolean>;
+  /** Ends every driver service. False when one lives on. */
+  killIotProcess(): Promise<boolean>;
+
+  /** The system's safe place for this user's secrets. Each call rejects where there is none. */
+  getSecret(entry: string): Promise<string | undefined>;
+  setSecret(entry: string, secret: string): Promise<void>;
+  deleteSecret(entry: string): Promise<void>;
 }
+
+export type DriverFault = 'port taken' | 'keeps ending';
 
 /** Nothing in a browser. */
 export const desktopShell = () => (globalThis as { desktopShell?: DesktopShell }).desktopShell;

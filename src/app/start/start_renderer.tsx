@@ -9,6 +9,7 @@ import { prefetchKeyboardScreen } from '../frame/prefetch';
 import { PageErrorBoundary } from '../pages/page_error_boundary';
 import { appVersions } from '../shell/build_settings';
 import { desktopShell } from '../shell/desktop_shell';
+import { joinDesktopShell } from '../shell/join_desktop_shell';
 import { ShellBridge } from '../shell/shell_bridge';
 import { followToasts, ToastContainer } from '../toasts/toasts';
 import { configure } from './configure';
@@ -24,6 +25,7 @@ export async function startRenderer(div: HTMLElement): Promise<void> {
   registerStoreNeighbours({ setMeunText: ShellBridge.setMeunText, versions: appVersions });
   registerCompanyReader(() => appStore.getCurrentCompany());
   registerLanguageMarker(() => desktopShell()?.createLanguageMarker());
+  joinDesktopShell();
 
   if (appStore.getCurrentDevice().deviceType.isBoot) appStore.isShowDeviceRecoveryPage = true;
   followToasts();

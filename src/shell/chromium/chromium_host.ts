@@ -1,41 +1,51 @@
 import { spawn } from 'node:child_process';
 import { join } from 'node:path';
 import type { DesktopHost } from '../host';
+import { autostartFile, type StartCommand } from '../linux/login_item';
+import { trayOnBus } from '../linux/tray_on_bus';
 import { connectToX } from '../linux/x_desktop';
 import { windowScale } from '../window_size';
-import { openChromiumWindow } from './chromium_window';
+import { type ChromiumWindow, openChromiumWindow } from './chromium_window';
 import { prepareProfile } from './profile';
 import { WINDOW_CLASS } from './window_arguments';
 
 /** The page is laid out for this height. */
 const laidOutHeight = 884;
+const trayIconSize = 18;
+const isLinux = process.platform === 'linux';
 
 export interface HostOptions {
   /** the path of the installed Chromium */
   executable: string;
   dataFolder: string;
   extraArguments: string[];
+  /** what starts the program at login */
+  startCommand: StartCommand;
 }
 
 export async function chromiumHost({
   executable,
   dataFolder,
   extraArguments,
+  startCommand,
 }: HostOptions): Promise<DesktopHost> {
-  const x = process.platform === 'linux' ? await connectToX() : undefined;
-  if (process.platform === 'linux' && !x)
-    throw new Error('There is no desktop to open a window on: start the program from one.');
+  const x = isLinux ? await connectToX() : undefined;
+  if (isLinux && !x) throw new Error('There is no desktop to open a window on: start the program from one.');
   const profile = join(dataFolder, 'window');
+  let window: ChromiumWindow | undefined;
   return {
     async openWindow(events) {
       prepareProfile(profile, (windowScale(x?.height ?? 1080) * 830) / laidOutHeight);
       const takeWindow = x && (() => x.takeWindow(WINDOW_CLASS));
-      return openChromiumWindow({ executable, profile, takeWindow, extraArguments }, events);
+      window = await openChromiumWindow({ executable, profile, takeWindow, extraArguments }, events);
+      return window;
     },
-    async createTray() {
+    async createTray(icon, click) {
+      if (isLinux) return trayOnBus(await window!.drawPicture(icon, trayIconSize), click);
+      console.error('The program has no tray icon on this system: hidden, its window is minimised.');
       return undefined;
     },
-    loginItem: { isOpenAtLogin: () => false, setOpenAtLogin() {} },
+    loginItem: isLinux ? autostartFile(startCommand) : undefined,
     openInBrowser(address) {
       const opener = { darwin: ['open'], win32: ['explorer.exe'] }[process.platform as string] ?? [
         'xdg-open',

@@ -1,7 +1,9 @@
 import { spawn } from 'node:child_process';
 import { once } from 'node:events';
+import { readFileSync } from 'node:fs';
 import type { Readable, Writable } from 'node:stream';
 import type { Display, HostWindow, Rectangle, WindowEvents } from '../host';
+import type { Picture } from '../linux/tray_on_bus';
 import type { XWindow } from '../linux/x_desktop';
 import { DebuggingPipe } from './debugging_pipe';
 import { setDefaultZoom } from './default_zoom';
@@ -42,6 +44,11 @@ interface ScreenInfo {
   isPrimary: boolean;
 }
 
+export interface ChromiumWindow extends HostWindow {
+  /** Gives a picture's pixels in this size. Only while no page is loaded. */
+  drawPicture(path: string, size: number): Promise<Picture>;
+}
+
 /** The page calls the shell by this name. Its own script takes it away again. */
 export const BINDING = 'callDesktopShell';
 
@@ -51,7 +58,7 @@ const longestEnd = 3000;
 export async function openChromiumWindow(
   options: ChromiumOptions,
   events: WindowEvents,
-): Promise<HostWindow> {
+): Promise<ChromiumWindow> {
   const browser = spawn(options.executable, windowArguments(options), {
     stdio: ['ignore', 'ignore', 'ignore', 'pipe', 'pipe'],
   });
@@ -127,7 +134,16 @@ export async function openChromiumWindow(
     page('Fetch.enable', { patterns: [{ resourceType: 'Document' }] }),
   ]);
 
-  const window: HostWindow = {
+  const window: ChromiumWindow = {
+    async drawPicture(path, size) {
+      const picture = `data:image/png;base64,${readFileSync(path, 'base64')}`;
+      const { result } = await page<{ result: { value: number[] } }>('Runtime.evaluate', {
+        expression: `(${drawing})(${JSON.stringify(picture)}, ${size})`,
+        awaitPromise: true,
+        returnByValue: true,
+      });
+      return { size, pixels: result.value };
+    },
     async displays() {
       const { screenInfos } = await page<{ screenInfos: ScreenInfo[] }>('Emulation.getScreenInfos');
       return screenInfos.map(readDisplay);
@@ -203,6 +219,17 @@ export async function openChromiumWindow(
   };
   return window;
 }
+
+/** Text, since it runs in the browser. */
+const drawing = `async (address, size) => {
+  const image = new Image();
+  image.src = address;
+  await image.decode();
+  const pencil = new OffscreenCanvas(size, size).getContext('2d');
+  pencil.imageSmoothingQuality = 'high';
+  pencil.drawImage(image, 0, 0, size, size);
+  return Array.from(pencil.getImageData(0, 0, size, size).data);
+}`;
 
 const pause = (time: number) => new Promise<void>((done) => setTimeout(done, time).unref());
 

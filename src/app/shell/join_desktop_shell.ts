@@ -1,0 +1,33 @@
+import { registerCredentialStore, registerDriverStarter, toastRequests } from '../../driver_link';
+import { appStore } from '../../store';
+import { type DesktopShell, desktopShell } from './desktop_shell';
+import { followDragRegion } from './drag_region';
+import { ShellBridge } from './shell_bridge';
+
+/** Lets the page use what only a desktop program can do. In a browser nothing happens. */
+export function joinDesktopShell(): void {
+  const shell = desktopShell();
+  if (!shell) return;
+  registerDriverStarter(() => startDriver(shell));
+  registerCredentialStore({ get: shell.getSecret, set: shell.setSecret, delete: shell.deleteSecret });
+  followDragRegion(shell);
+}
+
+async function startDriver(shell: DesktopShell): Promise<boolean> {
+  try {
+    return await shell.installAndLaunchDriver();
+  } catch (error) {
+    toastRequests.next({ type: 'error', message: sentenceFor((error as Error).message) });
+    throw error;
+  } finally {
+    ShellBridge.receiveData();
+  }
+}
+
+function sentenceFor(fault: string): string {
+  if (fault === 'keeps ending') return '未检测到iot请重启驱动';
+  if (fault !== 'port taken') return fault;
+  return appStore.languageCode === 'cn'
+    ? '端口 3814 被其他程序占用，请先结束该程序。'
+    : 'Port 3814 is used by another program. Please end that program.';
+}

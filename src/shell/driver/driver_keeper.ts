@@ -1,0 +1,144 @@
+import { type ChildProcess, spawn } from 'node:child_process';
+import { join } from 'node:path';
+import type { DriverFault } from '../../app/shell/desktop_shell';
+import { askVersion } from './ask_version';
+import { installDriver } from './install_driver';
+import { killIotProcess } from './kill_iot_process';
+import { isPortInUse } from './port_in_use';
+
+export interface DriverOptions {
+  port: number;
+  /** the version that this program needs */
+  version: string;
+  /** the folder of the program */
+  root: string;
+  dataFolder: string;
+  /** the page that may use the devices */
+  origin: string;
+}
+
+const mostFailures = 3;
+/** ms */
+const pauseBetweenLooks = 100;
+const pauseAtForeignPort = 3000;
+const longestStart = 30_000;
+const longestEnd = 3000;
+/** A service that ran for so long did not fail to start. */
+const soundTime = 60_000;
+
+/** Finds, starts, replaces and restarts the driver service. Ends only the one that it has started. */
+export class DriverKeeper {
+  private child: ChildProcess | undefined;
+  private launch: Promise<boolean> | undefined;
+  private hasReplaced = false;
+  /** The service is to run. */
+  private isWanted = false;
+  private isEnding = false;
+  /** in a row */
+  private failures = 0;
+
+  constructor(private readonly options: DriverOptions) {}
+
+  /** True as soon as a service answers, false when it cannot be started. Rejects with a `DriverFault`. */
+  installAndLaunchDriver(): Promise<boolean> {
+    this.isWanted = !this.isEnding;
+    this.launch ??= this.bringUp().finally(() => {
+      this.launch = undefined;
+    });
+    return this.launch;
+  }
+
+  /** Ends every driver service, until somebody asks for one again. */
+  killIotProcess(): Promise<boolean> {
+    this.isWanted = false;
+    return killIotProcess(this.options.port);
+  }
+
+  async end(): Promise<void> {
+    this.isEnding = true;
+    this.isWanted = false;
+    await this.launch?.catch(() => {});
+    const { child } = this;
+    if (!child || hasEnded(child)) return;
+    const ended = new Promise((resolve) => child.once('exit', resolve));
+    child.kill();
+    const timer = setTimeout(() => child.kill('SIGKILL'), longestEnd);
+    await ended;
+    clearTimeout(timer);
+  }
+
+  private async bringUp(): Promise<boolean> {
+    if (this.failures >= mostFailures) throw new Error('keeps ending' satisfies DriverFault);
+    const { port, version } = this.options;
+    const running = await askVersion(port);
+    // Replaced once, the service is what it is: another program may need an older one.
+    if (running !== undefined && (running >= Number(version) || this.hasReplaced)) return true;
+    if (await isPortInUse(port)) {
+      this.hasReplaced = true;
+      await killIotProcess(port);
+      if (!(await this.isPortFree())) {
+        void this.startWhenPortIsFree();
+        throw new Error('port taken' satisfies DriverFault);
+      }
+    }
+    return this.isWanted && this.start();
+  }
+
+  /** The old service holds port and data folder until it has ended. */
+  private async isPortFree(): Promise<boolean> {
+    const giveUp = Date.now() + longestEnd;
+    while (await isPortInUse(this.options.port)) {
+      if (Date.now() > giveUp) return false;
+      await pause(pauseBetweenLooks);
+    }
+    return true;
+  }
+
+  private async startWhenPortIsFree(): Promise<void> {
+    while (this.isWanted && (await isPortInUse(this.options.port))) await pause(pauseAtForeignPort);
+    if (this.isWanted) await this.installAndLaunchDriver().catch(() => {});
+  }
+
+  private async start(): Promise<boolean> {
+    const { port, version, root, dataFolder, origin } = this.options;
+    const installed = await installDriver({ program: root, data: dataFolder }, version);
+    const source = ['--import', 'tsx', join(root, 'src/driver_service/main.ts')];
+    const settings = ['--port', `${port}`, '--data', join(dataFolder, 'driver-data'), '--origin', origin];
+    const child = spawn(installed ?? process.execPath, installed ? [] : [...source, ...settings], {
+      cwd: root,
+      // Through the last one a service from source notices the end of this program, however that comes.
+      stdio: ['ignore', 'inherit', 'inherit', 'ipc'],
+      windowsHide: true,
+    });
+    const startedAt = Date.now();
+    this.child = child;
+    child.once('error', () => {});
+    if (!(await this.isListening(child))) return false;
+    child.once('exit', () => {
+      if (Date.now() - startedAt > soundTime) this.failures = 0;
+      void this.restart();
+    });
+    return true;
+  }
+
+  private async isListening(child: ChildProcess): Promise<boolean> {
+    const giveUp = Date.now() + longestStart;
+    while (Date.now() < giveUp && child.pid && !hasEnded(child)) {
+      if ((await isPortInUse(this.options.port)) && (await askVersion(this.options.port)))
+        return !hasEnded(child);
+      await pause(pauseBetweenLooks);
+    }
+    return false;
+  }
+
+  /** The page finds the new service by itself, as it does after a fault of the line. */
+  private async restart(): Promise<void> {
+    while (this.isWanted && this.failures < mostFailures) {
+      this.failures += 1;
+      if (await this.installAndLaunchDriver().catch(() => false)) return;
+    }
+  }
+}
+
+const hasEnded = (child: ChildProcess) => child.exitCode !== null || child.signalCode !== null;
+const pause = (time: number) => new Promise<void>((done) => setTimeout(done, time));
