@@ -5,9 +5,11 @@ import {
   exempt,
   type FormRule,
   languagesWithHanCharacters,
-  lineCounts,
+  lineCountOf,
   lineStarts,
+  ownSigns,
   quotedLabels,
+  straySigns,
   tabStrips,
 } from './table_form';
 import { type TextKey, textKeys } from './text_keys';
@@ -23,28 +25,35 @@ export function checkTable(code: LanguageCode, table: StringsTable): string[] {
   const wantedKeys = textKeys.filter((key) => !isExempt('keys', key));
   faults.push(...compareKeys(wantedKeys, Object.keys(table)));
 
-  const texts = wantedKeys.filter((key) => typeof table[key] === 'string');
-  const has = (key: TextKey) => texts.includes(key);
-
-  for (const key of texts) {
+  const texts = new Map<TextKey, string>();
+  for (const key of wantedKeys) {
     const text = table[key];
+    if (typeof text === 'string') texts.set(key, text);
+  }
+
+  for (const [key, text] of texts) {
     if (text === '') report('empty', key, 'has no text');
 
     const lines = text.split('\n').length;
-    const wanted = lineCounts[key] ?? 1;
+    const wanted = lineCountOf(code, key);
     const isRight = wanted === 'many' ? lines > 1 : lines === wanted;
     if (!isRight) report('lines', key, `has ${lines} lines, not ${wanted}`);
 
     const isForeign = !languagesWithHanCharacters.includes(code) && /\p{Script=Han}/u.test(text);
     if (isForeign) report('script', key, `is not translated: ${text}`);
+
+    const stray = findStraySign(code, text);
+    if (stray) report('signs', key, `holds the sign ${stray}`);
   }
   for (const [key, line, start] of lineStarts) {
-    if (has(key) && !start.test(table[key].split('\n')[line] ?? '')) {
+    const wanted = lineCountOf(code, key);
+    const text = wanted === 'many' || line < wanted ? texts.get(key) : undefined;
+    if (text !== undefined && !start.test(text.split('\n')[line] ?? '')) {
       report('starts', key, `line ${line + 1} does not begin with ${start.source}`);
     }
   }
   for (const key of endWithColon) {
-    if (has(key) && !/[:：] ?$/.test(table[key])) report('colons', key, 'does not end with a colon');
+    if (!/[:：] ?$/.test(texts.get(key) ?? ':')) report('colons', key, 'does not end with a colon');
   }
   for (const strip of tabStrips) {
     for (const [index, key] of strip.entries()) {
@@ -53,11 +62,25 @@ export function checkTable(code: LanguageCode, table: StringsTable): string[] {
     }
   }
   for (const [key, label] of quotedLabels) {
-    if (has(key) && !table[key].includes(table[label])) {
-      report('labels', key, `does not name ${label} as the screen does: ${table[label]}`);
+    const text = texts.get(key);
+    const name = texts.get(label);
+    if (text !== undefined && name !== undefined && !onOneLine(text).includes(onOneLine(name))) {
+      report('labels', key, `does not name ${label} as the screen does: ${onOneLine(name)}`);
     }
   }
   return faults;
+}
+
+/** A label breaks where its place is narrow; in a sentence the break is a blank. */
+const onOneLine = (text: string) => text.replaceAll('\n', ' ');
+
+/** The first sign that a text may not hold, by its number. */
+function findStraySign(code: LanguageCode, text: string): string | undefined {
+  const { needs = /(?!)/g, refuses = /(?!)/g } = ownSigns[code] ?? {};
+  const warningSign = '\u26a0\ufe0f';
+  const rest = text.replaceAll(warningSign, '').replaceAll(needs, '');
+  const sign = rest.match(straySigns)?.[0] ?? rest.match(refuses)?.[0];
+  return sign && `U+${sign.codePointAt(0)!.toString(16).toUpperCase().padStart(4, '0')}`;
 }
 
 function compareKeys(wanted: string[], found: string[]): string[] {

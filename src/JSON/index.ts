@@ -1,9 +1,11 @@
 export {
   isLanguageCode,
   type LanguageCode,
+  languageCodeOfTag,
   languageCodes,
   languageCodeToDisplayName,
   languageNameToCode,
+  languageTraits,
 } from './languages';
 export {
   codesWithTable,
@@ -14,4 +16,5 @@ export {
 export { createStringsGetter, getStrings, registerLanguageReader } from './strings_getter';
 export type { StringsTable } from './strings_table';
 export type { TextKey } from './text_keys';
+export { areFullSize, areSideTabsStacked, joinTexts } from './text_layout';
 export { useLanguage, useLanguageStrings } from './use_language';

@@ -1,9 +1,12 @@
 import type { TextKey } from './text_keys';
 
+/** Not every language has these: whoever shows one must do without it. */
+type OptionalKey = '切换开关文本2' | '带' | '冰淇淋轴';
+
 /**
  * One language's texts. The known keys are checked by the compiler where code names them with a dot;
  * a key that comes from data (an effect name, a server's message) is looked up in brackets and may be missing.
  */
-export type StringsTable = { readonly [key in TextKey]: string } & {
-  readonly [key: string]: string | undefined;
-};
+export type StringsTable = { readonly [key in Exclude<TextKey, OptionalKey>]: string } & {
+  readonly [key in OptionalKey]?: string;
+} & { readonly [key: string]: string | undefined };

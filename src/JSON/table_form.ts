@@ -3,8 +3,10 @@ import type { TextKey } from './text_keys';
 
 /** What the pages rely on in every table, beyond the words themselves. */
 
+type LineCounts = Partial<Record<TextKey, number | 'many'>>;
+
 /** Texts of several lines; all others are one line. The pages split some of them, or lay them out by their breaks. */
-export const lineCounts: Partial<Record<TextKey, number | 'many'>> = {
+const lineCounts: LineCounts = {
   弹窗_行程校准提示文本: 5,
   弹窗_动态键程提示文本: 4,
   弹窗_屏幕设置提示文本: 4,
@@ -18,7 +20,54 @@ export const lineCounts: Partial<Record<TextKey, number | 'many'>> = {
   用户协议内容: 'many',
 };
 
-/** How a line begins, counted from 0. */
+/** Where a language breaks its texts in another way. */
+const ownLineCounts: Partial<Record<LanguageCode, LineCounts>> = {
+  jp: { 窗口尺寸继续缩小提示: 1, 弹窗_动态键程提示文本: 5 },
+  kr: { 窗口尺寸继续缩小提示: 1 },
+  de: {
+    窗口尺寸继续缩小提示: 1,
+    ...twoLines('组合键', '动态键程', '轴体设置', '行程设置', '按住_单击'),
+  },
+  es: { 窗口尺寸继续缩小提示: 1, 更换键盘轴体之后: 2 },
+  it: { 窗口尺寸继续缩小提示: 1, 行程校准提示文本: 2 },
+  fr: {
+    窗口尺寸继续缩小提示: 1,
+    ...twoLines('组合键', '宏设置', '禁用按键', '行程设置', '轴体设置', '更换键盘轴体之后'),
+  },
+  pt: { 窗口尺寸继续缩小提示: 1 },
+  ua: { 窗口尺寸继续缩小提示: 1 },
+  ar: { 窗口尺寸继续缩小提示: 1, 更换键盘轴体之后: 2 },
+  tr: {
+    设备搜索中: 1,
+    iot驱动设置说明文本: 1,
+    移动修正提示文本: 1,
+    当前窗口尺寸过小提示: 1,
+    窗口尺寸继续缩小提示: 1,
+  },
+  nl: { 窗口尺寸继续缩小提示: 1 },
+  vn: { 窗口尺寸继续缩小提示: 1 },
+  ru: { 窗口尺寸继续缩小提示: 1, 更换键盘轴体之后: 2 },
+  pl: { 窗口尺寸继续缩小提示: 1, 清除屏幕提示: 2 },
+  fa: {
+    窗口尺寸继续缩小提示: 1,
+    ...twoLines(
+      '更换键盘轴体之后',
+      '行程校准提示文本',
+      '行程校准提示文本_有线模式',
+      '行程校准提示文本_无线模式',
+    ),
+  },
+};
+
+function twoLines(...keys: TextKey[]): LineCounts {
+  return Object.fromEntries(keys.map((key) => [key, 2]));
+}
+
+export function lineCountOf(code: LanguageCode, key: TextKey): number | 'many' {
+  return ownLineCounts[code]?.[key] ?? lineCounts[key] ?? 1;
+}
+
+/** How a line begins, counted from 0. A language that does without the line does without its start. */
 export const lineStarts: [key: TextKey, line: number, start: RegExp][] = [
   ...starts(/^\*/, [
     '设置完成之后请点击保存按钮保存宏',
@@ -128,7 +177,22 @@ export const quotedLabels: [text: TextKey, label: TextKey][] = [
 /** Languages whose own script has these characters; elsewhere one is a text that nobody translated. */
 export const languagesWithHanCharacters: LanguageCode[] = ['cn', 'tw', 'jp'];
 
-export type FormRule = 'keys' | 'empty' | 'lines' | 'starts' | 'colons' | 'tabs' | 'labels' | 'script';
+/**
+ * Signs that nobody sees, and marks that stand apart from their letter: texts from elsewhere bring them along, and
+ * they cut words apart and turn sentences round.
+ */
+export const straySigns = /(?!\n)[\p{Cc}\p{Cf}\p{M}]/gu;
+
+/** What a language's own writing needs of them, or what it bears less than others. */
+export const ownSigns: Partial<Record<LanguageCode, { needs?: RegExp; refuses?: RegExp }>> = {
+  ar: { needs: /[\u064b-\u0655]/g },
+  fa: { needs: /[\u064b-\u0655]|(?<=\p{L})\u200c(?=\p{L})/gu },
+  ru: { refuses: /[^\S \n]/g },
+  pl: { refuses: /[^\S \n]/g },
+};
+
+export type FormRule =
+  'keys' | 'empty' | 'lines' | 'starts' | 'colons' | 'tabs' | 'labels' | 'script' | 'signs';
 
 /** Texts that a rule leaves alone in one language. */
 export const exempt: Partial<Record<LanguageCode, Partial<Record<FormRule, TextKey[]>>>> = {

@@ -37,10 +37,25 @@ describe('a broken table is reported by the key concerned', () => {
     ['a colon was lost', { ...strings_json_en, 播放方式: 'Playback' }, '播放方式'],
     ['two tabs are called the same', { ...strings_json_en, 模拟测试: strings_json_en.行程设置 }, '模拟测试'],
     ['a button was renamed', { ...strings_json_en, 恢复按键: 'Reset Key' }, '当前按键已绑定MDS'],
+    ['an invisible sign came along', { ...strings_json_en, 保存: 'Sa\u00adve' }, '保存'],
+    ['an accent stands apart from its letter', { ...strings_json_en, 保存: 'Save\u0301' }, '保存'],
     ['a text was left in Chinese', { ...strings_json_en, 保存: strings_json_cn.保存 }, '保存'],
   ];
   test.each(cases)('%s', (_fault, table, key) => {
     const faults = checkTable('en', table as StringsTable);
     expect(faults.map((fault) => fault.split(':')[0])).toContain(key);
   });
+});
+
+test.each<[code: LanguageCode, what: string, texts: Partial<StringsTable>]>([
+  ['fr', 'breaks a tab label that a sentence names on one line', { 禁用按键: 'Disable\nKey' }],
+  ['jp', 'has a line more', { 弹窗_动态键程提示文本: `${strings_json_en.弹窗_动态键程提示文本}\nMore` }],
+  ['tr', 'does without a second paragraph', { 设备搜索中: 'Searching...' }],
+  ['fa', 'parts a word without a blank', { 保存: 'می\u200cشود' }],
+  ['ar', 'marks an ending', { 保存: 'حالي\u064bا' }],
+])('%s %s', (code, _what, texts) => {
+  const concerned = [...Object.keys(texts), '禁用按键说明文本_2'];
+  const faults = checkTable(code, { ...strings_json_en, ...texts } as StringsTable);
+  expect(faults.filter((fault) => concerned.includes(fault.split(':')[0]!))).toEqual([]);
+  expect(checkTable('en', { ...strings_json_en, ...texts } as StringsTable)).not.toEqual([]);
 });

@@ -2,6 +2,7 @@ import {
   codesWithTable,
   isLanguageCode,
   type LanguageCode,
+  languageCodeOfTag,
   languageCodeToDisplayName,
   languageNameToCode,
 } from '../../JSON';
@@ -62,15 +63,8 @@ function storedLanguage(): LanguageCode | undefined {
   return isLanguageCode(stored) ? stored : undefined;
 }
 
-/** The browser's names of languages that have another code here. */
-const codeOfTag: Record<string, LanguageCode> = { zh: 'cn', ja: 'jp', ko: 'kr', uk: 'ua', vi: 'vn' };
-const traditionalChinese = /^zh-(tw|hk|mo|hant)/i;
-
 /** The first of the browser's languages that has texts. */
 export function browserLanguage(tags: readonly string[] = navigator.languages): LanguageCode {
-  const codes = tags.map((tag) => {
-    const language = tag.toLowerCase().split('-')[0]!;
-    return traditionalChinese.test(tag) ? 'tw' : (codeOfTag[language] ?? language);
-  });
-  return codes.filter(isLanguageCode).find((code) => codesWithTable.includes(code)) ?? 'en';
+  const codes = tags.map(languageCodeOfTag);
+  return codes.find((code) => code && codesWithTable.includes(code)) ?? 'en';
 }

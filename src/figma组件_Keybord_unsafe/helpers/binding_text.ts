@@ -1,5 +1,5 @@
 import type { KeyConfig, KeyConfigType } from '../../devices';
-import { getStrings } from '../../JSON';
+import { getStrings, joinTexts } from '../../JSON';
 import { defaultKeyLabels, KeyCodeConverter, type KeyLabelMap, mouseActionLabels } from '../../keys';
 import { appStore } from '../../store';
 import { configsOnShow, isConfigOf } from './key_records';
@@ -138,5 +138,5 @@ function pairText(
 function swapText(key: string, labelOf: (id: string) => string): string {
   const partner = swapPartners[key];
   if (!partner || appStore.isFnLayer || !appStore.getWASDSwap()) return '';
-  return `${translate('快捷改键')}(${labelOf(partner)})`;
+  return joinTexts(translate('快捷改键'), `(${labelOf(partner)})`);
 }

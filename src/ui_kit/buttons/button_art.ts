@@ -21,7 +21,7 @@ function buttonArt<State extends string>(design: ButtonDesign, looks: Record<Sta
     'flex-shrink:0;max-width:calc(100% - 12px);white-space:nowrap;overflow:hidden;text-overflow:ellipsis;';
   const states = Object.entries<Look>(looks).map(([state, [background, colour]]) => {
     const face = `border-radius:6px;min-height:${24 + 2 * above}px;background:${background};`;
-    const title = `<div id="#title" dir="auto" style="${line}${textStyle(size, weight, colour)}">${text}</div>`;
+    const title = `<div id="#title" style="${line}${textStyle(size, weight, colour)}">${text}</div>`;
     return [state, { style: width ? `${face}width:${width}px;` : face, content: `${space}${title}${space}` }];
   });
   return htmlArt<State>(Object.fromEntries(states));

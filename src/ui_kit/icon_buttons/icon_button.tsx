@@ -1,4 +1,5 @@
 import type { CSSProperties, MouseEvent, MouseEventHandler } from 'react';
+import { areFullSize } from '../../JSON';
 import { type ArtBuilder, artCellFactory, pickByPrefix } from '../art/art_cells';
 import { domHelper, setStyles } from '../art/dom_helper';
 import { createTypedWidget } from '../art/typed_widget';
@@ -7,7 +8,6 @@ import { useHover, usePressed } from '../hooks/pointer';
 import { useControl } from '../hooks/use_control';
 import { useWindowWidth } from '../hooks/use_window_width';
 import { FlexBox } from '../layout/flex_box';
-import { hasFullSizeTexts } from '../text/interface_language';
 import { textOf } from '../text/text_of';
 import { iconButtonArtTable } from './icon_button_art';
 
@@ -53,7 +53,7 @@ function iconButtonRenderer(builder: ArtBuilder<IconState>, type: string) {
     const pressed = usePressed(ref);
     const windowWidth = useWindowWidth();
     const disabled = props.disabled || visibility === 'hidden';
-    const fontSize = hasFullSizeTexts() ? textSize : textSize === undefined ? 12 : textSize * 0.8;
+    const fontSize = areFullSize('texts') ? textSize : textSize === undefined ? 12 : textSize * 0.8;
     useControl(ref, { disabled, name: textOf(text || (nameKeys[type] ?? type)), isCurrent: on });
 
     useArtCell({

@@ -1,3 +1,4 @@
+import { areFullSize, areSideTabsStacked } from '../../JSON';
 import { appStore, KeyboardSettingsSubpage } from '../../store';
 import { artCellFactory } from '../art/art_cells';
 import { domHelper, setAttribute, setStyles } from '../art/dom_helper';
@@ -55,11 +56,10 @@ const laidOut = new WeakMap<SVGTextElement, LaidOutLabel>();
 
 /** Writes the lines of the label and gives their width. Equal labels are neither written nor measured again. */
 function layOutLabel(label: SVGTextElement, text: string): number {
-  const { languageCode, current键盘设置页SubpageIndex } = appStore;
-  const isBroken = languageCode === 'de' || languageCode === 'fr';
-  const isFullSize = ['cn', 'tw', 'jp', 'kr'].includes(languageCode);
+  const isBroken = areSideTabsStacked();
+  const isFullSize = areFullSize('side tabs');
   // There a short name stands under the label, so that a long one must grow upward.
-  const growsUpward = current键盘设置页SubpageIndex === KeyboardSettingsSubpage.高级设置;
+  const growsUpward = appStore.current键盘设置页SubpageIndex === KeyboardSettingsSubpage.高级设置;
   const task = [text, isBroken, isFullSize, growsUpward, fontArrivals()].join();
   const last = laidOut.get(label);
   if (last?.task === task) return last.width;

@@ -2,8 +2,7 @@ import { htmlArt, textStyle } from '../art/drawing';
 import { palette } from '../art/palette';
 
 const line = 'display:inline-flex;gap:10px;';
-/** The text says itself in which direction it runs, so that a cut-off one always loses its end. */
-const title = (style: string) => `<div id="#title" dir="auto" style="${style}"></div>`;
+const title = (style: string) => `<div id="#title" style="${style}"></div>`;
 
 function textArt(size: number, weight: 400 | 500, colour: string, box = line) {
   return htmlArt({ default: { style: box, content: title(textStyle(size, weight, colour)) } });

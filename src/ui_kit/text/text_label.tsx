@@ -1,12 +1,11 @@
 import { type CSSProperties, type MouseEventHandler, useMemo } from 'react';
-import { appStore } from '../../store';
+import { areFullSize } from '../../JSON';
 import { type ArtBuilder, artCellFactory, pickByPrefix } from '../art/art_cells';
 import { domHelper, setStyle } from '../art/dom_helper';
 import { createTypedWidget } from '../art/typed_widget';
 import { useArtCell, useDivRef } from '../art/use_art_cell';
 import { useHover, usePressed } from '../hooks/pointer';
 import { FlexBox } from '../layout/flex_box';
-import { hasFullSizeTexts } from './interface_language';
 import { textArtTable } from './text_art';
 
 export interface TextLabelProps {
@@ -30,9 +29,8 @@ export function textLabelRenderer(builder: ArtBuilder<'default'>) {
     const ref = useDivRef();
     const hovered = useHover(ref);
     const pressed = usePressed(ref);
-    const language = appStore.languageCode;
-    // biome-ignore lint/correctness/useExhaustiveDependencies: a new language alone asks for another scale
-    const scale = useMemo(textScale, [language]);
+    const isFullSize = areFullSize('texts');
+    const scale = useMemo(() => textScale(isFullSize), [isFullSize]);
 
     useArtCell({
       ref,
@@ -52,7 +50,7 @@ export function textLabelRenderer(builder: ArtBuilder<'default'>) {
         domHelper.setText(title, text ?? '');
         if (style?.fontFamily) setStyle(title, 'fontFamily', style.fontFamily);
         const size = pixelsOf(style?.fontSize);
-        if (size !== undefined) setStyle(title, 'fontSize', `${hasFullSizeTexts() ? size : size * 0.8}px`);
+        if (size !== undefined) setStyle(title, 'fontSize', `${isFullSize ? size : size * 0.8}px`);
         const colour = (hovered && hoverStyle?.color) || (pressed && pressStyle?.color) || style?.color;
         if (style?.color && colour) {
           setStyle(title, 'color', colour);
@@ -80,8 +78,8 @@ export const TextLabel = createTypedWidget(textLabelRenderer)(
   pickByPrefix(artCellFactory(textArtTable), 'text_'),
 );
 
-function textScale() {
-  const [small, middle, large] = hasFullSizeTexts() ? [0.8, 0.9, 1] : [0.7, 0.8, 0.9];
+function textScale(isFullSize: boolean) {
+  const [small, middle, large] = isFullSize ? [0.8, 0.9, 1] : [0.7, 0.8, 0.9];
   if (window.innerWidth <= 1280) return small;
   return window.innerWidth <= 1440 ? middle : large;
 }

@@ -1,10 +1,9 @@
-import { getStrings } from '../../JSON';
+import { areFullSize, getStrings } from '../../JSON';
 import { type ArtBuilder, artCellFactory } from '../art/art_cells';
 import { setStyle } from '../art/dom_helper';
 import { releaseOnly, useArtCell, useDivRef } from '../art/use_art_cell';
 import { FlexBox } from '../layout/flex_box';
 import { fitSvgText } from '../text/fit_svg_text';
-import { hasFullSizeTexts } from '../text/interface_language';
 import { valueCellArtTable } from './value_cell_art';
 
 export interface LabelCellProps {
@@ -21,7 +20,7 @@ function labelCell(build: ArtBuilder<'default'>, textKey: '按住' | '单击', c
       onRefresh: (cell) => {
         const scale = window.innerWidth <= 1280 ? 0.7 : 1;
         // 10 px on the screen, 8 in a narrow window
-        const size = hasFullSizeTexts() ? 14 : scale < 1 ? 8 / scale : 10;
+        const size = areFullSize('texts') ? 14 : scale < 1 ? 8 / scale : 10;
         setStyle(cell.root!, 'transform', `scale(${scale})`);
         fitSvgText(cell.show(({ default: only }) => only)!.id.title, text, { width: 52, size, weight: 500 });
       },

@@ -1,3 +1,4 @@
+import { areFullSize } from '../../JSON';
 import { appStore } from '../../store';
 import { artCellFactory } from '../art/art_cells';
 import { domHelper, setAttribute } from '../art/dom_helper';
@@ -27,7 +28,6 @@ export function SwitchTypeCell(props: SwitchTypeCellProps) {
   const ref = useDivRef();
   const hovered = useHover(ref);
   const pressed = usePressed(ref);
-  const language = appStore.languageCode;
   useControl(ref, { name: displayText, isCurrent: press });
   useArtCell({
     ref,
@@ -45,11 +45,11 @@ export function SwitchTypeCell(props: SwitchTypeCellProps) {
         'fill',
         brightnessOf(colour) > 160 ? 'var(--color-text-dark)' : 'var(--color-text-default)',
       );
-      const size = ['cn', 'kr'].includes(language) ? 16 : 10;
+      const size = areFullSize('switch names') ? 16 : 10;
       fitSvgText(name, displayText, { width: 80, size, weight: 400 });
     },
     onCleanup: releaseOnly,
   });
-  const maxWidth = ['cn', 'jp', 'kr'].includes(language) ? 80 : 70;
+  const maxWidth = areFullSize('texts') ? 80 : 70;
   return <FlexBox divRef={ref} style={{ maxWidth, cursor: 'pointer' }} onClick={() => onClick?.()} />;
 }

@@ -1,5 +1,5 @@
 import { useRef } from 'react';
-import { getStrings } from '../../../JSON';
+import { areFullSize, getStrings } from '../../../JSON';
 import { appStore } from '../../../store';
 import { PlainButton, TextLabel } from '../../../ui_kit';
 
@@ -19,7 +19,6 @@ export function CalibrationStartCard({ onClick, onCancel }: CalibrationStartCard
   const state = appStore.state_行程校准;
   const isReady = useRef(false);
   isReady.current ||= state.磁轴按键校准事件 === 'ing_调用中';
-  const isBrief = ['cn', 'jp', 'kr'].includes(appStore.languageCode);
 
   function begin() {
     onClick();
@@ -28,7 +27,7 @@ export function CalibrationStartCard({ onClick, onCancel }: CalibrationStartCard
     state.磁轴按键校准数组 = [];
   }
   return (
-    <div className="calibration-start" style={{ width: isBrief ? 400 : 600 }}>
+    <div className="calibration-start" style={{ width: areFullSize('texts') ? 400 : 600 }}>
       <TextLabel type="小标题" text={strings.行程校准弹窗标题} />
       <TextLabel type="正文内容" text={calibrationHint()} wrap />
       <div className="calibration-start-buttons">

@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { getStrings } from '../../../JSON';
+import { areFullSize, getStrings } from '../../../JSON';
 import { appStore } from '../../../store';
 import { LargeButton, SwitchTypeCell, TextLabel, useFrameRefresh } from '../../../ui_kit';
 import { KeyChoice } from './key_choice';
@@ -49,5 +49,5 @@ export function SwitchTypePage() {
 
 function typeGap() {
   if (modelsWithWideGaps.includes(appStore.getCurrentDeviceId() ?? 0)) return 100;
-  return ['cn', 'kr'].includes(appStore.languageCode) ? 10 : 50;
+  return areFullSize('switch names') ? 10 : 50;
 }
