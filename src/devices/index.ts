@@ -12,7 +12,7 @@ export type {
   ProgressCallback,
 } from './device_object';
 export { KeyActionCodec, KeyConfigEncodingError } from './key_action_codec';
-export { fillMacroBuffer } from './macro_buffer';
+export { fillMacroBuffer, macroSlotCount } from './macro_buffer';
 export {
   MacroUtil,
   type MouseKey,

@@ -5,6 +5,9 @@ import type { MacroEvent } from './types';
 
 const bufferSize = 256;
 
+/** Slots for macros that a device has, numbered from 0. */
+export const macroSlotCount = 50;
+
 export interface DeviceMacro {
   macroEvents: MacroEvent[];
   repeatCount: number;

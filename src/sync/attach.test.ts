@@ -100,6 +100,15 @@ describe('when the keyboard does not answer', () => {
     expect(keyboard.wj.磁轴.所有按键[0]).toMatchObject({ 行程设置: { 行程按下: 2, 死区: 0.3 } });
   });
 
+  test('with a layer that its model has, it is shown on the first one', async () => {
+    const keyboard = await desk.lay();
+    await keyboard.control.ownKeys({ profile: 7 }, keyboard.path);
+    await keyboard.plugIn();
+    await keyboard.isReady();
+    expect(keyboard.shownKeys().layers[0]).toBe(0);
+    expect(loadKeyConfigCache(2116).configs).toHaveLength(2 * 4);
+  });
+
   test('what it did not tell is not cached, and is read before an edit of that layer', async () => {
     const keyboard = await desk.lay();
     await keyboard.control.fail({ how: 'lost', command: [keyPage, 0, 255, 3, 0], times: 3 }, keyboard.path);

@@ -76,8 +76,8 @@ describe('one key', () => {
       'a macro and its slot',
       macro(7),
       [
-        [10, 1, 2, 0, 0, 1, 2, 239, 9, 2, 7],
         [11, 7, 0, 56, 1, 0, 0, 180, 3, 0, 4, 133],
+        [10, 1, 2, 0, 0, 1, 2, 239, 9, 2, 7],
       ],
     ],
   ])('%s', async (_, config, packets) => {
@@ -102,10 +102,12 @@ describe('one key', () => {
     expect(sent).toEqual([]);
   });
 
-  test('a macro without a slot cannot be encoded, a refused packet is told as false', async () => {
+  test('a macro without a slot cannot be encoded, and without its macro no key plays a slot', async () => {
     await expect(recordBoard().keyboard.setKeyConfigSimple(macro(), 0)).rejects.toThrow('写入宏失败');
-    const refusing = recordBoard({ accept: ([command]) => command !== 11 });
-    expect(await refusing.keyboard.setKeyConfigSimple(macro(1), 0)).toBe(false);
+    const { keyboard, sent } = recordBoard({ accept: ([command]) => command !== 11 });
+    expect(await keyboard.setKeyConfigSimple(macro(1), 0)).toBe(false);
+    expect(await keyboard.setFnKeyConfigSimple(macro(1), 0, 'win')).toBeUndefined();
+    expect(sent.map(([command]) => command)).toEqual([11, 11]);
   });
 });
 
@@ -233,6 +235,15 @@ describe('reading a layer', () => {
     expect(await mute.keyboard.getKeyConfig(0)).toBeUndefined();
   });
 
+  test('a key with a slot that there is not has no macro, and hides no other key', async () => {
+    const layer = [
+      ...cells([9, 2, 50, 0], 0, 5, [10, 1, 0, 0], [13, 1, 0, 0], [0, 0, 227, 7]),
+      ...emptyCells(122),
+    ];
+    const { keyboard } = recordBoard({ answer: pagesOf(layer, 3) });
+    expect(await keyboard.getKeyConfig(0)).toMatchObject([{ type: 'ConfigMacro', macro: [] }, { key: 5 }]);
+  });
+
   test('a layer of another length has no records', async () => {
     expect(await recordBoard().keyboard.matrixToConfigValues([0, 0, 5, 0])).toEqual([]);
   });
@@ -312,8 +323,8 @@ describe('restoring an Fn key', () => {
     const config = macro(2);
     expect(await keyboard.setFnKeyConfigSimple(config, 0, 'win')).toBe(config);
     expect(sent).toEqual([
-      [16, 0, 0, 2, 0, 0, 0, 237, 9, 2, 2],
       [11, 2, 0, 56, 1, 0, 0, 185, 3, 0, 4, 133],
+      [16, 0, 0, 2, 0, 0, 0, 237, 9, 2, 2],
     ]);
     const refusing = recordBoard({ accept: () => false });
     expect(await refusing.keyboard.setFnKeyConfigSimple(config, 0, 'win')).toBeUndefined();

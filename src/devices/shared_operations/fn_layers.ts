@@ -50,6 +50,7 @@ export async function setFnKeyConfigSimple(
   const cell = factoryCell ?? KeyActionCodec.configToMatrix(config);
   if (!cell) return undefined;
 
+  if (!(await writeMacroOf(keyboard, config))) return undefined;
   const header = [keyboard.FEA_CMD_SET_FN, keyboard._解码fnSys(system), layer, position];
   if (!(await sendSetting(keyboard, packetWithData(header, cell)))) return undefined;
 
@@ -60,7 +61,7 @@ export async function setFnKeyConfigSimple(
       configOfLayerCell(factoryCell, { original, index })
     );
   }
-  return (await writeMacroOf(keyboard, config)) ? config : undefined;
+  return config;
 }
 
 export async function setFnKeyConfig(

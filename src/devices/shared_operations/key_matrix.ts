@@ -1,6 +1,6 @@
 import type { KeyboardDevice } from '../device_object';
 import { KeyActionCodec, recoilMethodCode } from '../key_action_codec';
-import { type DeviceMacro, toPlayableEvents } from '../macro_buffer';
+import { type DeviceMacro, macroSlotCount, toPlayableEvents } from '../macro_buffer';
 import type { KeyConfig } from '../types';
 import { findWritablePosition, type HasKeyPositions } from './key_positions';
 import {
@@ -55,6 +55,8 @@ export async function matrixToConfigValues(
   const configs = KeyActionCodec.matrixToConfigs(keyboard.defaultMatrix, matrix).map(toPairRecord);
   for (const config of configs) {
     if (config.type !== 'ConfigMacro' || config.macroIndex === undefined) continue;
+    // Nothing stands in a slot that there is not, and such a key must not hide the others.
+    if (config.macroIndex >= macroSlotCount) continue;
     const macro = await keyboard.getMacro(config.macroIndex);
     if (!macro) return undefined;
     config.macro = toPlayableEvents(macro.macroEvents);
@@ -84,7 +86,7 @@ export async function setKeyConfigSimple(
   const cell = KeyActionCodec.configToMatrix(config);
   if (position === undefined || !cell) return false;
   const header = [keyboard.FEA_CMD_SET_KEYMATRIX, profile, position, 0, 0, isLast ? 1 : 0, sonProfile];
-  return (await sendSetting(keyboard, packetWithData(header, cell))) && writeMacroOf(keyboard, config);
+  return (await writeMacroOf(keyboard, config)) && sendSetting(keyboard, packetWithData(header, cell));
 }
 
 export async function setKeyConfig(
@@ -114,7 +116,7 @@ export function buildMatrix(keyboard: BuildsLayers, configs: readonly KeyConfig[
   return matrix;
 }
 
-/** A key plays what stands in its macro slot, so the slot is written with the key. */
+/** A key plays what stands in its macro slot, so the slot is written before the key. */
 export async function writeMacroOf(keyboard: WritesMacros, config: KeyConfig): Promise<boolean> {
   if (config.type !== 'ConfigMacro' || config.macroIndex === undefined) return true;
   return keyboard.setMacro(config, config.macroIndex);

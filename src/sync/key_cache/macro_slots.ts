@@ -1,6 +1,4 @@
-import type { KeyConfig } from '../../devices';
-
-export const slotCount = 50;
+import { type KeyConfig, macroSlotCount } from '../../devices';
 
 /** The macro slots that the records use; one may occur more than once. */
 export const macroSlotsIn = (layers: readonly { configs: readonly KeyConfig[] }[]): number[] =>
@@ -12,6 +10,6 @@ export const macroSlotsIn = (layers: readonly { configs: readonly KeyConfig[] }[
 
 /** Nothing when all are taken. */
 export function lowestFreeSlot(used: readonly number[]): number | undefined {
-  for (let slot = 0; slot < slotCount; slot += 1) if (!used.includes(slot)) return slot;
+  for (let slot = 0; slot < macroSlotCount; slot += 1) if (!used.includes(slot)) return slot;
   return undefined;
 }

@@ -1,4 +1,4 @@
-import type { HostSystem, KeyboardDevice } from '../../devices';
+import { type HostSystem, type KeyboardDevice, macroSlotCount } from '../../devices';
 import type { KeyEdit, WJ } from '../../store';
 import { FailedTries } from '../failed_tries';
 import {
@@ -10,12 +10,12 @@ import {
   mergeKeyConfigCache,
   storeKeyConfigCache,
 } from '../key_cache/key_config_cache';
-import { macroSlotsIn, slotCount } from '../key_cache/macro_slots';
+import { macroSlotsIn } from '../key_cache/macro_slots';
 
 /** What is known of the keys of one attached keyboard. Every operation on them works on this. */
 export class KeyMapping {
   readonly 支持磁轴设置标志: boolean;
-  readonly maxMacro = slotCount;
+  readonly maxMacro = macroSlotCount;
 
   本地存储的按键信息: KeyConfigCache;
   /** The layer whose keys the pages show; they choose another one by changing `当前按键层`. */

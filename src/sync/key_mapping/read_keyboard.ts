@@ -64,11 +64,14 @@ async function showProfile(mapping: KeyMapping, profile: number): Promise<void> 
 
 const questions = 3;
 
-/** The layer that the keyboard works on. One that stays silent counts as being where it was last seen. */
+/**
+ * The layer that the keyboard works on. One that stays silent, or names a layer that its model lacks, counts as being
+ * where it was last seen.
+ */
 async function askProfile({ dev, prev按键层索引 }: KeyMapping): Promise<number> {
   for (let question = 0; question < questions; question += 1) {
     const profile = await dev.getCurrentProfile();
-    if (profile !== undefined) return profile;
+    if (profile !== undefined && profile < (dev.deviceType.layer ?? 1)) return profile;
   }
   return prev按键层索引;
 }

@@ -1,4 +1,4 @@
-import { fillMacroBuffer, type KeyConfig, KeyConfigEncodingError } from '../../devices';
+import { fillMacroBuffer, type KeyConfig, KeyConfigEncodingError, macroSlotCount } from '../../devices';
 import { lowestFreeSlot } from '../key_cache/macro_slots';
 import type { FailureText } from '../tell_user';
 
@@ -30,7 +30,7 @@ export function withMacroSlot(
   if (config.type !== 'ConfigMacro') return config;
   if (isMacroTooLong(config)) throw new UnwritableRecord('宏过长与当前设备不匹配');
   const ownSlot = own?.type === 'ConfigMacro' ? own.macroIndex : undefined;
-  const isOwnFree = ownSlot !== undefined && !usedByOthers.includes(ownSlot);
+  const isOwnFree = ownSlot !== undefined && ownSlot < macroSlotCount && !usedByOthers.includes(ownSlot);
   const macroIndex = isOwnFree ? ownSlot : lowestFreeSlot(usedByOthers);
   if (macroIndex === undefined) throw new UnwritableRecord('写入失败');
   return { ...config, macroIndex };
