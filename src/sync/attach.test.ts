@@ -102,7 +102,7 @@ describe('when the keyboard does not answer', () => {
 
   test('with a layer that its model has, it is shown on the first one', async () => {
     const keyboard = await desk.lay();
-    await keyboard.control.ownKeys({ profile: 7 }, keyboard.path);
+    await keyboard.control.ownKeys({ profile: 2 }, keyboard.path);
     await keyboard.plugIn();
     await keyboard.isReady();
     expect(keyboard.shownKeys().layers[0]).toBe(0);
