@@ -11,6 +11,13 @@ export type {
   MousePan1080Device,
   ProgressCallback,
 } from './device_object';
+export {
+  hasReportRates,
+  hasTopDeadZones,
+  isFirstFirmware,
+  mainControlVersion,
+  stepsPerMillimetre,
+} from './firmware';
 export { KeyActionCodec, KeyConfigEncodingError } from './key_action_codec';
 export { fillMacroBuffer, macroSlotCount } from './macro_buffer';
 export {

@@ -1,4 +1,5 @@
 import type { CalibrationCallback, ProgressCallback } from '../device_object';
+import { hasTopDeadZones, stepsPerMillimetre } from '../firmware';
 import { buffToMacroEvents, type DeviceMacro } from '../macro_buffer';
 import * as calibration from '../shared_operations/calibration';
 import * as fnLayers from '../shared_operations/fn_layers';
@@ -220,10 +221,10 @@ export class CommonKbVq5088 extends KeyboardCommandSet implements MainKeyboard {
   上一笔的磁轴数据: Partial<WrittenMagnetism> = nothingWritten();
 
   get支持顶部死区(): boolean {
-    return magnetismValues.supportsTopDeadZone(this.deviceType.version);
+    return hasTopDeadZones(this.deviceType.version);
   }
   get磁轴行程步进倍数(): number {
-    return magnetismValues.stepsPerMillimetre(this.deviceType.version);
+    return stepsPerMillimetre(this.deviceType.version);
   }
   _编码轴体(name: string | undefined): number {
     return magnetismValues.codeOfSwitch(name);

@@ -1,5 +1,4 @@
 import { SwitchType } from '../../common';
-import type { FirmwareVersions } from '../../driver_link';
 import type { MagnetismMode, MagnetismOption } from '../types';
 import type { MainKeyboard } from './main_keyboard';
 
@@ -41,15 +40,6 @@ export function modeOfCode(code: number): Pick<MagnetismMode, 'option' | 'fire'>
   );
   return option && { option, fire: (code & fireFlag) !== 0 };
 }
-
-/** How finely the firmware measures; versions are known only after the attach. */
-export function stepsPerMillimetre({ rf, usb }: FirmwareVersions): number {
-  const version = rf || usb || 0;
-  if (version >= 0x500) return 200;
-  return version >= 0x300 ? 100 : 10;
-}
-
-export const supportsTopDeadZone = ({ rf = 0, usb = 0 }: FirmwareVersions) => Math.max(rf, usb) >= 0x400;
 
 /**
  * Millimetres in whole steps of the keyboard. The nearest step, or a value would sink a little each time it

@@ -1,8 +1,5 @@
 import { appStore, KeyboardSettingsSubpage } from '../../store';
 
-/** From this firmware on, every travel mode lets single keys be set. */
-const firmwareWithKeyModes = 0x300;
-
 /** True while a page leaves the key alone. Knobs have no magnetic switch and no Fn function. */
 export function isOutOfReach(key: string, isKnob: boolean): boolean {
   const tab = appStore.current键盘设置页SubpageIndex;
@@ -26,9 +23,7 @@ export function hoverKey(key: string, isOver: boolean, isKnob: boolean): boolean
 /** With an older firmware a preset travel mode holds for the whole board. */
 function isTravelPreset(): boolean {
   if (appStore.current键盘设置页SubpageIndex !== KeyboardSettingsSubpage.磁轴设置) return false;
-  const firmware = appStore.getMainControlVersion();
-  const isOld = firmware > 0 && firmware < firmwareWithKeyModes;
-  return isOld && appStore.getCurrentDevice().磁轴.磁轴键盘模式 !== 'custom';
+  return appStore.hasFirstFirmware && appStore.getCurrentDevice().磁轴.磁轴键盘模式 !== 'custom';
 }
 
 /** A click on a key, or a drag over it: selects it, or ends its selection. */

@@ -2,8 +2,6 @@ import { appStore } from '../../store';
 
 /** What a calibrated key reports at the least. */
 const fullValue = 300;
-/** Older firmware only tells that a key was pressed. */
-const firmwareWithValues = 0x300;
 
 export interface CalibrationFill {
   /** 0 to 1, from the top edge down */
@@ -22,8 +20,7 @@ export const calibrationValues = () =>
 export function calibrationFill(key: string, value = 0): CalibrationFill {
   const { calibratedKeyCodeSet } = appStore;
   if (calibratedKeyCodeSet.has(key)) return full;
-  const firmware = appStore.getMainControlVersion();
-  const threshold = firmware > 0 && firmware < firmwareWithValues ? 1 : fullValue;
+  const threshold = appStore.hasFirstFirmware ? 1 : fullValue;
   if (value >= threshold) {
     calibratedKeyCodeSet.add(key);
     return full;

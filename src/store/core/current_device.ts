@@ -1,5 +1,6 @@
 import { type CatalogueRow, getSupportDevById } from '../../catalogue';
 import { PlatformProbe } from '../../common';
+import { mainControlVersion } from '../../devices';
 import { KeyLayout } from '../../keys';
 import type { AppStore } from '../app_store_shape';
 import type { 键盘磁轴设置 } from '../device_state/keyboard';
@@ -167,8 +168,7 @@ export const createCurrentDevice = (store: AppStore): CurrentDevice => ({
     if (row) row.keyLayout = layout;
   },
   getMainControlVersion() {
-    const { version } = store.getCurrentDevice().deviceType;
-    return version?.rf ?? version?.usb ?? 0;
+    return mainControlVersion(store.getCurrentDevice().deviceType.version);
   },
   isNoAIAssistant() {
     const { id, company, other } = store.getCurrentDevice().deviceType;

@@ -20,7 +20,7 @@ test('report rates depend on connection, rate, model and firmware', () => {
   const cases: [string, Partial<KeyboardRecord>, number[]][] = [
     ['firmware 0x400', { reportRate: 4000 }, fast],
     ['older firmware', { reportRate: 4000, version: { usb: 0x3ff } }, []],
-    ['an RF version of 0 counts', { reportRate: 4000, version: { rf: 0, usb: 0x500 } }, []],
+    ['no RF part', { reportRate: 4000, version: { rf: 0, usb: 0x500 } }, fast],
     ['a listed model', { reportRate: 4000, version: {}, id: 2499, company: 'NOSKAVDRIVER' }, fast],
     ['a listed brand', { reportRate: 8000, version: {}, company: 'vornel' }, [8000, ...fast]],
     ['an ordinary rate, whatever the brand', { reportRate: 1000, company: 'vornel' }, []],

@@ -1,3 +1,4 @@
+import { hasReportRates } from '../../devices';
 import type { AppStore } from '../app_store_shape';
 
 const allRates = [125, 250, 500, 1000, 2000, 4000, 8000];
@@ -39,7 +40,7 @@ export const createReportRates = (store: AppStore): ReportRates => ({
     if (!reportRate || reportRate <= 1000) return false;
     const models = modelsWithReportRate[company];
     if (models === 'any' || models?.includes(id)) return true;
-    return (version?.rf ?? version?.usb ?? 0) >= 0x400;
+    return hasReportRates(version);
   },
   get completeReportRateOptionList() {
     const { id, type, connect, reportRate } = store.getCurrentDevice().deviceType;

@@ -1,3 +1,4 @@
+import { hasTopDeadZones, isFirstFirmware, stepsPerMillimetre } from '../../devices';
 import type { AppStore } from '../app_store_shape';
 import { defaultMaxTravel } from '../constants';
 import { 轴体行程最大值 } from '../device_state/device_state_model';
@@ -10,6 +11,9 @@ export interface TravelLimitsOfDevice {
   readonly defaultStepForCurrentDevice: number;
   readonly 选中按键行程最大值: number;
   readonly isSupportTopDeadZone: boolean;
+  readonly hasFirstFirmware: boolean;
+  /** What a press or lift travel may be. Where the dead zone leaves no room, the lowest travel stays. */
+  travelRange(deadZone?: number): { min: number; max: number };
 }
 
 declare module '../app_store_shape' {
@@ -27,23 +31,27 @@ export const createTravelLimits = (store: AppStore): TravelLimitsOfDevice => ({
     const device = store.getCurrentDevice();
     if (!device.isOnline) return 0.01;
     if (device.磁轴.precision) return stepOfPrecision[device.磁轴.precision];
-    const version = device.deviceType.version?.rf || device.deviceType.version?.usb || 0;
-    if (version >= 0x500) return 0.005;
-    return version >= 0x300 ? 0.01 : 0.1;
+    return 1 / stepsPerMillimetre(device.deviceType.version);
   },
   get 选中按键行程最大值() {
     const device = store.getCurrentDevice();
-    const { company, id, other } = device.deviceType;
-    const version = store.getMainControlVersion();
+    const { company, id, other, version } = device.deviceType;
     if (!device.isOnline) return defaultMaxTravel;
     if (company === 'vornel') return 3.5;
-    if (version > 0 && version < 0x300) return 4;
+    if (isFirstFirmware(version)) return 4;
     if (store.isCustomDriver) return other?.travelSetting?.travel?.max || defaultMaxTravel;
     if (id === 9999) return 4;
     return 轴体行程最大值(store.get轴体类型byKeyCode(store.当前选中按键_单键));
   },
   get isSupportTopDeadZone() {
     const { id, version } = store.getCurrentDevice().deviceType;
-    return !!id && (version?.usb ?? 0) >= 0x400;
+    return !!id && hasTopDeadZones(version);
+  },
+  get hasFirstFirmware() {
+    return isFirstFirmware(store.getCurrentDevice().deviceType.version);
+  },
+  travelRange(deadZone = store.state_行程设置.死区) {
+    const min = 0.1;
+    return { min, max: Math.max(min, store.选中按键行程最大值 - deadZone) };
   },
 });

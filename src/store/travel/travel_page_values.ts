@@ -43,8 +43,8 @@ export function createTravelPageValues(store: AppStore): TravelPageValues {
     },
     get抬起键程: () => round(state().抬起键程),
     set抬起键程(mm) {
-      const { 抬起键程最小值, 抬起键程最大值, 死区 } = state();
-      state().抬起键程 = clamp(mm, 抬起键程最小值, 抬起键程最大值 - 死区);
+      const { min, max } = store.travelRange();
+      state().抬起键程 = clamp(mm, min, max);
     },
     set死区(mm) {
       state().死区 = mm;

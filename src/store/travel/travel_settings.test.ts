@@ -29,7 +29,7 @@ test('limits and steps come from the firmware, the brand and the model', () => {
   const travelSetting = { travel: { max: 3.5, step: 0.05 }, firePress: { max: 0, step: 0.01 } };
   const cases: [string, Partial<KeyboardRecord>, ReturnType<typeof limits>][] = [
     ['firmware 0x400', {}, [3.3, 0.01, 2, 1, 2]],
-    ['firmware 0x500, told by USB alone', { version: { rf: 0, usb: 0x500 } }, [3.3, 0.005, 2.5, 4, 3]],
+    ['firmware 0x500, told by USB alone', { version: { rf: 0, usb: 0x500 } }, [3.3, 0.005, 2, 1, 3]],
     ['firmware 0x2ff', { version: { usb: 0x2ff } }, [4, 0.1, 2.5, 4, 1]],
     ['a brand with longer travel', { company: 'vornel' }, [3.5, 0.01, 2, 1, 2]],
     ['the universal keyboard', { id: 9999 }, [4, 0.01, 2, 1, 2]],

@@ -101,13 +101,13 @@ export function createTravelSettings(store: AppStore): TravelSettings {
 
     设置按下(mm) {
       if (Number.isNaN(mm)) return;
-      const { 按下行程最小值, 按下行程最大值 } = state();
-      editPlainTravel({ 行程按下: round(clamp(mm, 按下行程最小值, 按下行程最大值)) });
+      const { min, max } = store.travelRange(0);
+      editPlainTravel({ 行程按下: round(clamp(mm, min, max)) });
     },
     设置抬起(mm) {
       if (Number.isNaN(mm)) return;
-      const { 抬起键程最小值, 抬起键程最大值, 死区 } = state();
-      const 行程抬起 = round(clamp(mm, 抬起键程最小值, 抬起键程最大值 - 死区));
+      const { min, max } = store.travelRange();
+      const 行程抬起 = round(clamp(mm, min, max));
       editPlainTravel({ 行程抬起 }, { 行程按下: 2 });
     },
     设置死区(mm) {

@@ -23,7 +23,7 @@ export type State_行程设置 = ReturnType<typeof createState_行程设置>;
 
 export function createState_行程设置(store: AppStore) {
   const model = () => store.getCurrentDevice().deviceType.other?.travelSetting;
-  const hasOldFirmware = () => store.getCurrentDevice().isOnline && store.getMainControlVersion() < 0x300;
+  const hasOldFirmware = () => store.getCurrentDevice().isOnline && store.hasFirstFirmware;
   const round = (value: number) => roundTo(value, store.travelPrecision);
   const maxFire = () => (hasOldFirmware() ? 2.5 : 2);
   let rtPress = 0.2;
@@ -38,9 +38,11 @@ export function createState_行程设置(store: AppStore) {
     },
 
     按下行程: 2,
-    按下行程最小值: 0.1,
+    get 按下行程最小值(): number {
+      return store.travelRange(0).min;
+    },
     get 按下行程最大值(): number {
-      return store.选中按键行程最大值;
+      return store.travelRange(0).max;
     },
     get 按下行程步进(): number {
       return model()?.travel?.step || store.defaultStepForCurrentDevice;
@@ -49,9 +51,11 @@ export function createState_行程设置(store: AppStore) {
       return this.按下行程;
     },
     抬起键程: 2.8,
-    抬起键程最小值: 0.1,
+    get 抬起键程最小值(): number {
+      return store.travelRange(0).min;
+    },
     get 抬起键程最大值(): number {
-      return store.选中按键行程最大值;
+      return store.travelRange(0).max;
     },
     get 抬起键程步进(): number {
       return model()?.travel?.step || store.defaultStepForCurrentDevice;

@@ -97,11 +97,10 @@ function saveDeadZones(bottom: number, top: number): void {
   appStore.设置死区(bottom);
   appStore.设置顶部死区(top);
 
-  const { 按下行程最小值: lowest, 按下行程最大值: deepest } = appStore.state_行程设置;
   const keys = appStore.当前选中按键_多键;
   for (const { 按键, 行程设置: travel } of appStore.getCurrentDevice().磁轴.所有按键) {
     if (travel.type !== '行程设置' || !keys.includes(按键)) continue;
-    const limit = Number(Math.max(lowest, deepest - travel.死区).toFixed(appStore.travelPrecision));
+    const limit = Number(appStore.travelRange(travel.死区).max.toFixed(appStore.travelPrecision));
     travel.行程按下 = Math.min(travel.行程按下, limit);
     travel.行程抬起 = Math.min(travel.行程抬起, limit);
   }

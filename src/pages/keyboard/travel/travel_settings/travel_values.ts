@@ -2,15 +2,6 @@ import { appStore } from '../../../../store';
 
 const state = () => appStore.state_行程设置;
 
-/** Firmware before this one keeps a travel mode for the whole board, and counts in tenths of a millimetre. */
-const firmwareWithKeyTravels = 0x300;
-
-/** Version 0 is an unknown one. */
-export function hasTravelModes(): boolean {
-  const firmware = appStore.getMainControlVersion();
-  return firmware > 0 && firmware < firmwareWithKeyTravels;
-}
-
 /** The catalogue may name a finer step than the firmware of this keyboard keeps: it would be shown, but not held. */
 export const heldStep = (step: number) => Math.max(step, appStore.defaultStepForCurrentDevice);
 
@@ -22,11 +13,7 @@ function asHeld(mm: number): number {
 
 export const inMillimetres = (mm: number) => `${mm.toFixed(appStore.travelPrecision)}mm`;
 
-/** What a press or lift travel may be. Where the dead zone leaves no room, the lowest travel stays. */
-export function travelRange() {
-  const { 按下行程最小值: min, 按下行程最大值: max, 死区 } = state();
-  return { min, max: Math.max(min, max - 死区) };
-}
+export const travelRange = () => appStore.travelRange();
 
 export type TravelKind = 'press' | 'lift' | 'both';
 

@@ -7,7 +7,6 @@ import {
   type TravelMode,
   travelModeOfKeyboard,
 } from './travel_presets';
-import { hasTravelModes } from './travel_values';
 
 export interface TravelModeChoice {
   /** The firmware has travel modes for the whole board. */
@@ -22,7 +21,7 @@ export interface TravelModeChoice {
 
 /** Brings the page up to date when it opens and after a factory reset, and follows the choice of a travel mode. */
 export function useTravelMode(): TravelModeChoice {
-  const [isOldFirmware] = useState(hasTravelModes);
+  const [isOldFirmware] = useState(appStore.hasFirstFirmware);
   const [mode, setMode] = useState<TravelMode>();
   const [preset, setPreset] = useState<PresetTravel>();
   const device = appStore.getCurrentDevice();
