@@ -26,6 +26,10 @@ const processes = ['driver_service', 'shell'];
 
 /** What the page shares with the other processes: plain data and a contract, with no import of their own. */
 const sharedData = '^src/(catalogue/hid_filters|app/shell/desktop_shell)\\.ts$';
+/** Simulated devices know the models by the data that the page has of them, and share no code with its protocols. */
+const modelData = '^src/(catalogue/index|devices/models/board)\\.ts$';
+
+const simulated = '^src/driver_service/simulated/';
 
 const inRooms = (rooms) => `^src/(${rooms.join('|')})/`;
 const rooms = floors.flat();
@@ -63,8 +67,15 @@ module.exports = {
       name: 'processes-stand-alone',
       severity: 'error',
       comment: 'the driver service and the shell share no code with the page',
-      from: { path: inRooms(processes) },
+      from: { path: inRooms(processes), pathNot: simulated },
       to: { path: inRooms(rooms), pathNot: sharedData },
+    },
+    {
+      name: 'simulated-devices-stand-alone',
+      severity: 'error',
+      comment: 'a simulated firmware is a reading of its own, so that it checks the protocol classes',
+      from: { path: simulated },
+      to: { path: inRooms(rooms), pathNot: modelData },
     },
     ...directionRules,
     ...doorRules,

@@ -21,11 +21,14 @@ Options:
   --port N          the port to listen on, 3814 without it
   --data FOLDER     where to keep saved works and settings
   --origin ADDRESS  lets a page of another address use the devices; may be repeated
-  --simulate DEVICE offers a simulated keyboard; may be repeated. DEVICE is "none", "default" or a
+  --simulate DEVICE offers a simulated device; may be repeated. DEVICE is "none", "default" or a
                     list such as id=2116,connect=24g,version=0x400 of:
-                      id, version, radioVersion, battery, vid, pid   numbers
-                      connect                                       usb, bt or 24g
-                      boot                                          true: in its boot loader
+                      id                                    the model
+                      version, radioVersion, battery, vid, pid   numbers
+                      connect                               usb, bt or 24g
+                      peer                                  a second model behind the same receiver
+                      receiver                              the receiver's model, if it has one
+                      boot                                  true: in its boot loader
   --control         lets programs on this computer control the simulated devices
 `;
 
@@ -57,7 +60,7 @@ export function userDataFolder(): string {
   return process.env['XDG_DATA_HOME'] ?? join(homedir(), '.local', 'share');
 }
 
-const numbers = ['id', 'vid', 'pid', 'version', 'radioVersion', 'battery'];
+const numbers = ['id', 'peer', 'receiver', 'vid', 'pid', 'version', 'radioVersion', 'battery'];
 const connections: Connection[] = ['usb', 'bt', '24g'];
 
 function readDevice(description: string): SimulatedDeviceOptions {

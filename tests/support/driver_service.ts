@@ -6,11 +6,13 @@ import { join } from 'node:path';
 import { fileURLToPath } from 'node:url';
 import type { Control } from '../../src/driver_service/simulated/control';
 import type { SimulatedDeviceOptions } from '../../src/driver_service/simulated/device_options';
+import type { KeyboardState, KeyState } from '../../src/driver_service/simulated/keyboard/keyboard_state';
+import type { OwnKeyChange } from '../../src/driver_service/simulated/keyboard/own_keys';
 
 export type { SimulatedDeviceOptions } from '../../src/driver_service/simulated/device_options';
 export type { Fault } from '../../src/driver_service/simulated/faults';
 export type { KeyboardState, KeyState } from '../../src/driver_service/simulated/keyboard/keyboard_state';
-export type { ReceivedReport } from '../../src/driver_service/simulated/simulated_device';
+export type { ReceivedReport } from '../../src/driver_service/simulated/unit';
 
 export interface DriverServiceOptions {
   /** The simulated devices; one default keyboard without it, none with an empty list. */
@@ -25,12 +27,18 @@ export interface DriverServiceOptions {
   fullAfterBlocks?: number;
 }
 
-/** The operations of the service's control channel. */
-export type DriverControl = {
+type Operations = {
   [Name in keyof Control]: (
     ...args: Parameters<Control[Name]>
   ) => Promise<Awaited<ReturnType<Control[Name]>>>;
 };
+
+/** The operations of the service's control channel. A device is a keyboard unless its state's type is named. */
+export interface DriverControl extends Omit<Operations, 'state' | 'key' | 'ownKeys'> {
+  state<State = KeyboardState>(path?: string): Promise<State>;
+  key<State = KeyState>(key: string, path?: string): Promise<State>;
+  ownKeys(change: OwnKeyChange, path?: string): Promise<void>;
+}
 
 export interface DriverService {
   /** Such as http://127.0.0.1:40123 */

@@ -63,7 +63,7 @@ function controlOf(control: Control): DriverControl {
       // Without the exception the whole object would pass for a promise.
       if (name === 'then') return undefined;
       const operation = control[name as keyof Control] as (...args: unknown[]) => unknown;
-      return async (...args: unknown[]) => copy(operation.apply(control, copy(args)));
+      return async (...args: unknown[]) => copy(await operation.apply(control, copy(args)));
     },
   });
 }

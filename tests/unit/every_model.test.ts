@@ -1,7 +1,7 @@
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { type CatalogueRow, deviceCatalogue } from '../../src/catalogue';
 import { customDriverCompanies } from '../../src/common';
-import { loadBoardData } from '../../src/devices/models/board_class';
+import { loadBoardData } from '../../src/devices/models/board';
 import type { DeviceListEvent } from '../../src/driver_link';
 import { type DriverService, startDriverService } from '../support/driver_service';
 

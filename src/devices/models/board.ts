@@ -57,6 +57,10 @@ const slotCount = 128;
 const rowsOfMatrix = 6;
 const emptyCell: Cell = [0, 0, 0, 0];
 
+export async function loadBoardData(board: string): Promise<BoardData> {
+  return (await import(`./boards/${board}.json`)).default;
+}
+
 export function expandBoard(data: BoardData): BoardMembers {
   const keyLayer = expandKeys(data.keys);
   const fnLayer = withCells(

@@ -1,6 +1,6 @@
 import type { DeviceRecord } from '../../driver_link';
 import type { KeyboardDevice } from '../device_object';
-import { type BoardData, expandBoard } from './board';
+import { expandBoard, loadBoardData } from './board';
 import { type DeviceClass, protocolClassLoaders } from './protocol_classes';
 
 const loaded = new Map<string, Promise<DeviceClass<KeyboardDevice> | undefined>>();
@@ -30,8 +30,4 @@ async function createBoardClass(board: string): Promise<DeviceClass<KeyboardDevi
       Object.assign(this, members);
     }
   };
-}
-
-export async function loadBoardData(board: string): Promise<BoardData> {
-  return (await import(`./boards/${board}.json`)).default;
 }

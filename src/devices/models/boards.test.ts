@@ -2,8 +2,7 @@ import { readdirSync } from 'node:fs';
 import { describe, expect, it } from 'vitest';
 import { deviceCatalogue } from '../../catalogue';
 import { getKeyIndex, KeyCodeConverter, KeyLayout, keyListForLayout, loadKeyboardUiInfo } from '../../keys';
-import { type BoardData, expandBoard, parseCell } from './board';
-import { loadBoardData } from './board_class';
+import { type BoardData, expandBoard, loadBoardData, parseCell } from './board';
 
 const names = readdirSync(`${import.meta.dirname}/boards`).map((file) => file.replace('.json', ''));
 const keyboards = deviceCatalogue.filter(({ board }) => board);

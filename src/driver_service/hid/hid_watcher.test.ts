@@ -5,6 +5,7 @@ import { toReport } from '../checksum';
 import { DeviceList } from '../device_list';
 import { CheckSumType } from '../gen/driver_pb';
 import { SimulatedBench } from '../simulated/bench';
+import { loadFactoryKeys } from '../simulated/keyboard/factory_keys';
 import { KeyboardFirmware } from '../simulated/keyboard/keyboard_firmware';
 import type { HidHandle, HidLibrary } from './hid_device';
 import { HidWatcher } from './hid_watcher';
@@ -17,6 +18,8 @@ const reports: Collection = { ...ids, path: 'a1', interface: 2, usagePage: 0xfff
 const notifications: Collection = { ...ids, path: 'a2', interface: 1, usagePage: 0xffff, usage: 1 };
 const foreign: Collection = { ...reports, path: 'f', vendorId: 0x1111 };
 
+const factoryKeys = await loadFactoryKeys(0x1234);
+
 /** HID access to one keyboard; `open` fails for paths that stand in `closed`. */
 class FakeLibrary implements HidLibrary {
   asked: Buffer = Buffer.alloc(65);
@@ -27,6 +30,7 @@ class FakeLibrary implements HidLibrary {
   readonly channel = new EventEmitter();
   readonly firmware = new KeyboardFirmware({
     modelId: 0x1234,
+    factoryKeys,
     usbVersion: 0x400,
     radioVersion: 0,
     profile: 0,

@@ -11,7 +11,7 @@ export async function watchRealDevices(
   report: (problem: string) => void,
   pause = 1000,
 ): Promise<HidWatcher | undefined> {
-  const standIn = bench.plug();
+  const standIn = await bench.plug();
   let library: HidLibrary;
   try {
     library = await loadLibrary();

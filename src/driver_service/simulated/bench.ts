@@ -1,22 +1,25 @@
+import { setTimeout as wait } from 'node:timers/promises';
 import type { DeviceList } from '../device_list';
+import { assemble } from './assemble';
 import { type SimulatedDeviceOptions, withDefaults } from './device_options';
-import { loadMemory, saveMemory } from './keyboard/keyboard_memory';
-import { SimulatedDevice } from './simulated_device';
-
-/** Where the memories of simulated devices outlive the service, as those of real devices do. */
-export interface DeviceMemories {
-  saveDevice(name: string, memory: Uint8Array): Promise<void>;
-  loadDevice(name: string): Uint8Array | undefined;
-}
+import type { Restart } from './firmware';
+import { type DeviceMemories, pack, unpack } from './memories';
+import type { SimulatedDevice } from './simulated_device';
+import type { Unit } from './unit';
 
 const SAVING_PAUSE = 200;
+const RESTART_PAUSE = 100;
+const NOTIFICATION_REPORT = 5;
 
 /** The simulated devices, whether they are plugged in or lie beside the computer. */
 export class SimulatedBench {
   readonly list: DeviceList;
   readonly #memories: DeviceMemories;
-  readonly #devices: SimulatedDevice[] = [];
-  readonly #changed = new Set<SimulatedDevice>();
+  /** By path. */
+  readonly #devices = new Map<string, SimulatedDevice>();
+  #places = 0;
+  /** What changed since it was saved, by the name of its memory. */
+  readonly #changed = new Map<string, Unit>();
   #timer: NodeJS.Timeout | undefined;
 
   constructor(list: DeviceList, memories: DeviceMemories) {
@@ -25,46 +28,70 @@ export class SimulatedBench {
   }
 
   /** Attaches one more device and gives its path. It still holds what it held under the last service. */
-  plug(options: SimulatedDeviceOptions = {}): string {
-    const all = withDefaults(options);
-    const hex = (id: number) => id.toString(16).toUpperCase().padStart(4, '0');
-    const path = `simulated#VID_${hex(all.vid)}&PID_${hex(all.pid)}#${this.#devices.length + 1}`;
-    const device = new SimulatedDevice(path, all, (report) => this.list.notify(report));
-    const memory = this.#memories.loadDevice(nameOf(device));
-    if (memory) loadMemory(device.firmware, memory);
-    device.changed = () => this.#saveSoon(device);
-    this.#devices.push(device);
-    this.list.add(device);
-    return path;
+  async plug(options: SimulatedDeviceOptions = {}): Promise<string> {
+    this.#places += 1;
+    return this.#attach(options, this.#places);
   }
 
   /** The device at a path; the first one without it. */
   at(path?: string): SimulatedDevice {
-    const device = path ? this.#devices.find((candidate) => candidate.path === path) : this.#devices[0];
+    const device = path ? this.#devices.get(path) : this.#devices.values().next().value;
     if (!device) throw new Error(`There is no simulated device ${path ?? ''}`);
     return device;
   }
 
-  /** What cannot be saved, on a full disk perhaps, is tried again at the next change. */
+  /** Takes a device away and brings it back at the same place as something else; gives its new path. */
+  async restart(path: string, as: Restart): Promise<string> {
+    const { vid, pid, boot, ...options } = this.at(path).options;
+    await this.save();
+    this.list.remove(path);
+    await wait(RESTART_PAUSE);
+    const place = Number(path.split('#').at(-1));
+    if ('bootLoader' in as) return this.#attach({ ...options, ...as.bootLoader, boot: true }, place);
+    return this.#attach({ ...options, ...(!boot && { vid, pid }), ...as }, place);
+  }
+
+  /** Tells the computer something, as a device does on its own. */
+  notify(...data: number[]): void {
+    this.list.notify(Uint8Array.of(NOTIFICATION_REPORT, ...data));
+  }
+
+  /** A memory that finds no room on the disk is tried again with the next change. */
   async save(): Promise<void> {
     clearTimeout(this.#timer);
     this.#timer = undefined;
     const changed = [...this.#changed];
     this.#changed.clear();
-    const save = (device: SimulatedDevice) =>
-      this.#memories
-        .saveDevice(nameOf(device), saveMemory(device.firmware))
-        .catch(() => this.#changed.add(device));
-    await Promise.all(changed.map(save));
+    await Promise.all(
+      changed.map(async ([name, unit]) => {
+        const memory = pack(unit);
+        if (memory) await this.#memories.saveDevice(name, memory).catch(() => this.#changed.set(name, unit));
+      }),
+    );
   }
 
-  #saveSoon(device: SimulatedDevice): void {
-    this.#changed.add(device);
-    this.#timer ??= setTimeout(() => this.save(), SAVING_PAUSE);
+  async #attach(options: SimulatedDeviceOptions, place: number): Promise<string> {
+    const all = withDefaults(options);
+    const hex = (id: number) => id.toString(16).toUpperCase().padStart(4, '0');
+    const path = `simulated#VID_${hex(all.vid)}&PID_${hex(all.pid)}#${place}`;
+    const device = await assemble(path, all, {
+      notify: (...data) => this.notify(...data),
+      restart: (as) => void this.restart(path, as),
+    });
+    for (const unit of Object.values(device.units)) this.#keepMemory(unit, path);
+    this.#devices.set(path, device);
+    this.list.add(device);
+    return path;
   }
-}
 
-/** A keyboard of another model in the same place has another memory. */
-function nameOf({ path, options }: SimulatedDevice): string {
-  return `${options.id} ${path}`;
+  /** A device of another model in the same place has another memory. */
+  #keepMemory(unit: Unit, path: string): void {
+    const name = `${unit.modelId} ${path}`;
+    const memory = this.#memories.loadDevice(name);
+    if (memory) unpack(unit, memory);
+    unit.changed = () => {
+      this.#changed.set(name, unit);
+      this.#timer ??= setTimeout(() => this.save(), SAVING_PAUSE);
+    };
+  }
 }

@@ -2,15 +2,13 @@ import { LightType } from '../gen/driver_pb';
 import type { SimulatedBench } from './bench';
 import type { SimulatedDeviceOptions } from './device_options';
 import type { Fault } from './faults';
-import { factoryKeysOf } from './keyboard/factory_keys';
-import type { KeyboardFirmware } from './keyboard/keyboard_firmware';
-import { type KeyboardState, type KeyState, keyboardState, keyState } from './keyboard/keyboard_state';
-import { changeByOwnKeys, type OwnKeyChange } from './keyboard/own_keys';
-import type { ReceivedReport, SimulatedDevice } from './simulated_device';
+import type { Firmware, Restart } from './firmware';
+import type { ReceivedReport, Unit } from './unit';
 
 /**
- * What a test, or a curious person, can do to the simulated devices. A device is named by its path,
- * the first one by none. Everything that goes in and out is plain JSON.
+ * What a test, or a curious person, can do to the simulated devices. A device is named by its path, the first one by
+ * none. Behind a receiver the path means the keyboard, or the mouse when there is no keyboard; "PATH mouse" and
+ * "PATH receiver" mean the others. Everything that goes in and out is plain JSON.
  */
 export class Control {
   readonly #bench: SimulatedBench;
@@ -22,7 +20,7 @@ export class Control {
   }
 
   /** Attaches a new device and gives its path. */
-  plug(options?: SimulatedDeviceOptions): string {
+  plug(options?: SimulatedDeviceOptions): Promise<string> {
     return this.#bench.plug(options);
   }
 
@@ -35,47 +33,51 @@ export class Control {
     this.#bench.list.add(this.#bench.at(path));
   }
 
+  /** Lets a device become its boot loader, or itself again; gives its new path. */
+  restart(as: Restart, path?: string): Promise<string> {
+    return this.#bench.restart(this.#bench.at(path).path, as);
+  }
+
   sleep(path?: string): void {
-    this.#setAsleep(true, path);
+    this.#unit(path).asleep = true;
+    this.#listingChanged(path);
   }
 
   wake(path?: string): void {
-    this.#setAsleep(false, path);
+    this.#unit(path).asleep = false;
+    this.#listingChanged(path);
   }
 
   /** Sets the charge of the battery, in percent. */
   charge(percent: number, path?: string): void {
-    const device = this.#bench.at(path);
-    device.options.battery = percent;
-    this.#listingChanged(device);
+    this.#unit(path).battery = percent;
+    this.#listingChanged(path);
   }
 
   /** Sends a notification as it stands, without the report id. */
-  notify(data: number[], path?: string): void {
-    this.#bench.at(path).firmware.board.notify(...data);
+  notify(data: number[]): void {
+    this.#bench.notify(...data);
   }
 
-  /** Presses a key to a depth in millimetres; 0 lets it go. */
+  /** Presses a key or button to a depth in millimetres; 0 lets it go. */
   press(key: string, millimetres: number, path?: string): void {
-    const { firmware } = this.#bench.at(path);
-    firmware.magnetic.press(positionOf(key, firmware), millimetres);
+    this.#ability('press', path)(key, millimetres);
   }
 
-  /** Changes settings by the keyboard's own keys: the keyboard tells the computer about it. */
-  ownKeys(change: OwnKeyChange, path?: string): void {
-    const device = this.#bench.at(path);
-    changeByOwnKeys(device.firmware, change);
-    device.changed();
+  /** Changes settings by the device's own keys: the device tells the computer about it. */
+  ownKeys(change: object, path?: string): void {
+    this.#ability('ownKeys', path)(change);
+    this.#unit(path).changed();
   }
 
   /** Lets the next reports that match go wrong. */
   fail(fault: Fault, path?: string): void {
-    this.#bench.at(path).faults.add(fault);
+    this.#unit(path).faults.add(fault);
   }
 
   /** Takes back every fault that has not happened yet. */
   heal(path?: string): void {
-    this.#bench.at(path).faults.clear();
+    this.#unit(path).faults.clear();
   }
 
   /** Breaks off every open stream, as a service does that dies. */
@@ -85,43 +87,45 @@ export class Control {
 
   /** The reports that the device got, oldest first. */
   reports(path?: string): ReceivedReport[] {
-    return this.#bench.at(path).reports;
+    return this.#unit(path).reports;
   }
 
   forgetReports(path?: string): void {
-    this.#bench.at(path).reports = [];
+    this.#unit(path).reports = [];
   }
 
-  /** All that the keyboard holds. */
-  state(path?: string): KeyboardState {
-    return keyboardState(this.#bench.at(path).firmware);
+  /** All that the device holds. */
+  state(path?: string): object {
+    return this.#ability('state', path)();
   }
 
-  /** All that the keyboard holds for one key, in the profile that is in use. */
-  key(key: string, path?: string): KeyState {
-    const { firmware } = this.#bench.at(path);
-    return keyState(firmware, positionOf(key, firmware));
+  /** All that the device holds for one key or button, in the profile that is in use. */
+  key(key: string, path?: string): object {
+    return this.#ability('key', path)(key);
   }
 
   /** The light effect that the computer drives on the device. */
   hostLight(path?: string): string {
-    return LightType[this.#bench.at(path).light];
+    return LightType[this.#unit(path).light];
   }
 
-  #setAsleep(asleep: boolean, path?: string): void {
-    const device = this.#bench.at(path);
-    device.asleep = asleep;
-    this.#listingChanged(device);
+  #unit(name?: string): Unit {
+    const [path, role] = name?.split(' ') ?? [];
+    const { own, keyboard, mouse } = this.#bench.at(path).units;
+    const unit = role ? { mouse, receiver: own }[role] : (keyboard ?? mouse ?? own);
+    if (!unit) throw new Error(`There is no ${role} at ${path}`);
+    return unit;
   }
 
-  #listingChanged(device: SimulatedDevice): void {
-    if (device.options.connect === '24g') this.#bench.list.peerChanged();
+  #ability<Name extends 'state' | 'key' | 'press' | 'ownKeys'>(name: Name, path?: string) {
+    const { firmware } = this.#unit(path);
+    const ability = firmware[name];
+    if (!ability) throw new Error(`The device has nothing for "${name}"`);
+    return ability.bind(firmware) as NonNullable<Firmware[Name]>;
+  }
+
+  #listingChanged(path?: string): void {
+    if (this.#bench.at(path?.split(' ')[0]).options.connect === '24g') this.#bench.list.peerChanged();
     else this.#bench.list.changed();
   }
-}
-
-function positionOf(key: string, firmware: KeyboardFirmware): number {
-  const found = factoryKeysOf(firmware.board.modelId).names.indexOf(key);
-  if (!key || found < 0) throw new Error(`The keyboard has no key ${key}`);
-  return found;
 }

@@ -14,7 +14,7 @@ export async function answerControl(request: IncomingMessage, response: ServerRe
     if (!Object.getOwnPropertyNames(Control.prototype).includes(name) || name === 'constructor')
       return answer(404, `There is no operation ${name}`);
     const operation = control[name as keyof Control] as (...args: unknown[]) => unknown;
-    return answer(200, operation.apply(control, JSON.parse(await text(request))));
+    return answer(200, await operation.apply(control, JSON.parse(await text(request))));
   } catch (error) {
     return answer(400, error instanceof Error ? error.message : String(error));
   }

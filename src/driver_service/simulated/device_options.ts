@@ -1,14 +1,23 @@
-/** How a simulated keyboard is attached. */
+import { getSupportDevById } from '../../catalogue';
+
+/** How a simulated device is attached. */
 export type Connection = 'usb' | 'bt' | '24g';
 
-export interface SimulatedDeviceOptions {
+export interface UsbIds {
+  vid: number;
+  pid: number;
+}
+
+export interface SimulatedDeviceOptions extends Partial<UsbIds> {
   /** The model id that the firmware reports. */
   id?: number;
   connect?: Connection;
-  /** In its boot loader: listed, but deaf to every command of the keyboard. */
+  /** A second device behind the same receiver, by its model id: a mouse beside a keyboard. */
+  peer?: number;
+  /** The receiver's own model id, when it is one that has settings. */
+  receiver?: number;
+  /** In its boot loader: listed, but deaf to its usual commands. */
   boot?: boolean;
-  vid?: number;
-  pid?: number;
   /** Firmware version behind the cable: 0x400 is 4.00. */
   version?: number;
   /** Firmware version of the wireless part. */
@@ -17,26 +26,30 @@ export interface SimulatedDeviceOptions {
   battery?: number;
 }
 
-/** The USB ids under which such a device shows itself unless it is told otherwise. */
-const usbIds: Record<Connection | 'boot', [vid: number, pid: number]> = {
-  usb: [0x3151, 0x5030],
-  bt: [0x3151, 0x5027],
-  '24g': [0x3151, 0x4011],
-  boot: [0x3151, 0x502a],
+const bootLoader: UsbIds = { vid: 0x3151, pid: 0x502a };
+const wireless: Record<string, UsbIds> = {
+  bt: { vid: 0x3151, pid: 0x5027 },
+  '24g': { vid: 0x3151, pid: 0x4011 },
 };
 
 export function withDefaults(options: SimulatedDeviceOptions): Required<SimulatedDeviceOptions> {
-  const connect = options.connect ?? 'usb';
-  const [vid, pid] = usbIds[options.boot ? 'boot' : connect];
-  return {
+  const all = {
     id: 2116,
+    connect: 'usb' as const,
+    peer: 0,
+    receiver: 0,
     boot: false,
-    vid,
-    pid,
     version: 0x400,
     radioVersion: 0,
     battery: 100,
     ...options,
-    connect,
   };
+  const { vid, pid } = usbIdsOf(all);
+  return { ...all, vid: options.vid ?? vid, pid: options.pid ?? pid };
+}
+
+function usbIdsOf({ id, connect, receiver, boot }: SimulatedDeviceOptions): UsbIds {
+  if (boot) return bootLoader;
+  const attached = connect === 'usb' ? id : receiver;
+  return getSupportDevById(attached!) ?? wireless[connect!] ?? { vid: 0x3151, pid: 0x5030 };
 }

@@ -1,17 +1,14 @@
+import type { Housing } from '../firmware';
+import type { FactoryKeys } from './factory_keys';
+
 /** Sets of keys and travel values that the keyboard keeps side by side. */
 export const PROFILES = 4;
 
 /** What the subjects of one firmware share. */
-export interface Board {
-  readonly modelId: number;
-  /** Firmware version of the part behind the cable: 0x400 is 4.00. */
-  readonly usbVersion: number;
-  /** Firmware version of the wireless part, 0 without one. */
-  readonly radioVersion: number;
+export interface Board extends Omit<Housing, 'restart'> {
+  readonly factoryKeys: FactoryKeys;
   /** The profile in use. */
   profile: number;
-  /** Sends a notification to the computer. */
-  notify(...data: number[]): void;
 }
 
 /** The version that decides how values are kept. */

@@ -1,6 +1,6 @@
+import { CELL, dataOf, demand, PagedWrite, POSITIONS, pageOf, type Subject } from '../protocol';
 import type { Board } from './board';
-import { type FactoryKeys, factoryKeysOf } from './factory_keys';
-import { CELL, dataOf, demand, PagedWrite, POSITIONS, pageOf, type Subject } from './protocol';
+import type { FactoryKeys } from './factory_keys';
 
 /** In the order of the codes by which the commands name the computer's system. */
 export const systems = ['win', 'mac', 'android', 'ios'] as const;
@@ -24,8 +24,8 @@ export class FnLayers implements Subject {
     },
   };
 
-  constructor({ modelId }: Board) {
-    this.#factoryKeys = factoryKeysOf(modelId);
+  constructor({ factoryKeys }: Board) {
+    this.#factoryKeys = factoryKeys;
     this.reset();
   }
 

@@ -1,5 +1,5 @@
+import type { Subject } from '../protocol';
 import type { Board } from './board';
-import type { Subject } from './protocol';
 
 /** Who the keyboard is, and the versions of its parts. */
 export class Identity implements Subject {

@@ -1,6 +1,5 @@
+import { Batch, CELL, dataOf, demand, PagedWrite, POSITIONS, pageOf, type Subject } from '../protocol';
 import { type Board, PROFILES } from './board';
-import { factoryKeysOf } from './factory_keys';
-import { Batch, CELL, dataOf, demand, PagedWrite, POSITIONS, pageOf, type Subject } from './protocol';
 
 /** Layer 0 holds what a key does; 1 to 3 the further actions of advanced keys, empty from the factory. */
 const SUB_LAYERS = 4;
@@ -23,8 +22,8 @@ export class KeyLayers implements Subject {
     },
   };
 
-  constructor({ modelId }: Board) {
-    this.#factoryLayer = factoryKeysOf(modelId).keyLayer;
+  constructor({ factoryKeys }: Board) {
+    this.#factoryLayer = factoryKeys.keyLayer;
     this.reset();
   }
 

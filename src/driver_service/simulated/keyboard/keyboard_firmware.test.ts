@@ -2,11 +2,12 @@ import { beforeEach, describe, expect, test } from 'vitest';
 import { toReport } from '../../checksum';
 import { CheckSumType } from '../../gen/driver_pb';
 import type { Board } from './board';
+import { loadFactoryKeys } from './factory_keys';
 import { KeyboardFirmware } from './keyboard_firmware';
-import { loadMemory } from './keyboard_memory';
 import { keyboardState, keyState } from './keyboard_state';
 import { changeByOwnKeys } from './own_keys';
 
+const factoryKeys = await loadFactoryKeys(2116);
 let firmware: KeyboardFirmware;
 let notifications: number[][];
 
@@ -14,6 +15,7 @@ function keyboard(board: Partial<Board> = {}): KeyboardFirmware {
   const notify = (...data: number[]) => notifications.push(data);
   return new KeyboardFirmware({
     modelId: 2116,
+    factoryKeys,
     usbVersion: 0x400,
     radioVersion: 0,
     profile: 0,
@@ -254,10 +256,4 @@ test('the keyboard tells about what its own keys change', () => {
     [3, 2, 0],
   ]);
   expect([ask(132)[1], ask(137)[1]]).toEqual([2, 1]);
-});
-
-test('a memory that cannot be read leaves the keyboard as it is', () => {
-  const before = keyboardState(firmware);
-  loadMemory(firmware, Uint8Array.of(1, 2, 3));
-  expect(keyboardState(firmware)).toEqual(before);
 });

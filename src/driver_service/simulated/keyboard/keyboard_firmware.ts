@@ -1,4 +1,4 @@
-import { checksum, REPORT_SIZE } from '../../checksum';
+import { CommandTable, type Subject } from '../protocol';
 import type { Board } from './board';
 import { FnLayers } from './fn_layers';
 import { Identity } from './identity';
@@ -7,7 +7,6 @@ import { LightPictures } from './light_pictures';
 import { Lights } from './lights';
 import { Macros } from './macros';
 import { Magnetic } from './magnetic';
-import { type Command, demand, type Subject } from './protocol';
 import { Screen } from './screen';
 import { Settings } from './settings';
 
@@ -28,9 +27,7 @@ export class KeyboardFirmware {
   readonly screen: Screen;
 
   readonly #subjects: Subject[];
-  readonly #commands: Record<number, Command>;
-  /** Commands and answers share this one buffer, so a late read finds whatever came last. */
-  #buffer = new Uint8Array(REPORT_SIZE);
+  readonly #commands: CommandTable;
 
   constructor(board: Board) {
     this.board = board;
@@ -51,25 +48,19 @@ export class KeyboardFirmware {
       this.lightPictures,
       this.screen,
     ];
-    this.#commands = Object.assign(
+    const commands = Object.assign(
       { 1: () => this.reset() },
       ...this.#subjects.map((subject) => subject.commands),
     );
+    this.#commands = new CommandTable(commands, CHECKSUM_BEHIND_COLOUR);
   }
 
   receive(report: Uint8Array): void {
-    const id = report[0]!;
-    const slot = CHECKSUM_BEHIND_COLOUR.includes(id) ? 8 : 7;
-    demand(report[slot] === checksum(report, slot), `the checksum of command ${id} is wrong`);
-    const command = this.#commands[id];
-    demand(command !== undefined, `there is no command ${id}`);
-    const reply = command(report) ?? report;
-    this.#buffer = new Uint8Array(REPORT_SIZE);
-    this.#buffer.set(reply);
+    this.#commands.receive(report);
   }
 
   answer(): Uint8Array {
-    return this.#buffer.slice();
+    return this.#commands.answer();
   }
 
   reset(): void {

@@ -1,8 +1,7 @@
-import { factoryKeysOf } from './factory_keys';
+import { CELL } from '../protocol';
 import { type System, systems } from './fn_layers';
 import type { KeyboardFirmware } from './keyboard_firmware';
 import { type ListName, listNames } from './magnetic';
-import { CELL } from './protocol';
 import type { ScreenPicture } from './screen';
 
 type Cell = number[];
@@ -52,7 +51,7 @@ export interface KeyState {
 export function keyboardState(firmware: KeyboardFirmware): KeyboardState {
   const { board, settings, keys, fnKeys, macros, magnetic, lights, lightPictures, screen } = firmware;
   const { clock, figures, language } = screen;
-  const { names } = factoryKeysOf(board.modelId);
+  const { names } = board.factoryKeys;
   return {
     keyNames: [...names],
     profile: board.profile,

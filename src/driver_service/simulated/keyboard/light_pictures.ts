@@ -1,4 +1,4 @@
-import { demand, PagedWrite, POSITIONS, pageOf, type Subject, word } from './protocol';
+import { demand, PagedWrite, POSITIONS, pageOf, type Subject, word } from '../protocol';
 
 const PICTURES = 5;
 const WHOLE_PICTURE = 255;

@@ -1,4 +1,4 @@
-import type { Subject } from './protocol';
+import type { Subject } from '../protocol';
 
 /** Effect, speed, brightness, variant with colour code, red, green, blue. */
 const SETTING = { start: 1, end: 8 };

@@ -1,4 +1,4 @@
-import { dataOf, demand, pageOf, type Subject } from './protocol';
+import { dataOf, demand, pageOf, type Subject } from '../protocol';
 
 const SLOTS = 50;
 const SIZE = 256;

@@ -1,6 +1,5 @@
+import { Batch, dataOf, demand, PagedWrite, POSITIONS, pageOf, type Subject, setWord } from '../protocol';
 import { type Board, mainVersion, PROFILES } from './board';
-import { factoryKeysOf } from './factory_keys';
-import { Batch, dataOf, demand, PagedWrite, POSITIONS, pageOf, type Subject, setWord } from './protocol';
 
 const MODES = 7;
 const TRIGGERS = 8;
@@ -117,7 +116,7 @@ export class Magnetic implements Subject {
   #factoryList(name: ListName): Uint8Array {
     const { bytes, factory } = lists[name];
     const list = new Uint8Array(POSITIONS * bytes);
-    factoryKeysOf(this.#board.modelId).names.forEach((name, position) => {
+    this.#board.factoryKeys.names.forEach((name, position) => {
       if (!name) return;
       if (bytes === 1) list[position] = this.#raw(factory);
       else setWord(list, position * 2, this.#raw(factory));

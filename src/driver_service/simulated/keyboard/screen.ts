@@ -1,5 +1,5 @@
+import { type Command, dataOf, demand, type Subject, word } from '../protocol';
 import type { Board } from './board';
-import { type Command, dataOf, demand, type Subject, word } from './protocol';
 
 const PAGE = 56;
 const ERASE_TIME = 300;

@@ -1,5 +1,5 @@
+import { demand, type Subject, setWord, word } from '../protocol';
 import { type Board, PROFILES } from './board';
-import { demand, type Subject, setWord, word } from './protocol';
 
 const RATE_CODES = 7;
 

@@ -1,9 +1,7 @@
-/** Why the firmware refuses a report. */
-export class Refusal extends Error {}
+import { checksum, REPORT_SIZE } from '../checksum';
+import { demand } from './firmware';
 
-export function demand(condition: boolean, reason: string): asserts condition {
-  if (!condition) throw new Refusal(reason);
-}
+export { demand } from './firmware';
 
 /** Answers one command: the bytes of the reply, or nothing when the command only sets something. */
 export type Command = (report: Uint8Array) => ArrayLike<number> | undefined;
@@ -13,6 +11,37 @@ export interface Subject {
   commands: Record<number, Command>;
   /** Puts the factory state back. */
   reset(): void;
+}
+
+/**
+ * Takes the reports of a firmware and answers them by its table of commands. Most commands carry their checksum in
+ * byte 7; those whose data take that place have it in byte 8.
+ */
+export class CommandTable {
+  readonly #commands: Record<number, Command>;
+  readonly #checksumInByte8: number[];
+  /** Commands and answers share this one buffer, so a late read finds whatever came last. */
+  #buffer = new Uint8Array(REPORT_SIZE);
+
+  constructor(commands: Record<number, Command>, checksumInByte8: number[] = []) {
+    this.#commands = commands;
+    this.#checksumInByte8 = checksumInByte8;
+  }
+
+  receive(report: Uint8Array): void {
+    const id = report[0]!;
+    const slot = this.#checksumInByte8.includes(id) ? 8 : 7;
+    demand(report[slot] === checksum(report, slot), `the checksum of command ${id} is wrong`);
+    const command = this.#commands[id];
+    demand(command !== undefined, `there is no command ${id}`);
+    const reply = command(report) ?? report;
+    this.#buffer = new Uint8Array(REPORT_SIZE);
+    this.#buffer.set(reply);
+  }
+
+  answer(): Uint8Array {
+    return this.#buffer.slice();
+  }
 }
 
 export const POSITIONS = 128;

@@ -1,0 +1,26 @@
+import { type DeviceKind, getSupportDevById } from '../../catalogue';
+import { DeafFirmware } from './deaf_firmware';
+import type { Firmware, Housing } from './firmware';
+import { createKeyboard } from './keyboard/create_keyboard';
+import { ReceiverFirmware } from './receiver/receiver_firmware';
+
+const notSimulated = () => new DeafFirmware('no firmware of its kind is simulated');
+
+/** The firmware of each kind of device; where the chip families of a kind differ, its function chooses by the model. */
+const firmwares: Record<DeviceKind, (housing: Housing) => Firmware | Promise<Firmware>> = {
+  keyboard: createKeyboard,
+  mouse: notSimulated,
+  dongle: (housing) => new ReceiverFirmware(housing),
+  audio: notSimulated,
+};
+
+/** Models that nobody knows are keyboards. */
+export function kindOf(modelId: number): DeviceKind {
+  return getSupportDevById(modelId)?.type ?? 'keyboard';
+}
+
+export async function createFirmware(kind: DeviceKind, housing: Housing): Promise<Firmware> {
+  return firmwares[kind](housing);
+}
+
+export const createBootLoader = () => new DeafFirmware('it is in its boot loader');
