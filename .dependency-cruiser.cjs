@@ -10,7 +10,7 @@ swc.parseFileSync = (path, options) => parseFileSync(path, { ...options, tsx: pa
  */
 const floors = [
   ['common'],
-  ['keys', 'JSON'],
+  ['keys', 'JSON', 'pictures'],
   ['catalogue'],
   ['driver_link'],
   ['cloud'],
@@ -19,6 +19,7 @@ const floors = [
   ['sync'],
   ['ui_kit'],
   ['figma组件_Keybord_unsafe'],
+  ['page_parts'],
   ['pages/keyboard', 'pages/editors', 'pages/mouse', 'pages/community', 'ai_panel'],
   ['app'],
 ];

@@ -6,9 +6,6 @@ export {
 } from './keyboards_calibration/calibration_cell';
 export { makeCalibrationKeyboard } from './keyboards_calibration/make_calibration_keyboard';
 export { makeLightSettingsKeyboard } from './keyboards_lightSettings/make_light_settings_keyboard';
-export { dksTriggerBar } from './page_pieces/dks_trigger_bar';
-export { FixedPortal } from './page_pieces/fixed_portal';
-export { KeyboardPictureRow } from './page_pieces/keyboard_picture_row';
 export { KeyboardSkeleton } from './variants/keyboard_skeleton';
 export { PageVariantKind } from './variants/page_variant_kind';
 export { KeyLayoutLookup, resolvePageVariant } from './variants/resolve_page_variant';

@@ -137,13 +137,13 @@ test('while the page is dimmed one click is enough for another key', async ({ ke
   await keys.attach(2116);
   const selected = () => app.store((store) => store.当前选中按键_单键);
   await keys.key('KeyQ').click();
-  await expect(page.locator('.key-page-dim')).toHaveCount(1);
+  await expect(page.locator('.page-dim')).toHaveCount(1);
   await keys.key('KeyW').click();
   await keys.looks('KeyQ', 'default');
   expect(await selected()).toBe('KeyW');
   await keys.picture.click({ position: { x: 5, y: 5 } });
   expect(await selected()).toBeNull();
-  await expect(page.locator('.key-page-dim')).toHaveCount(0);
+  await expect(page.locator('.page-dim')).toHaveCount(0);
 });
 
 test('who uses no mouse remaps keys and changes profiles too', async ({ keys, page }) => {

@@ -11,7 +11,7 @@ export class KeyPage {
 
   constructor(readonly app: AppPage) {
     this.picture = app.page.locator('.key-page-picture');
-    this.panel = app.page.locator('.key-page-panel');
+    this.panel = app.page.locator('.settings-panel');
     this.profile = app.page.locator('.profile-button');
   }
 

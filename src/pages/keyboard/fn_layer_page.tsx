@@ -1,6 +1,7 @@
 import { useLayoutEffect } from 'react';
 import { PageVariantKind, usePageVariant } from '../../figma组件_Keybord_unsafe';
 import { getStrings } from '../../JSON';
+import { ProfileBox, SettingsBottomPanel, WithHelp } from '../../page_parts';
 import { appStore, KeyboardHomePage, KeyboardSettingsSubpage } from '../../store';
 import {
   AnimatedPageWrapper,
@@ -11,13 +12,10 @@ import {
   useFrameRefresh,
 } from '../../ui_kit';
 import { CustomKeyPage } from './custom_keys/custom_key_page';
-import { WithHelp } from './page_parts/help_mark';
 import './page_parts/key_page.css';
 import { LegendRow, SwitchTypeLegend } from './page_parts/legend';
 import { PageTop } from './page_parts/page_top';
-import { ProfileBox } from './page_parts/profile_box';
 import { ReadConfigurationPrompt, readConfiguration } from './page_parts/read_configuration';
-import { SettingsBottomPanel } from './page_parts/settings_bottom_panel';
 import { CalibrationOverlay, startCalibration } from './travel/calibration_overlay';
 
 const sideButton = { w: 130, h: 35 };
@@ -111,11 +109,7 @@ export function Page_Fn设置页() {
         </div>
 
         {appStore.isHighlightKeyboard && (
-          <div
-            className="key-page-dim"
-            aria-hidden
-            onClick={() => appStore.取消高亮_高级键_首页_选择按键()}
-          />
+          <div className="page-dim" aria-hidden onClick={() => appStore.取消高亮_高级键_首页_选择按键()} />
         )}
         {appStore.state_行程校准.显示行程校准弹窗 && <CalibrationOverlay />}
         <ReadConfigurationPrompt />

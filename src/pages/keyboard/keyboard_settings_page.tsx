@@ -1,17 +1,15 @@
 import { useLayoutEffect, useRef } from 'react';
 import { PageVariantKind, usePageVariant } from '../../figma组件_Keybord_unsafe';
 import { getStrings } from '../../JSON';
+import { ProfileBox, SettingsBottomPanel, WithHelp } from '../../page_parts';
 import { appStore, KeyboardHomePage, KeyboardSettingsSubpage as Tab } from '../../store';
 import { AnimatedPageWrapper, DialogShell, MainTab, PlainButton, useFrameRefresh } from '../../ui_kit';
 import { RTStabPanel } from './other_settings/rt_stab_panel';
-import { WithHelp } from './page_parts/help_mark';
 import './page_parts/key_page.css';
 import { LegendRow, SwitchTypeLegend, TravelLegend } from './page_parts/legend';
 import { PageTop } from './page_parts/page_top';
-import { ProfileBox } from './page_parts/profile_box';
 import { ReadConfigurationPrompt, readConfiguration } from './page_parts/read_configuration';
 import { canRestoreKeys, restoreKeys } from './page_parts/restore_keys';
-import { SettingsBottomPanel } from './page_parts/settings_bottom_panel';
 import { keyboardTabs } from './tabs';
 import { CalibrationOverlay, startCalibration } from './travel/calibration_overlay';
 
@@ -110,7 +108,7 @@ export function KeyboardSettingsPage() {
           </SettingsBottomPanel>
         </div>
 
-        {appStore.isHighlightKeyboard && <div className="key-page-dim" aria-hidden onClick={endKeyRequest} />}
+        {appStore.isHighlightKeyboard && <div className="page-dim" aria-hidden onClick={endKeyRequest} />}
         {device.磁轴.磁轴按键校准页面是否开启 && <CalibrationOverlay />}
         <ReadConfigurationPrompt />
         {appStore.isShowRTStabSettingsDialogWindow && (

@@ -1,8 +1,8 @@
 import { useEffect, useState } from 'react';
 import { LocalStorageUtil, WebLoaclKey } from '../../../common';
 import { getStrings } from '../../../JSON';
+import { EffectControls } from '../../../page_parts';
 import { appStore } from '../../../store';
-import { EffectControls } from './effect_controls';
 import { orderEffects } from './effect_order';
 import { IotRequiredDialog } from './iot_required_dialog';
 

@@ -1,6 +1,6 @@
 import { getStrings } from '../../../JSON';
+import { EffectControls } from '../../../page_parts';
 import { appStore } from '../../../store';
-import { EffectControls } from './effect_controls';
 
 /** The strip shows them in its own way, under names of its own. */
 const renamedEffects = ['LightWave', 'LightSnake', 'LightOff', 'LightAlwaysOn', 'LightBreath', 'LightNeon'];

@@ -1,9 +1,8 @@
 import { useEffect } from 'react';
 import { getStrings } from '../../../JSON';
+import { Explanation, PanelHead } from '../../../page_parts';
 import { appStore } from '../../../store';
 import { PlainButton, useFrameRefresh } from '../../../ui_kit';
-import { Explanation } from './explanation';
-import { PanelHead } from './panel_head';
 import { canChangeSelectedKey } from './selected_key';
 
 /** Fn layer only: the selected key has no function there any more. */

@@ -1,5 +1,6 @@
 import { useEffect, useRef } from 'react';
 import { getStrings } from '../../../JSON';
+import { PanelHead } from '../../../page_parts';
 import { appStore, KeyboardHomePage } from '../../../store';
 import {
   CharacterKeyCell,
@@ -10,7 +11,6 @@ import {
   useKeyCharacterSet,
   useScrollbarHover,
 } from '../../../ui_kit';
-import { PanelHead } from './panel_head';
 import { QuickKeybindingDialog } from './quick_keybinding_dialog';
 import { canChangeSelectedKey } from './selected_key';
 

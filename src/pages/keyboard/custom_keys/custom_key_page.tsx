@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
+import { type SideTab, SideTabs } from '../../../page_parts';
 import { appStore, KeyboardSettingsSubpage } from '../../../store';
-import { type SideTab, SideTabs } from '../page_parts/side_tabs';
 import { CustomKeyClearPanel } from './clear_panel';
 import { CustomKeyComboPanel } from './combo_panel';
 import './custom_keys.css';

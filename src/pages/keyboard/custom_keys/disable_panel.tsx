@@ -1,4 +1,5 @@
 import { getStrings } from '../../../JSON';
+import { Explanation, PanelHead } from '../../../page_parts';
 import { appStore } from '../../../store';
 import {
   CharacterKeyCell,
@@ -8,8 +9,6 @@ import {
   useFrameRefresh,
   useKeyLabels,
 } from '../../../ui_kit';
-import { Explanation } from './explanation';
-import { PanelHead } from './panel_head';
 
 /** Base layer only: the selected key does nothing any more. Beside it stand the keys that already do nothing. */
 export function CustomKeyDisablePanel() {

@@ -1,6 +1,7 @@
 import { useEffect, useRef } from 'react';
 import { getStrings } from '../../../JSON';
 import type { MouseButton } from '../../../keys';
+import { PanelHead } from '../../../page_parts';
 import { appStore, KeyboardHomePage } from '../../../store';
 import {
   AutoFillGrid,
@@ -12,7 +13,6 @@ import {
   useScrollbarHover,
 } from '../../../ui_kit';
 import { functionNames, mouseFunctions } from './function_keys';
-import { PanelHead } from './panel_head';
 import { canChangeSelectedKey } from './selected_key';
 
 /** Media, system and mouse functions for the selected key. At most one of all is chosen. */

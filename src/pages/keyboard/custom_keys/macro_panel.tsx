@@ -2,6 +2,7 @@ import { useRef } from 'react';
 import { fillMacroBuffer, MacroUtil, type UiMacro, type UiMacroType } from '../../../devices';
 import { showToast } from '../../../driver_link';
 import { getStrings, type TextKey } from '../../../JSON';
+import { PanelHead } from '../../../page_parts';
 import { appStore, KeyboardHomePage } from '../../../store';
 import {
   CharacterKeyCell,
@@ -14,7 +15,6 @@ import {
   TextLabel,
   useScrollbarHover,
 } from '../../../ui_kit';
-import { PanelHead } from './panel_head';
 import { canChangeSelectedKey } from './selected_key';
 
 /** The repeat count takes 16 bits in a keyboard. */

@@ -1,7 +1,7 @@
 import { getStrings } from '../../../JSON';
+import { HelpMark } from '../../../page_parts';
 import { appStore } from '../../../store';
 import { OnOffSwitch, TextLabel, travelSliders, useFrameRefresh } from '../../../ui_kit';
-import { HelpMark } from '../page_parts/help_mark';
 import './rt_stab_panel.css';
 
 /** Keeps rapid trigger from answering to a trembling finger. */

@@ -1,7 +1,6 @@
 import type { MouseEvent, ReactNode } from 'react';
-import { KeyboardPictureRow } from '../../../figma组件_Keybord_unsafe';
+import { endHighlight, KeyboardPictureRow, waitsForFunction } from '../../../page_parts';
 import { appStore } from '../../../store';
-import { endHighlight, waitsForFunction } from './settings_bottom_panel';
 
 export interface PageTopProps {
   picture: ReactNode;

@@ -1,7 +1,7 @@
 import { type ComponentType, useLayoutEffect, useState } from 'react';
+import { SideTabs } from '../../../page_parts';
 import { appStore, KeyboardSettingsSubpage } from '../../../store';
 import { useFrameRefresh } from '../../../ui_kit';
-import { SideTabs } from '../page_parts/side_tabs';
 import { KeyTestPage } from './key_test/key_test_page';
 import './magnetic_tab.css';
 import { currentMagneticSubTab, type MagneticSubTab, magneticSubTabs } from './magnetic_sub_tabs';

@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
+import { useTestKeys } from '../../../../page_parts';
 import { CharacterKeyCell, useKeyLabels } from '../../../../ui_kit';
-import { useTestKeys } from './test_keys';
 
 const mostHeld = 3;
 const longestHistory = 100;

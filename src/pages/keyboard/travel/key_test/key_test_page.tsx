@@ -1,11 +1,11 @@
 import { useEffect } from 'react';
 import { getStrings, type TextKey } from '../../../../JSON';
+import { useTestKeys } from '../../../../page_parts';
 import { appStore } from '../../../../store';
 import { OnOffSwitch, TextLabel, useFrameRefresh } from '../../../../ui_kit';
 import { KeyTest } from './key_test';
 import './key_test.css';
 import { LivePressTestSwitch } from './press_test_switch';
-import { useTestKeys } from './test_keys';
 import { TravelScaleChart } from './travel_scale_chart';
 
 /** Shows how deep a key is pressed, and which keys arrive. */

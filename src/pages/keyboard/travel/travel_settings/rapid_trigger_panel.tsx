@@ -1,8 +1,8 @@
 import { showToast } from '../../../../driver_link';
 import { getStrings, type TextKey } from '../../../../JSON';
+import { HelpMark } from '../../../../page_parts';
 import { appStore } from '../../../../store';
 import { OnOffSwitch, TextLabel, travelSliders } from '../../../../ui_kit';
-import { HelpMark } from '../../page_parts/help_mark';
 import { DistanceBox } from './distance_box';
 import { heldStep, inMillimetres, setRapidTriggerDistance, type TravelKind } from './travel_values';
 import type { TravelModeChoice } from './use_travel_mode';

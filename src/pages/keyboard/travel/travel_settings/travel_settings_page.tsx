@@ -1,8 +1,8 @@
 import { useEffect } from 'react';
 import { getStrings } from '../../../../JSON';
+import { HelpMark } from '../../../../page_parts';
 import { appStore } from '../../../../store';
 import { OnOffSwitch, PlainButton, TextLabel, useFrameRefresh } from '../../../../ui_kit';
-import { HelpMark } from '../../page_parts/help_mark';
 import './travel_settings.css';
 import { KeyChoice } from '../key_choice';
 import { ModeMenuItem } from './mode_menu_item';

@@ -1,5 +1,5 @@
 import type { KeyboardEvent, MouseEvent } from 'react';
-import { getStrings } from '../../../JSON';
+import { getStrings } from '../../JSON';
 
 interface ProfileListProps {
   names: readonly string[];

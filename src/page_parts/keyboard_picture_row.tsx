@@ -1,5 +1,5 @@
 import type { CSSProperties, ReactNode } from 'react';
-import { FlexBox } from '../../ui_kit';
+import { FlexBox } from '../ui_kit';
 
 const look: CSSProperties = {
   flex: 1,

@@ -1,13 +1,14 @@
 import type { ReactNode } from 'react';
-import { appStore, KeyboardHomePage, KeyboardSettingsSubpage } from '../../../store';
+import { appStore, KeyboardHomePage, KeyboardSettingsSubpage } from '../../store';
+import './panels.css';
 
 /** The white panel under the tabs. It lies above the dimmed page while it waits for what a key shall do. */
 export function SettingsBottomPanel({ children }: { children?: ReactNode }) {
   const isHighlighted = waitsForFunction();
   return (
     <>
-      {isHighlighted && <div className="key-page-dim" aria-hidden onClick={endHighlight} />}
-      <div className="key-page-panel" data-highlighted={isHighlighted || undefined}>
+      {isHighlighted && <div className="page-dim" aria-hidden onClick={endHighlight} />}
+      <div className="settings-panel" data-highlighted={isHighlighted || undefined}>
         {children}
       </div>
     </>

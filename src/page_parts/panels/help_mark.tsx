@@ -1,6 +1,7 @@
 import { type ReactNode, useState } from 'react';
-import { getStrings, type TextKey } from '../../../JSON';
-import { IconButton, Popover, type PopoverProps, useDivRef } from '../../../ui_kit';
+import { getStrings, type TextKey } from '../../JSON';
+import { IconButton, Popover, type PopoverProps, useDivRef } from '../../ui_kit';
+import './panels.css';
 
 export interface HelpMarkProps {
   /** Each line of the text becomes a paragraph. */
@@ -30,7 +31,7 @@ export function HelpMark({ text, position = 'bottom' }: HelpMarkProps) {
 /** A button beside the picture with its explanation. */
 export function WithHelp({ text, children }: { text: TextKey; children: ReactNode }) {
   return (
-    <div className="key-page-with-help">
+    <div className="with-help">
       {children}
       <HelpMark text={text} />
     </div>

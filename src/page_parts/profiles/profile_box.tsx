@@ -1,4 +1,4 @@
-import { appStore } from '../../../store';
+import { appStore } from '../../store';
 import { OnboardProfileSelector, type OnboardProfileSelectorProps } from './onboard_profile_selector';
 
 /** The profile selector in its place beside the picture. Some models change profiles by their own keys alone. */

@@ -1,15 +1,8 @@
-import { getStrings } from '../../../JSON';
-import { appStore, type Light } from '../../../store';
-import {
-  FlexBox,
-  lazyWidget,
-  loadColourWidgets,
-  SelectableButton,
-  TextLabel,
-  TileGrid,
-} from '../../../ui_kit';
+import { getStrings } from '../../JSON';
+import { appStore, type Light } from '../../store';
+import { FlexBox, lazyWidget, loadColourWidgets, SelectableButton, TextLabel, TileGrid } from '../../ui_kit';
 import { LightParamsPanel } from './light_params_panel';
-import './lighting.css';
+import './light.css';
 
 const LightColorModeSelector = lazyWidget(
   async () => (await loadColourWidgets()).LightColorModeSelector,

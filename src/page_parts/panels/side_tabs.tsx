@@ -1,6 +1,6 @@
 import { type ComponentType, useRef } from 'react';
-import { getStrings, type TextKey } from '../../../JSON';
-import { SecondLevelTab, useParentAnimating } from '../../../ui_kit';
+import { getStrings, type TextKey } from '../../JSON';
+import { SecondLevelTab, useParentAnimating } from '../../ui_kit';
 import './side_tabs.css';
 
 export interface SideTab {

@@ -1,7 +1,7 @@
 import { type MouseEvent, useEffect, useRef, useState } from 'react';
-import { FixedPortal } from '../../../figma组件_Keybord_unsafe';
-import { getStrings } from '../../../JSON';
-import { appStore } from '../../../store';
+import { getStrings } from '../../JSON';
+import { appStore } from '../../store';
+import { FixedPortal } from '../fixed_portal';
 import { ProfileList } from './profile_list';
 import './profile_selector.css';
 

@@ -1,4 +1,4 @@
-import { useWindowKeys } from '../../../../ui_kit';
+import { useWindowKeys } from '../../ui_kit';
 
 interface TestKeys {
   onKeyDown: (event: KeyboardEvent) => void;

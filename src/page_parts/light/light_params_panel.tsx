@@ -1,14 +1,7 @@
-import { getStrings } from '../../../JSON';
-import { appStore, type Light, type LightValues } from '../../../store';
-import {
-  DropDownList,
-  FlexBox,
-  type FlexKind,
-  TextLabel,
-  useFrameRefresh,
-  ValueSlider,
-} from '../../../ui_kit';
-import './lighting.css';
+import { getStrings } from '../../JSON';
+import { appStore, type Light, type LightValues } from '../../store';
+import { DropDownList, FlexBox, type FlexKind, TextLabel, useFrameRefresh, ValueSlider } from '../../ui_kit';
+import './light.css';
 
 export interface LightParamsPanelProps {
   type?: Light;

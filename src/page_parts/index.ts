@@ -1,0 +1,16 @@
+export { dksTriggerBar } from './dks_trigger_bar';
+export { FixedPortal } from './fixed_portal';
+export { KeyboardPictureRow } from './keyboard_picture_row';
+export { useTestKeys } from './keys/test_keys';
+export { EffectControls, type EffectControlsProps } from './light/effect_controls';
+export { LightParamsPanel, type LightParamsPanelProps } from './light/light_params_panel';
+export { Explanation } from './panels/explanation';
+export { HelpMark, WithHelp } from './panels/help_mark';
+export { PanelHead } from './panels/panel_head';
+export { endHighlight, SettingsBottomPanel, waitsForFunction } from './panels/settings_bottom_panel';
+export { type SideTab, SideTabs } from './panels/side_tabs';
+export {
+  OnboardProfileSelector,
+  type OnboardProfileSelectorProps,
+} from './profiles/onboard_profile_selector';
+export { ProfileBox } from './profiles/profile_box';
