@@ -1,12 +1,14 @@
 export { dksTriggerBar } from './dks_trigger_bar';
 export { FixedPortal } from './fixed_portal';
 export { KeyboardPictureRow } from './keyboard_picture_row';
+export { KeyPicker, type KeyPickerProps } from './keys/key_picker';
 export { useTestKeys } from './keys/test_keys';
 export { EffectControls, type EffectControlsProps } from './light/effect_controls';
 export { LightParamsPanel, type LightParamsPanelProps } from './light/light_params_panel';
 export { Explanation } from './panels/explanation';
 export { HelpMark, WithHelp } from './panels/help_mark';
 export { PanelHead } from './panels/panel_head';
+export { PanelScroll } from './panels/panel_scroll';
 export { endHighlight, SettingsBottomPanel, waitsForFunction } from './panels/settings_bottom_panel';
 export { type SideTab, SideTabs } from './panels/side_tabs';
 export {

@@ -1,25 +1,15 @@
-import { useEffect, useRef } from 'react';
+import { useEffect } from 'react';
 import { getStrings } from '../../../JSON';
 import type { MouseButton } from '../../../keys';
-import { PanelHead } from '../../../page_parts';
+import { PanelHead, PanelScroll } from '../../../page_parts';
 import { appStore, KeyboardHomePage } from '../../../store';
-import {
-  AutoFillGrid,
-  LargeButton,
-  ScrollContainer,
-  SpecialKeyIconCell,
-  TextLabel,
-  useFrameRefresh,
-  useScrollbarHover,
-} from '../../../ui_kit';
+import { AutoFillGrid, LargeButton, SpecialKeyIconCell, TextLabel, useFrameRefresh } from '../../../ui_kit';
 import { functionNames, mouseFunctions } from './function_keys';
 import { canChangeSelectedKey } from './selected_key';
 
 /** Media, system and mouse functions for the selected key. At most one of all is chosen. */
 export function CustomKeyFunctionPanel() {
   useFrameRefresh();
-  const scroll = useRef<HTMLDivElement>(null);
-  const isScrollbarHovered = useScrollbarHover(scroll);
   useEffect(() => () => choose({}), []);
 
   const strings = getStrings();
@@ -37,7 +27,7 @@ export function CustomKeyFunctionPanel() {
           onClick={() => appStore.设置改键(chosenButton === null ? '功能键' : '鼠标按键')}
         />
       </PanelHead>
-      <ScrollContainer ref={scroll} $isScrollbarHovered={isScrollbarHovered} className="custom-keys-scroll">
+      <PanelScroll>
         <section>
           <TextLabel type="小标题" text={strings.功能} />
           <AutoFillGrid>
@@ -66,7 +56,7 @@ export function CustomKeyFunctionPanel() {
             ))}
           </AutoFillGrid>
         </section>
-      </ScrollContainer>
+      </PanelScroll>
     </>
   );
 }

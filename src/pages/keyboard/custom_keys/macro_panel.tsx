@@ -1,8 +1,7 @@
-import { useRef } from 'react';
 import { fillMacroBuffer, MacroUtil, type UiMacro, type UiMacroType } from '../../../devices';
 import { showToast } from '../../../driver_link';
 import { getStrings, type TextKey } from '../../../JSON';
-import { PanelHead } from '../../../page_parts';
+import { PanelHead, PanelScroll } from '../../../page_parts';
 import { appStore, KeyboardHomePage } from '../../../store';
 import {
   CharacterKeyCell,
@@ -10,10 +9,8 @@ import {
   IntegerStepper,
   LargeButton,
   PlainButton,
-  ScrollContainer,
   SelectableButton,
   TextLabel,
-  useScrollbarHover,
 } from '../../../ui_kit';
 import { canChangeSelectedKey } from './selected_key';
 
@@ -22,8 +19,6 @@ const repeatRange = { min: 0, max: 65_535 };
 
 /** Plays a macro with the selected key. Its play mode belongs to the macro and changes wherever that is bound next. */
 export function CustomKeyMacroPanel() {
-  const scroll = useRef<HTMLDivElement>(null);
-  const isScrollbarHovered = useScrollbarHover(scroll);
   const strings = getStrings();
   const canChange = canChangeSelectedKey();
   const macros = appStore.宏列表;
@@ -53,8 +48,8 @@ export function CustomKeyMacroPanel() {
         <PlayMode mode="使用指派按键切换开/关播放" label="自动" />
         <PlayMode mode="按下播放" label="按下" />
       </div>
-      <ScrollContainer ref={scroll} $isScrollbarHovered={isScrollbarHovered} className="custom-keys-scroll">
-        <div className="custom-keys-cells">
+      <PanelScroll>
+        <div className="panel-cells">
           {macros.length === 0 && <PlainButton text={strings.新建宏} onClick={openMacroEditor} />}
           {macros.map((macro) => (
             <CharacterKeyCell
@@ -72,7 +67,7 @@ export function CustomKeyMacroPanel() {
             />
           ))}
         </div>
-      </ScrollContainer>
+      </PanelScroll>
     </>
   );
 }

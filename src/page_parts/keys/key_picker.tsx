@@ -1,0 +1,58 @@
+import { getStrings } from '../../JSON';
+import { CharacterKeyCell, TextLabel, useKeyCharacterSet } from '../../ui_kit';
+import '../panels/panels.css';
+
+export interface KeyPickerProps {
+  /** key ids */
+  picked: readonly string[];
+  /** Called for picked keys too: whoever keeps the list decides what a second click does. */
+  onPick: (key: string) => void;
+  /** Once this many are picked, the others are locked. */
+  limit?: number;
+  disabled?: boolean;
+  /** One grid in place of two with their titles. */
+  isUntitled?: boolean;
+}
+
+/** Small enough to show all letters and digits at once, in the smallest window too. */
+const cellSide = 'clamp(2.75rem, 3.4vw, 3.5rem)';
+
+/** All keys that something can be bound to, as they are called in the language of the keyboard. */
+export function KeyPicker({ picked, onPick, limit = 3, disabled, isUntitled }: KeyPickerProps) {
+  const { basic, extended, all } = useKeyCharacterSet().multilingualKeyCodeCellText;
+  const strings = getStrings();
+
+  const cells = (labels: Readonly<Record<string, string>>, wrap: boolean) => (
+    <div className="panel-cells">
+      {Object.entries(labels).map(([key, label]) => {
+        const isPicked = picked.includes(key);
+        return (
+          <CharacterKeyCell
+            key={key}
+            keyCode={key}
+            text={label}
+            wrap={wrap}
+            width={cellSide}
+            height={cellSide}
+            press={isPicked}
+            disabled={disabled || (!isPicked && picked.length >= limit)}
+            onClick={() => onPick(key)}
+          />
+        );
+      })}
+    </div>
+  );
+  if (isUntitled) return cells(all, true);
+  return (
+    <>
+      <section>
+        <TextLabel type="小标题" text={strings.基本字符} />
+        {cells(basic, false)}
+      </section>
+      <section>
+        <TextLabel type="小标题" text={strings.拓展字符} />
+        {cells(extended, true)}
+      </section>
+    </>
+  );
+}
