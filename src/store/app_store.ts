@@ -10,6 +10,7 @@ import { createCurrentDevice } from './core/current_device';
 import { createDriverServiceLink } from './core/driver_service';
 import { createFrameState } from './core/frame_state';
 import { createInterfaceLanguage } from './core/interface_language';
+import { createOpenPage } from './core/open_page';
 import { createPageStates } from './core/page_states';
 import { createWindowLock } from './core/window_lock';
 import { createLightCustomization } from './editors/light_customization';
@@ -38,6 +39,7 @@ import { createTravelSettings } from './travel/travel_settings';
 const theProgramAndItsDevices = [
   createBuildSettings,
   createFrameState,
+  createOpenPage,
   createInterfaceLanguage,
   createDriverServiceLink,
   createCurrentDevice,

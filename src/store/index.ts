@@ -32,6 +32,7 @@ export {
   LightSettingsSubpage,
   MagneticSettingsSubpage,
   MouseHomePage,
+  type PageName,
   pageFlags,
   ScreenSettingsSubpage,
 } from './pages';

@@ -25,6 +25,14 @@ export enum MouseHomePage {
   更多页,
 }
 
+/** Receivers have few pages. */
+enum ReceiverHomePage {
+  屏幕设置页,
+  社区分享,
+  个人中心,
+  更多页,
+}
+
 export enum KeyboardSettingsSubpage {
   自定义按键,
   磁轴设置,
@@ -60,3 +68,12 @@ export enum CommunitySubpage {
 
 /** Which menu the current device gets; the frame sets both when the device changes. */
 export const pageFlags = { isMousePage: false, isDanglePage: false };
+
+/** A page by its name: the same slot holds another one in each menu. */
+export type PageName = keyof typeof KeyboardHomePage | keyof typeof MouseHomePage;
+
+const slotsOfMenu = (): Partial<Record<PageName, number>> =>
+  pageFlags.isDanglePage ? ReceiverHomePage : pageFlags.isMousePage ? MouseHomePage : KeyboardHomePage;
+
+/** Undefined for a page that the current device does not have. */
+export const slotOfPage = (name: PageName): number | undefined => slotsOfMenu()[name];

@@ -13,7 +13,7 @@ export interface MenuEntry {
   enabled: boolean;
 }
 
-/** The menu of the current device's kind. */
+/** The menu of the current device's kind, in the order of the store's page enumerations. */
 export function buildMenuEntries(): MenuEntry[] {
   if (pageFlags.isDanglePage) {
     const [, community, userCentre, more] = sharedEntries();

@@ -37,7 +37,7 @@ export function SideColumn({ entries }: { entries: MenuEntry[] }) {
               text={strings[text] || text}
               icon={icon}
               isCurrent={index === appStore.currentHomePageIndex}
-              onClick={() => openPage(index, entries)}
+              onClick={() => openPage(index)}
             />
           ) : null,
         )}
@@ -56,8 +56,8 @@ function PlainMenuButton({ text, isCurrent, onClick }: MenuButtonProps) {
   );
 }
 
-function openPage(index: number, entries: MenuEntry[]) {
-  const isOnMacroPage = entries[appStore.currentHomePageIndex]?.text === '宏编辑';
+function openPage(index: number) {
+  const isOnMacroPage = appStore.isPageOpen('宏编辑页');
   if (isOnMacroPage && appStore.宏编辑.isRecord !== 'stop') {
     appStore.宏编辑.isRecord = 'stop';
     tellError('宏录制已停止');

@@ -1,7 +1,5 @@
 import { type ServerRequestStatus, serverRequestStatus, sleep } from '../../driver_link';
-import { appStore, CommunitySubpage, KeyboardHomePage, pageFlags } from '../../store';
-
-const communitySlotOfReceivers = 1;
+import { appStore, CommunitySubpage } from '../../store';
 
 /** Buttons that ask the cloud are disabled while a request is under way. */
 export function followServerRequests(): void {
@@ -26,9 +24,7 @@ async function followRequest({ status }: ServerRequestStatus): Promise<void> {
 }
 
 function isShowingSharedAnimations(): boolean {
-  const communitySlot = pageFlags.isDanglePage ? communitySlotOfReceivers : KeyboardHomePage.社区分享;
   return (
-    appStore.currentHomePageIndex === communitySlot &&
-    appStore.current社区分享SubpageIndex === CommunitySubpage.动画分享
+    appStore.isPageOpen('社区分享') && appStore.current社区分享SubpageIndex === CommunitySubpage.动画分享
   );
 }

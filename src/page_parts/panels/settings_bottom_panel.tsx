@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { appStore, KeyboardHomePage, KeyboardSettingsSubpage } from '../../store';
+import { appStore, KeyboardSettingsSubpage } from '../../store';
 import './panels.css';
 
 /** The white panel under the tabs. It lies above the dimmed page while it waits for what a key shall do. */
@@ -20,14 +20,9 @@ export function waitsForFunction(): boolean {
   const key = appStore.当前选中按键_单键;
   if (!appStore.改键_显示高亮 || !key || appStore.高级键_当前页面 === 'SnapKey') return false;
   if (appStore.isHighlightKeyCells) return true;
-  switch (appStore.currentHomePageIndex) {
-    case KeyboardHomePage.键盘设置页:
-      return appStore.current键盘设置页SubpageIndex === KeyboardSettingsSubpage.自定义按键;
-    case KeyboardHomePage.Fn层设置页:
-      return !appStore.系统按键.has(key);
-    default:
-      return false;
-  }
+  if (appStore.isPageOpen('键盘设置页'))
+    return appStore.current键盘设置页SubpageIndex === KeyboardSettingsSubpage.自定义按键;
+  return appStore.isPageOpen('Fn层设置页') && !appStore.系统按键.has(key);
 }
 
 export function endHighlight() {

@@ -2,7 +2,7 @@ import { useLayoutEffect } from 'react';
 import { PageVariantKind, usePageVariant } from '../../figma组件_Keybord_unsafe';
 import { getStrings } from '../../JSON';
 import { ProfileBox, SettingsBottomPanel, WithHelp } from '../../page_parts';
-import { appStore, KeyboardHomePage, KeyboardSettingsSubpage } from '../../store';
+import { appStore, KeyboardSettingsSubpage } from '../../store';
 import {
   AnimatedPageWrapper,
   MainTab,
@@ -28,7 +28,7 @@ export function Page_Fn设置页() {
   // biome-ignore lint/correctness/useExhaustiveDependencies: another Fn layer or device asks for the layer anew
   useLayoutEffect(() => {
     appStore.isFnLayer = true;
-    appStore.currentHomePageIndex = KeyboardHomePage.Fn层设置页;
+    appStore.openPage('Fn层设置页');
     update();
     return () => {
       appStore.isFnLayer = undefined;
@@ -40,9 +40,7 @@ export function Page_Fn设置页() {
   const { other } = appStore.getCurrentDevice().deviceType;
   const isTabOpen = appStore.current键盘设置页SubpageIndex === KeyboardSettingsSubpage.自定义按键;
   const areButtonsRaised =
-    appStore.改键_显示高亮 &&
-    !!appStore.当前选中按键_单键 &&
-    appStore.currentHomePageIndex === KeyboardHomePage.Fn层设置页;
+    appStore.改键_显示高亮 && !!appStore.当前选中按键_单键 && appStore.isPageOpen('Fn层设置页');
 
   return (
     <AnimatedPageWrapper>

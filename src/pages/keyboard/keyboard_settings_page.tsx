@@ -2,7 +2,7 @@ import { useLayoutEffect, useRef } from 'react';
 import { PageVariantKind, usePageVariant } from '../../figma组件_Keybord_unsafe';
 import { getStrings } from '../../JSON';
 import { ProfileBox, SettingsBottomPanel, WithHelp } from '../../page_parts';
-import { appStore, KeyboardHomePage, KeyboardSettingsSubpage as Tab } from '../../store';
+import { appStore, KeyboardSettingsSubpage as Tab } from '../../store';
 import { AnimatedPageWrapper, DialogShell, MainTab, PlainButton, useFrameRefresh } from '../../ui_kit';
 import { RTStabPanel } from './other_settings/rt_stab_panel';
 import './page_parts/key_page.css';
@@ -30,7 +30,7 @@ export function KeyboardSettingsPage() {
   const areButtonsRaised =
     appStore.改键_显示高亮 &&
     !!appStore.当前选中按键_单键 &&
-    appStore.currentHomePageIndex === KeyboardHomePage.键盘设置页 &&
+    appStore.isPageOpen('键盘设置页') &&
     current === Tab.自定义按键;
 
   function openTab(tab: Tab) {
@@ -133,7 +133,7 @@ const offeredTabs = () =>
 /** No tab is chosen here: the frame does that, and a tab's content that opens by itself. */
 function enter() {
   appStore.isFnLayer = undefined;
-  appStore.currentHomePageIndex = KeyboardHomePage.键盘设置页;
+  appStore.openPage('键盘设置页');
   return () => {
     appStore.isShowRTStabSettingsDialogWindow = false;
     appStore.reset_键盘状态_UI层();

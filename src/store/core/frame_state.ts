@@ -1,4 +1,4 @@
-/** Which page and which prompts are shown, and what the frame knows to be busy. */
+/** Which part of a page and which prompts are shown, and what the frame knows to be busy. */
 export type FrameState = ReturnType<typeof createFrameState>;
 
 declare module '../app_store_shape' {
@@ -6,8 +6,6 @@ declare module '../app_store_shape' {
 }
 
 export const createFrameState = () => ({
-  /** A `KeyboardHomePage` or `MouseHomePage` value; a receiver has four slots of its own. */
-  currentHomePageIndex: 0,
   /** `KeyboardSettingsSubpage` */
   current键盘设置页SubpageIndex: 0,
   /** `MagneticSettingsSubpage` */

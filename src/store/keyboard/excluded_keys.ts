@@ -1,6 +1,6 @@
 import { KeyCodeConverter, keyIdOf } from '../../keys';
 import type { AppStore } from '../app_store_shape';
-import { KeyboardHomePage, KeyboardSettingsSubpage } from '../pages';
+import { KeyboardSettingsSubpage } from '../pages';
 
 /** Keys that some pages may not select or change, by the current model. Worked out at each read. */
 export interface ExcludedKeys {
@@ -52,7 +52,7 @@ export function createExcludedKeys(store: AppStore): ExcludedKeys {
       const tab = store.current键盘设置页SubpageIndex;
       return tab === KeyboardSettingsSubpage.磁轴设置 || tab === KeyboardSettingsSubpage.高级设置;
     },
-    isShouldNotSelectNoLightSettingsKey: () => store.currentHomePageIndex === KeyboardHomePage.灯光设置页,
+    isShouldNotSelectNoLightSettingsKey: () => store.isPageOpen('灯光设置页'),
     isShouldNotSelect: (key) =>
       (store.isShouldNotSelectMembranceSwitchKey() && store.membranceSwitchKeySet.has(key)) ||
       store.nonMagneticKeys.has(key),

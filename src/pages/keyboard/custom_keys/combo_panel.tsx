@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 import { getStrings } from '../../../JSON';
 import { KeyPicker, PanelHead, PanelScroll } from '../../../page_parts';
-import { appStore, KeyboardHomePage } from '../../../store';
+import { appStore } from '../../../store';
 import { LargeButton, useFrameRefresh } from '../../../ui_kit';
 import { QuickKeybindingDialog } from './quick_keybinding_dialog';
 import { canChangeSelectedKey } from './selected_key';
@@ -19,8 +19,7 @@ export function CustomKeyComboPanel() {
   const strings = getStrings();
   const canChange = canChangeSelectedKey();
   const picked = appStore.改键_组合键列表_全局 ?? [];
-  const hasQuickBindings =
-    appStore.isSupportQuickKeybindings() && appStore.currentHomePageIndex !== KeyboardHomePage.Fn层设置页;
+  const hasQuickBindings = appStore.isSupportQuickKeybindings() && !appStore.isPageOpen('Fn层设置页');
 
   return (
     <>

@@ -2,7 +2,7 @@ import { fillMacroBuffer, MacroUtil, type UiMacro, type UiMacroType } from '../.
 import { showToast } from '../../../driver_link';
 import { getStrings, type TextKey } from '../../../JSON';
 import { PanelHead, PanelScroll } from '../../../page_parts';
-import { appStore, KeyboardHomePage } from '../../../store';
+import { appStore } from '../../../store';
 import {
   CharacterKeyCell,
   IconButton,
@@ -73,7 +73,7 @@ export function CustomKeyMacroPanel() {
 }
 
 function openMacroEditor() {
-  appStore.currentHomePageIndex = KeyboardHomePage.宏编辑页;
+  appStore.openPage('宏编辑页');
 }
 
 function PlayMode({ mode, label }: { mode: UiMacroType; label: TextKey }) {
