@@ -1,0 +1,82 @@
+import { getStrings } from '../../../../JSON';
+import { appStore } from '../../../../store';
+import { TextLabel, travelSliders } from '../../../../ui_kit';
+import { DistanceBox } from './distance_box';
+import { heldStep, inMillimetres, setTravel, type TravelKind, travelRange } from './travel_values';
+import { useTravelSteps } from './use_travel_steps';
+
+const { Press, Release } = travelSliders.TravelDistanceSettings;
+
+interface TravelDialsProps {
+  /** mm */
+  press: number;
+  lift: number;
+  /** Each has a dial of its own; else one sets both. */
+  isApart: boolean;
+  disabled: boolean;
+}
+
+const kindsOf = (isApart: boolean): readonly TravelKind[] => (isApart ? ['press', 'lift'] : ['both']);
+
+/** The travels to be dragged, or moved step by step. */
+export function TravelSliders({ press, lift, isApart, disabled }: TravelDialsProps) {
+  const steps = useTravelSteps();
+  const strings = getStrings();
+  const state = appStore.state_行程设置;
+  return (
+    <div className="travel-slider-pair" onPointerLeave={steps.write}>
+      {kindsOf(isApart).map((kind) => {
+        const isLift = kind === 'lift';
+        const Slider = isLift ? Release : Press;
+        const value = isLift ? lift : press;
+        const step = heldStep(isLift ? state.抬起键程步进 : state.按下行程步进);
+        const distance = inMillimetres(value);
+        return (
+          <Slider
+            key={isLift ? 'lift' : 'press'}
+            travelDistance={value}
+            deadzone={state.死区}
+            topDeadzone={state.topDeadZone}
+            min={state.按下行程最小值}
+            max={state.按下行程最大值}
+            step={step}
+            str={isApart ? `${isLift ? strings.抬起 : strings.按下}\n${distance}` : distance}
+            disabled={disabled}
+            onChange={(mm, isFinal) => {
+              steps.hold();
+              setTravel(kind, mm, isFinal);
+              if (isFinal) steps.write();
+            }}
+            onIncreaseButtonClick={() => steps.move(kind, step)}
+            onDecreaseButtonClick={() => steps.move(kind, -step)}
+          />
+        );
+      })}
+    </div>
+  );
+}
+
+/** The same travels to be typed. */
+export function TravelFields({ press, lift, isApart, disabled }: TravelDialsProps) {
+  const strings = getStrings();
+  return (
+    <div className="travel-fields">
+      {kindsOf(isApart).map((kind) => {
+        const name = kind === 'lift' ? strings.抬起行程 : strings.按下行程;
+        return (
+          <div key={kind === 'lift' ? 'lift' : 'press'}>
+            <TextLabel type="辅助内容" text={name} />
+            <DistanceBox
+              value={kind === 'lift' ? lift : press}
+              {...travelRange()}
+              step={heldStep(appStore.state_行程设置.按下行程步进)}
+              name={name}
+              disabled={disabled}
+              onChange={(mm) => setTravel(kind, mm)}
+            />
+          </div>
+        );
+      })}
+    </div>
+  );
+}
