@@ -24,6 +24,7 @@ export {
   SelectableButton,
 } from './buttons/button_kinds';
 export { openColorPicker } from './colour/open_color_picker';
+export { Dialog, type DialogProps } from './dialogs/dialog';
 export {
   DialogButtonRow,
   DialogCancelButton,
@@ -35,7 +36,6 @@ export { dropDownArtTable } from './drop_downs/drop_down_art';
 export { LanguageDropdownButton, LayerSelectionDropdown } from './drop_downs/drop_down_buttons';
 export { DropDownList, type DropDownListProps, type DropDownOption } from './drop_downs/drop_down_list';
 export { registerLanguageMarker } from './drop_downs/language_marker';
-export { NotBuiltYet, notBuiltYetSentence } from './feedback/not_built_yet';
 export { Popover, type PopoverProps } from './feedback/popover';
 export { ProgressRing } from './feedback/progress_ring';
 export { injectSkeletonStyles, Skeleton, type SkeletonProps } from './feedback/skeleton';

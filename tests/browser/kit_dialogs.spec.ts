@@ -12,7 +12,7 @@ test('closing any dialog frees the key cells that were lit for it', async ({ kit
   expect(await kit.page.evaluate(() => window.appStore.isHighlightKeyCells)).toBe(false);
 });
 
-test('a dialog has the focus until Escape closes it', async ({ kit }) => {
+test('a dialog has the focus while it is open, and no key closes it', async ({ kit }) => {
   await kit.show('DialogShell', {}, { hears: ['onClose'] });
   await kit.page.evaluate(() => {
     const button = document.body.appendChild(document.createElement('button'));
@@ -21,7 +21,7 @@ test('a dialog has the focus until Escape closes it', async ({ kit }) => {
   });
   await expect(kit.page.getByRole('dialog')).toBeFocused();
   await kit.page.keyboard.press('Escape');
-  expect(await kit.reports()).toEqual([['onClose']]);
+  expect(await kit.reports()).toEqual([]);
   await kit.update({ children: undefined });
   await expect(kit.page.locator('body > button')).toBeFocused();
 });

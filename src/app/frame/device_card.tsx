@@ -1,7 +1,7 @@
 import { getStrings } from '../../JSON';
+import { tellNotBuiltYet } from '../../page_parts';
 import { appStore, type WJ } from '../../store';
 import { FontFitWrapper, lazyWidget, loadButton_Text, loadStatusIcons, TextLabel } from '../../ui_kit';
-import { tellNotBuiltYet } from '../pages/not_built_yet';
 import { refuseWhileRecording, tellInfo } from './tell';
 
 const icon = <Name extends keyof Awaited<ReturnType<typeof loadStatusIcons>>>(name: Name) =>

@@ -1,7 +1,7 @@
 import { isDesktopShell } from '../../common';
 import { getStrings } from '../../JSON';
+import { NotBuiltYetPopUp } from '../../page_parts';
 import { appStore } from '../../store';
-import { NotBuiltYetPopUp } from '../pages/not_built_yet';
 import { ConfirmDialog } from '../prompts/confirm_dialog';
 import { DownloadPrompt } from '../prompts/download_prompt';
 import { switchDevicePath } from '../prompts/switch_device_path';

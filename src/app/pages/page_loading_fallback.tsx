@@ -1,7 +1,7 @@
 import { getStrings } from '../../JSON';
 import { LoadingOverlay } from '../../ui_kit';
 import { busyWith } from '../frame/busy';
-import './pages.css';
+import './page_loading.css';
 
 /** While the whole program is busy its own overlay turns already, so this one keeps still. */
 export function PageLoadingFallback() {

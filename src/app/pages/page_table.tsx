@@ -1,17 +1,21 @@
-import { lazyPage } from './lazy_page';
-import { NotBuiltYet, RecoveryNotBuiltYet } from './not_built_yet';
+import type { ComponentType } from 'react';
+import { lazyPage, NotBuiltYet } from '../../page_parts';
+import { PageLoadingFallback } from './page_loading_fallback';
+import { RecoveryNotBuiltYet } from './recovery_not_built_yet';
+
+const page = (load: () => Promise<ComponentType>) => lazyPage(load, <PageLoadingFallback />);
 
 /** Every page that the frame shows, each fetched when it is first opened. */
-export const KeyboardSettingsPage = lazyPage(() =>
+export const KeyboardSettingsPage = page(() =>
   import('../../pages/keyboard').then((pages) => pages.KeyboardSettingsPage),
 );
-export const Page_Fn设置页 = lazyPage(() =>
-  import('../../pages/keyboard').then((pages) => pages.Page_Fn设置页),
-);
-export const Page_灯光设置页 = lazyPage(() =>
+export const Page_Fn设置页 = page(() => import('../../pages/keyboard').then((pages) => pages.Page_Fn设置页));
+export const Page_灯光设置页 = page(() =>
   import('../../pages/editors').then((pages) => pages.Page_灯光设置页),
 );
-export const Page_欢迎页 = lazyPage(() => import('../welcome/welcome_page').then((page) => page.Page_欢迎页));
+export const Page_欢迎页 = page(() =>
+  import('../welcome/welcome_page').then((welcome) => welcome.Page_欢迎页),
+);
 
 export const Page_RecoveryMode = RecoveryNotBuiltYet;
 export const Page_宏编辑页 = NotBuiltYet;

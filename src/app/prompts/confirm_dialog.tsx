@@ -1,6 +1,6 @@
 import { useId } from 'react';
 import { appStore } from '../../store';
-import { useFocusHere } from './use_focus_here';
+import { Dialog } from '../../ui_kit';
 import './prompts.css';
 
 export interface ConfirmDialogProps {
@@ -16,44 +16,33 @@ export interface ConfirmDialogProps {
 /** One question over everything. With the driver service in use there is nothing to choose but to confirm. */
 export function ConfirmDialog(props: ConfirmDialogProps) {
   const titleId = useId();
-  const panel = useFocusHere();
   const hasChoice = !appStore.isUseIotSDK;
   return (
-    <>
-      <div className="confirm-layer" />
-      <div
-        ref={panel}
-        className="confirm-panel"
-        role="alertdialog"
-        aria-modal="true"
-        aria-labelledby={titleId}
-        tabIndex={-1}
-      >
-        <header>
-          <span className="confirm-mark" aria-hidden="true">
-            !
-          </span>
-          <h2 id={titleId}>{props.title}</h2>
-          {hasChoice && (
-            <button type="button" className="close-mark" aria-label="×" onClick={() => props.onClose()}>
-              <svg width="24" height="24" viewBox="0 0 24 24" aria-hidden="true">
-                <path d="M6 6l12 12M18 6L6 18" stroke="currentColor" strokeWidth="2" strokeLinecap="round" />
-              </svg>
-            </button>
-          )}
-        </header>
-        <p>{props.content}</p>
-        <div className="confirm-buttons">
-          {hasChoice && (
-            <button type="button" className="prompt-button quiet" onClick={() => props.onCancel()}>
-              {props.cancelButtonText}
-            </button>
-          )}
-          <button type="button" className="prompt-button" onClick={() => props.onConfirm()}>
-            {props.confirmButtonText}
+    <Dialog className="confirm-panel" role="alertdialog" aria-labelledby={titleId} dim={0.8}>
+      <header>
+        <span className="confirm-mark" aria-hidden="true">
+          !
+        </span>
+        <h2 id={titleId}>{props.title}</h2>
+        {hasChoice && (
+          <button type="button" className="close-mark" aria-label="×" onClick={() => props.onClose()}>
+            <svg width="24" height="24" viewBox="0 0 24 24" aria-hidden="true">
+              <path d="M6 6l12 12M18 6L6 18" stroke="currentColor" strokeWidth="2" strokeLinecap="round" />
+            </svg>
           </button>
-        </div>
+        )}
+      </header>
+      <p>{props.content}</p>
+      <div className="confirm-buttons">
+        {hasChoice && (
+          <button type="button" className="prompt-button quiet" onClick={() => props.onCancel()}>
+            {props.cancelButtonText}
+          </button>
+        )}
+        <button type="button" className="prompt-button" onClick={() => props.onConfirm()}>
+          {props.confirmButtonText}
+        </button>
       </div>
-    </>
+    </Dialog>
   );
 }

@@ -1,8 +1,8 @@
 import { type ReactNode, useId } from 'react';
 import { useLanguageStrings } from '../../JSON';
 import { appStore } from '../../store';
+import { Dialog } from '../../ui_kit';
 import { tellInfo } from '../frame/tell';
-import { useFocusHere } from './use_focus_here';
 import './prompts.css';
 
 interface DownloadPromptProps {
@@ -20,7 +20,6 @@ const platforms = [
 /** Offers the installer of the driver service that this page needs. */
 export function DownloadPrompt({ title, onClose, children }: DownloadPromptProps) {
   const titleId = useId();
-  const panel = useFocusHere();
   const { getString } = useLanguageStrings();
   const isTooOld = appStore.iotPromptType === '版本低';
   const url = appStore.iotDownloadUrl;
@@ -31,37 +30,28 @@ export function DownloadPrompt({ title, onClose, children }: DownloadPromptProps
   }
 
   return (
-    <div className="prompt-layer">
-      <div
-        ref={panel}
-        className="prompt-panel"
-        role="dialog"
-        aria-modal="true"
-        aria-labelledby={titleId}
-        tabIndex={-1}
-      >
-        <button type="button" className="close-mark" aria-label="×" onClick={onClose}>
-          ×
-        </button>
-        <h2 id={titleId}>{title}</h2>
-        <p>{getString(isTooOld ? '当前IOT版本过低' : '下载驱动支持_提示文本')}</p>
-        <ul>
-          {platforms.map(({ platform, name }) => (
-            <li key={platform}>
-              <span>{getString(name)}</span>
-              <button
-                type="button"
-                className="prompt-button"
-                disabled={appStore.getPlatform() !== platform || !url}
-                onClick={download}
-              >
-                {getString('下载')}
-              </button>
-            </li>
-          ))}
-        </ul>
-        {children}
-      </div>
-    </div>
+    <Dialog className="prompt-panel" aria-labelledby={titleId} dim={0.6}>
+      <button type="button" className="close-mark" aria-label="×" onClick={onClose}>
+        ×
+      </button>
+      <h2 id={titleId}>{title}</h2>
+      <p>{getString(isTooOld ? '当前IOT版本过低' : '下载驱动支持_提示文本')}</p>
+      <ul>
+        {platforms.map(({ platform, name }) => (
+          <li key={platform}>
+            <span>{getString(name)}</span>
+            <button
+              type="button"
+              className="prompt-button"
+              disabled={appStore.getPlatform() !== platform || !url}
+              onClick={download}
+            >
+              {getString('下载')}
+            </button>
+          </li>
+        ))}
+      </ul>
+      {children}
+    </Dialog>
   );
 }

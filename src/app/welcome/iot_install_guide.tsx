@@ -1,7 +1,7 @@
 import { useEffect, useRef } from 'react';
 import { useLanguage } from '../../JSON';
 import { appStore } from '../../store';
-import { useFocusHere } from '../prompts/use_focus_here';
+import { Dialog } from '../../ui_kit';
 import { useUiScale } from '../window/use_ui_scale';
 import { guideScreenshots } from './iot_update_guide_screenshots';
 import '../prompts/prompts.css';
@@ -34,61 +34,54 @@ export function IotInstallGuide(props: IotInstallGuideProps) {
   const { currentLanguage, getString } = useLanguage();
   const scale = useUiScale();
   const isLast = currentPage === totalPages;
-  const dialog = useFocusHere();
   useGuideKeys(props);
 
   return (
-    // biome-ignore lint/a11y/noStaticElementInteractions: Escape does the same
-    // biome-ignore lint/a11y/useKeyWithClickEvents: Escape does the same
-    <div className="guide-layer" onClick={(event) => event.target === event.currentTarget && onClose()}>
-      <div
-        ref={dialog}
-        className="guide"
-        role="dialog"
-        aria-modal="true"
-        aria-labelledby="guide-title"
-        tabIndex={-1}
-        style={{ zoom: scale, maxWidth: `${90 / scale}vw`, maxHeight: `${90 / scale}vh` }}
-      >
-        <button type="button" className="close-mark" aria-label="×" onClick={onClose}>
-          ×
-        </button>
-        <h2 id="guide-title">{getString('未检测到IOT_欢迎页')}</h2>
-        <p className="guide-description">{getString('IOT安装说明')}</p>
-        <p>{getString(instructions[currentPage - 1]!)}</p>
-        <div className="guide-picture">
-          <img
-            src={guideScreenshots(currentLanguage)[currentPage - 1]}
-            alt={`IOT安装指引步骤${currentPage}截图`}
-            style={{ maxHeight: isLast ? '70%' : '95%' }}
-          />
-          {isLast && <RuntimeDownloads />}
-        </div>
-        <footer>
-          <span>
-            {currentPage}/{totalPages}
-          </span>
-          {!isLast && (
-            <button type="button" className="guide-skip" onClick={onStartInstall}>
-              {getString('跳过教程')}
+    <Dialog
+      className="guide"
+      aria-labelledby="guide-title"
+      dim={0.6}
+      style={{ zoom: scale, maxWidth: `${90 / scale}vw`, maxHeight: `${90 / scale}vh` }}
+      onLeave={onClose}
+    >
+      <button type="button" className="close-mark" aria-label="×" onClick={onClose}>
+        ×
+      </button>
+      <h2 id="guide-title">{getString('未检测到IOT_欢迎页')}</h2>
+      <p className="guide-description">{getString('IOT安装说明')}</p>
+      <p>{getString(instructions[currentPage - 1]!)}</p>
+      <div className="guide-picture">
+        <img
+          src={guideScreenshots(currentLanguage)[currentPage - 1]}
+          alt={`IOT安装指引步骤${currentPage}截图`}
+          style={{ maxHeight: isLast ? '70%' : '95%' }}
+        />
+        {isLast && <RuntimeDownloads />}
+      </div>
+      <footer>
+        <span>
+          {currentPage}/{totalPages}
+        </span>
+        {!isLast && (
+          <button type="button" className="guide-skip" onClick={onStartInstall}>
+            {getString('跳过教程')}
+          </button>
+        )}
+        <div className="guide-buttons">
+          <button type="button" className="prompt-button quiet" onClick={onTurnOffIot}>
+            {getString('关闭iot驱动')}
+          </button>
+          {currentPage > 1 && (
+            <button type="button" className="prompt-button quiet" onClick={onPrevPage}>
+              {getString('上一页')}
             </button>
           )}
-          <div className="guide-buttons">
-            <button type="button" className="prompt-button quiet" onClick={onTurnOffIot}>
-              {getString('关闭iot驱动')}
-            </button>
-            {currentPage > 1 && (
-              <button type="button" className="prompt-button quiet" onClick={onPrevPage}>
-                {getString('上一页')}
-              </button>
-            )}
-            <button type="button" className="prompt-button" onClick={isLast ? onStartInstall : onNextPage}>
-              {getString(isLast ? '开始安装IOT' : '下一页')}
-            </button>
-          </div>
-        </footer>
-      </div>
-    </div>
+          <button type="button" className="prompt-button" onClick={isLast ? onStartInstall : onNextPage}>
+            {getString(isLast ? '开始安装IOT' : '下一页')}
+          </button>
+        </div>
+      </footer>
+    </Dialog>
   );
 }
 
@@ -121,10 +114,9 @@ function useGuideKeys(props: IotInstallGuideProps) {
   latest.current = props;
   useEffect(() => {
     function onKeyDown(event: KeyboardEvent) {
-      const { currentPage, totalPages, onClose, onNextPage, onPrevPage, onStartInstall } = latest.current;
+      const { currentPage, totalPages, onNextPage, onPrevPage, onStartInstall } = latest.current;
       const isLast = currentPage === totalPages;
       const isOnControl = event.target instanceof Element && event.target.closest('button, [data-control]');
-      if (event.key === 'Escape') onClose();
       if (event.key === 'ArrowRight' && !isLast) onNextPage();
       if (event.key === 'ArrowLeft' && currentPage > 1) onPrevPage();
       // A button that has the focus is pressed by Enter itself.

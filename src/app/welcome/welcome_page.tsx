@@ -1,11 +1,11 @@
 import { useEffect } from 'react';
 import { isDesktopShell } from '../../common';
 import { useLanguageStrings } from '../../JSON';
+import { tellNotBuiltYet } from '../../page_parts';
 import { appStore } from '../../store';
 import { LoadingOverlay, useFrameRefresh, WebFooter } from '../../ui_kit';
 import { serviceStatus } from '../frame/busy';
 import { WindowButtons } from '../frame/window_buttons';
-import { tellNotBuiltYet } from '../pages/not_built_yet';
 import { appVersion, defaultLogoPath } from '../shell/build_settings';
 import { WindowSizeGuard } from '../window/window_size_guard';
 import { AdvancedOptions } from './advanced_options';

@@ -1,13 +1,14 @@
-import { lazy, Suspense, useState } from 'react';
+import { useState } from 'react';
 import { isDesktopShell } from '../../common';
 import { useLanguageStrings } from '../../JSON';
 import { appStore } from '../../store';
+import { lazyWidget } from '../../ui_kit';
 import { ConfirmDialog } from '../prompts/confirm_dialog';
 import { DownloadPrompt } from '../prompts/download_prompt';
 import { switchDevicePath } from '../prompts/switch_device_path';
 
-const IotInstallGuide = lazy(() =>
-  import('./iot_install_guide').then((guide) => ({ default: guide.IotInstallGuide })),
+const IotInstallGuide = lazyWidget(() =>
+  import('./iot_install_guide').then((guide) => guide.IotInstallGuide),
 );
 
 const guidePages = 7;
@@ -41,17 +42,15 @@ export function WelcomePrompts() {
         <DownloadPrompt title={getString('下载驱动支持')} onClose={closeDownload} />
       )}
       {appStore.showInstallIotGuide && isGuideAllowed && (
-        <Suspense>
-          <IotInstallGuide
-            currentPage={guidePage}
-            totalPages={guidePages}
-            onClose={closeGuide}
-            onNextPage={() => setGuidePage(Math.min(guidePage + 1, guidePages))}
-            onPrevPage={() => setGuidePage(Math.max(guidePage - 1, 1))}
-            onStartInstall={startInstall}
-            onTurnOffIot={() => switchDevicePath(false)}
-          />
-        </Suspense>
+        <IotInstallGuide
+          currentPage={guidePage}
+          totalPages={guidePages}
+          onClose={closeGuide}
+          onNextPage={() => setGuidePage(Math.min(guidePage + 1, guidePages))}
+          onPrevPage={() => setGuidePage(Math.max(guidePage - 1, 1))}
+          onStartInstall={startInstall}
+          onTurnOffIot={() => switchDevicePath(false)}
+        />
       )}
     </>
   );

@@ -1,8 +1,8 @@
 import type { ComponentType } from 'react';
 import type { TextKey } from '../../JSON';
+import { lazyPage } from '../../page_parts';
 import { appStore, KeyboardSettingsSubpage as Tab } from '../../store';
 import { CustomKeyPage } from './custom_keys/custom_key_page';
-import { loadedOnDemand } from './page_parts/loaded_on_demand';
 
 export interface KeyboardTab {
   label: TextKey;
@@ -11,21 +11,17 @@ export interface KeyboardTab {
   isOffered: () => boolean;
 }
 
-const MagneticSettingsPage = loadedOnDemand(
-  () => import('./travel/magnetic_settings_page'),
-  'MagneticSettingsPage',
+const MagneticSettingsPage = lazyPage(() =>
+  import('./travel/magnetic_settings_page').then((tab) => tab.MagneticSettingsPage),
 );
-const AdvancedKeysPage = loadedOnDemand(
-  () => import('./advanced_keys/advanced_keys_page'),
-  'AdvancedKeysPage',
+const AdvancedKeysPage = lazyPage(() =>
+  import('./advanced_keys/advanced_keys_page').then((tab) => tab.AdvancedKeysPage),
 );
-const OtherSettingsPanel = loadedOnDemand(
-  () => import('./other_settings/other_settings_panel'),
-  'OtherSettingsPanel',
+const OtherSettingsPanel = lazyPage(() =>
+  import('./other_settings/other_settings_panel').then((tab) => tab.OtherSettingsPanel),
 );
-const NoMagAdvancedKeys = loadedOnDemand(
-  () => import('./advanced_keys/no_mag_advanced_keys'),
-  'NoMagAdvancedKeys',
+const NoMagAdvancedKeys = lazyPage(() =>
+  import('./advanced_keys/no_mag_advanced_keys').then((tab) => tab.NoMagAdvancedKeys),
 );
 
 const model = () => appStore.getCurrentDevice().deviceType.other ?? {};

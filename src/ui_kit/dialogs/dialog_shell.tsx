@@ -1,7 +1,7 @@
 import type { CSSProperties, ReactNode } from 'react';
-import { createPortal } from 'react-dom';
 import { appStore } from '../../store';
 import { textOf } from '../text/text_of';
+import { Dialog } from './dialog';
 
 export interface DialogShellProps {
   /** without content nothing is shown */
@@ -11,7 +11,7 @@ export interface DialogShellProps {
   maxHeight?: string;
 }
 
-/** The dark dialog of the keyboard pages. */
+/** The dark dialog of the keyboard pages. No key closes it: some of what it holds takes all keys. */
 export function DialogShell({ children, onClose, padding = '45px', maxHeight = 'auto' }: DialogShellProps) {
   if (!children) return null;
   const isDimmed = appStore.isShowRTStabSettingsDialogWindow;
@@ -21,46 +21,20 @@ export function DialogShell({ children, onClose, padding = '45px', maxHeight = '
     appStore.isHighlightKeyCells = false;
   }
 
-  // At the end of the document: a page that slides in would otherwise carry the layer along.
-  return createPortal(
-    <div style={{ ...layerStyle, background: isDimmed ? 'rgba(0, 0, 0, 0.5)' : 'transparent' }}>
-      <div
-        ref={takeFocus}
-        role="dialog"
-        aria-modal="true"
-        tabIndex={-1}
-        onKeyDown={({ key }) => key === 'Escape' && close()}
-        style={{ ...panelStyle, padding, maxHeight, animation: isDimmed ? undefined : slideIn }}
-      >
-        <button type="button" aria-label={textOf('取消')} style={closeStyle} onClick={close}>
-          ✕
-        </button>
-        {children}
-      </div>
-    </div>,
-    document.body,
+  return (
+    <Dialog
+      dim={isDimmed ? 0.5 : 0}
+      style={{ ...panelStyle, padding, maxHeight, animation: isDimmed ? undefined : slideIn }}
+    >
+      <button type="button" aria-label={textOf('取消')} style={closeStyle} onClick={close}>
+        ✕
+      </button>
+      {children}
+    </Dialog>
   );
 }
 
-/** Until the dialog closes: keys would press what lies below it, and Tab would find it last of all. */
-function takeFocus(panel: HTMLElement | null) {
-  const focusedBefore = document.activeElement;
-  panel?.focus();
-  return () => {
-    if (focusedBefore instanceof HTMLElement) focusedBefore.focus();
-  };
-}
-
 const slideIn = 'slideUp 0.6s cubic-bezier(0.4, 0, 0.2, 1)';
-
-export const layerStyle: CSSProperties = {
-  position: 'fixed',
-  inset: 0,
-  display: 'flex',
-  alignItems: 'center',
-  justifyContent: 'center',
-  zIndex: 1000,
-};
 
 const panelStyle: CSSProperties = {
   position: 'relative',

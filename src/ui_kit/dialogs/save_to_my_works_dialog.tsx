@@ -1,8 +1,7 @@
 import { type CSSProperties, useState } from 'react';
-import { createPortal } from 'react-dom';
 import { ModalCancelButton, ModalConfirmButton } from '../buttons/button_kinds';
 import { textOf } from '../text/text_of';
-import { layerStyle } from './dialog_shell';
+import { Dialog } from './dialog';
 
 export type SavedWork = 'staticLightEffect' | 'dynamicLightEffect' | 'config' | 'fnConfig';
 
@@ -24,33 +23,30 @@ const textKeys = {
 /** Asks for a name before something is saved to the user's works. */
 export function SaveToMyWorksDialog({ visible, ...rest }: SaveToMyWorksDialogProps) {
   // Its own component: the name starts anew whenever the dialog opens.
-  return visible ? createPortal(<NamePanel {...rest} />, document.body) : null;
+  return visible ? <NamePanel {...rest} /> : null;
 }
 
 function NamePanel({ type, onClose, onSave }: SaveToMyWorksDialogProps) {
   const keys = textKeys[type];
   const [name, setName] = useState(textOf(keys.name));
   return (
-    <div style={{ ...layerStyle, background: 'rgba(0, 0, 0, 0.5)' }}>
-      <div role="dialog" aria-modal="true" aria-label={textOf(keys.title)} style={panelStyle}>
-        <div style={titleStyle}>{textOf(keys.title)}</div>
-        <div style={labelStyle}>{textOf(keys.label)}</div>
-        <div style={fieldStyle}>
-          <input
-            // biome-ignore lint/a11y/noAutofocus: the dialog was opened to type this name
-            autoFocus
-            aria-label={textOf(keys.label)}
-            value={name}
-            onChange={(event) => setName(event.target.value)}
-            style={inputStyle}
-          />
-        </div>
-        <div style={buttonRowStyle}>
-          <ModalCancelButton text={textOf('取消')} onClick={() => onClose?.()} />
-          <ModalConfirmButton text={textOf('确定')} onClick={() => onSave?.(name)} />
-        </div>
+    <Dialog aria-label={textOf(keys.title)} style={panelStyle}>
+      <div style={titleStyle}>{textOf(keys.title)}</div>
+      <div style={labelStyle}>{textOf(keys.label)}</div>
+      <div style={fieldStyle}>
+        <input
+          autoFocus
+          aria-label={textOf(keys.label)}
+          value={name}
+          onChange={(event) => setName(event.target.value)}
+          style={inputStyle}
+        />
       </div>
-    </div>
+      <div style={buttonRowStyle}>
+        <ModalCancelButton text={textOf('取消')} onClick={() => onClose?.()} />
+        <ModalConfirmButton text={textOf('确定')} onClick={() => onSave?.(name)} />
+      </div>
+    </Dialog>
   );
 }
 

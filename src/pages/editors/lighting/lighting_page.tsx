@@ -1,7 +1,8 @@
 import { useLayoutEffect } from 'react';
 import { getStrings } from '../../../JSON';
+import { NotBuiltYet } from '../../../page_parts';
 import { appStore, LightSettingsSubpage as Tab } from '../../../store';
-import { NotBuiltYet, TabbedPageLayout, useFrameRefresh } from '../../../ui_kit';
+import { TabbedPageLayout, useFrameRefresh } from '../../../ui_kit';
 import { KeyboardPicture } from './keyboard_picture';
 import { LightEffectList } from './light_effect_list';
 import { SideLightPanel } from './side_light_panel';

@@ -1,3 +1,3 @@
-import { NotBuiltYet } from '../../../ui_kit';
+import { NotBuiltYet } from '../../../page_parts';
 
 export const NoMagAdvancedKeys = NotBuiltYet;

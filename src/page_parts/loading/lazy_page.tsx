@@ -1,12 +1,12 @@
-import { type ComponentType, lazy, Suspense, useReducer } from 'react';
+import { type ComponentType, lazy, type ReactNode, Suspense, useReducer } from 'react';
 import { PageErrorBoundary } from './page_error_boundary';
-import { PageLoadingFallback } from './page_loading_fallback';
 
 /**
- * A page that is fetched the first time it is shown and then stays in memory. When its module cannot be had, or it
- * breaks, it says so in its place and offers a second try.
+ * A page or a tab of one that is fetched the first time it is shown and then stays in memory. When its module cannot
+ * be had, or it breaks, it says so in its place and offers a second try. Of widgets `lazyWidget` does the same, but
+ * leaves a missing one out.
  */
-export function lazyPage(load: () => Promise<ComponentType>): ComponentType {
+export function lazyPage(load: () => Promise<ComponentType>, placeholder?: ReactNode): ComponentType {
   // A lazy component remembers its failed load, so every new try needs a new one.
   const create = () => lazy(async () => ({ default: await load() }));
   let Page = create();
@@ -19,7 +19,7 @@ export function lazyPage(load: () => Promise<ComponentType>): ComponentType {
     }
     return (
       <PageErrorBoundary onRetry={tryAgain}>
-        <Suspense fallback={<PageLoadingFallback />}>
+        <Suspense fallback={placeholder}>
           <Page />
         </Suspense>
       </PageErrorBoundary>

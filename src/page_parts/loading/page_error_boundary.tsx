@@ -2,7 +2,7 @@ import { Component, type ReactNode } from 'react';
 import { reportFault } from '../../common';
 import { getStrings } from '../../JSON';
 import { PlainButton } from '../../ui_kit';
-import './pages.css';
+import './page_note.css';
 
 interface Props {
   /** Prepares the next try, before the children are shown again. */

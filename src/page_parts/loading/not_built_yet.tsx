@@ -1,0 +1,30 @@
+import { useEffect } from 'react';
+import { showToast } from '../../driver_link';
+import { appStore } from '../../store';
+import './page_note.css';
+
+const sentence = () =>
+  ['cn', 'tw'].includes(appStore.languageCode) ? '此功能尚未完成。' : 'This is not built yet.';
+
+/** Stands in for a page or tab that is still to come. */
+export function NotBuiltYet() {
+  return (
+    <div className="page-note">
+      <p>{sentence()}</p>
+    </div>
+  );
+}
+
+/** The same for a pop-up: it says so and goes. */
+export function NotBuiltYetPopUp({ onClose }: { onClose: () => void }) {
+  useEffect(() => {
+    tellNotBuiltYet();
+    onClose();
+  });
+  return null;
+}
+
+/** And for a button. */
+export function tellNotBuiltYet(): void {
+  showToast({ type: 'info', message: sentence(), options: appStore.toastOptions });
+}

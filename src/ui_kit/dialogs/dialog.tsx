@@ -1,0 +1,39 @@
+import type { ComponentProps, KeyboardEvent, MouseEvent } from 'react';
+import { createPortal } from 'react-dom';
+import './dialog.css';
+
+export interface DialogProps extends ComponentProps<'div'> {
+  /** How dark the page below becomes, from 0 to 1. */
+  dim?: number;
+  /** Called by Escape and by a click beside the panel. Without it only the dialog's own buttons close it. */
+  onLeave?: () => void;
+}
+
+/** A panel over the whole page. Every dialog stands on it and brings its own look. */
+export function Dialog({ dim = 0.5, onLeave, ...panel }: DialogProps) {
+  const leaveByKey = ({ key }: KeyboardEvent) => key === 'Escape' && onLeave?.();
+  const leaveByClick = ({ target, currentTarget }: MouseEvent) => target === currentTarget && onLeave?.();
+  // At the end of the document: a page that slides in would otherwise carry the layer along.
+  return createPortal(
+    // biome-ignore lint/a11y/noStaticElementInteractions: Escape does the same
+    <div
+      className="kit-dialog-layer"
+      style={{ background: `rgb(0 0 0 / ${dim})` }}
+      onKeyDown={leaveByKey}
+      onClick={leaveByClick}
+    >
+      <div ref={takeFocus} role="dialog" aria-modal="true" tabIndex={-1} {...panel} />
+    </div>,
+    document.body,
+  );
+}
+
+/** Until the dialog closes: keys would press what lies below it, and Tab would find it last of all. */
+function takeFocus(panel: HTMLElement | null) {
+  const focusedBefore = document.activeElement;
+  // A field of the dialog may have it already.
+  if (!panel?.contains(focusedBefore)) panel?.focus();
+  return () => {
+    if (focusedBefore instanceof HTMLElement) focusedBefore.focus();
+  };
+}
