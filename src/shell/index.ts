@@ -32,12 +32,31 @@ export async function runDesktopProgram(
   const { data, pagePort, driverPort, isHidden } = readOptions(args);
   const instance = await takeInstance(pagePort, data);
   if (!instance) return;
-  instance.serve(servePage(await buildPage()));
 
   const origin = `http://127.0.0.1:${pagePort}`;
   const companyFolder = `company/company_${company}`;
   const versions: AppVersions = readJson(join(root, 'APPVersion.json'));
   const companyConfig: CompanyConfig = readJson(join(root, companyFolder, 'CONFIG.json'));
+  const driver = new DriverKeeper({
+    port: driverPort,
+    version: process.platform === 'darwin' ? versions.IOTMacVersion : versions.IOTVersion,
+    root,
+    dataFolder: data,
+    origin,
+  });
+  // Building, the driver service and the browser take their seconds at the same time.
+  void driver.installAndLaunchDriver().catch(() => {});
+  const pageIsServed = buildPage().then((folder) => instance.serve(servePage(folder)));
+  const settings = {
+    address: `${origin}/`,
+    versions,
+    companyConfig,
+    companyFolder,
+    icon: join(root, companyFolder, 'APP.png'),
+    dataFolder: data,
+    isHidden,
+    pageIsServed,
+  };
   const host = await chromiumHost({
     executable: chromium,
     dataFolder: data,
@@ -50,22 +69,6 @@ export async function runDesktopProgram(
         ? []
         : [`--host-resolver-rules=MAP 127.0.0.1:${usualDriverPort} 127.0.0.1:${driverPort}`],
   });
-  const driver = new DriverKeeper({
-    port: driverPort,
-    version: process.platform === 'darwin' ? versions.IOTMacVersion : versions.IOTVersion,
-    root,
-    dataFolder: data,
-    origin,
-  });
-  const settings = {
-    address: `${origin}/`,
-    versions,
-    companyConfig,
-    companyFolder,
-    icon: join(root, companyFolder, 'APP.png'),
-    dataFolder: data,
-    isHidden,
-  };
   const program = await startProgram(host, settings, { driver, secrets });
   instance.onShow(() => void program.showWindow());
   for (const signal of ['SIGINT', 'SIGTERM'] as const) process.once(signal, () => void program.end());

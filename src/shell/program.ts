@@ -8,8 +8,9 @@ import { firstLabels, type TrayLabels, trayMenu } from './tray_menu';
 import { centred, displayOf, primaryOf, usualBounds } from './window_size';
 
 export interface ProgramSettings {
-  /** where the page is served */
+  /** where the page is served, as soon as `pageIsServed` */
   address: string;
+  pageIsServed: Promise<void>;
   versions: AppVersions;
   companyConfig?: CompanyConfig;
   /** the brand's folder as the page addresses it */
@@ -186,6 +187,7 @@ export async function startProgram(
   if (toolTip) tray?.setToolTip(toolTip);
   const { height, workArea } = primaryOf(displays);
   await window.setBounds(usualBounds(height, workArea));
+  await settings.pageIsServed;
   await window.load(settings.address, script());
   setTimeout(() => void ready(), longestStart).unref();
   return { showWindow, end, ended };

@@ -5,6 +5,7 @@ import type { Readable, Writable } from 'node:stream';
 import type { Display, HostWindow, Rectangle, WindowEvents } from '../host';
 import type { Picture } from '../linux/tray_on_bus';
 import type { XWindow } from '../linux/x_desktop';
+import { displayOf } from '../window_size';
 import { DebuggingPipe } from './debugging_pipe';
 import { setDefaultZoom } from './default_zoom';
 import { windowArguments } from './window_arguments';
@@ -53,6 +54,8 @@ export interface ChromiumWindow extends HostWindow {
 export const BINDING = 'callDesktopShell';
 
 const longestEnd = 3000;
+/** Less than this moves nothing in the window by a whole pixel. */
+const leastZoomStep = 0.001;
 
 /** A window of the installed browser that shows nothing but the page. It ends with this process. */
 export async function openChromiumWindow(
@@ -71,8 +74,7 @@ export async function openChromiumWindow(
     targetId,
     flatten: true,
   });
-  const page = <Result>(method: string, params?: Record<string, unknown>) =>
-    pipe.call<Result>(method, params, sessionId);
+  const page: Call = (method, params) => pipe.call(method, params, sessionId);
   const { windowId } = await pipe.call<{ windowId: number }>('Browser.getWindowForTarget', { targetId });
 
   let origin = '';
@@ -133,6 +135,7 @@ export async function openChromiumWindow(
     page('Inspector.enable'),
     page('Fetch.enable', { patterns: [{ resourceType: 'Document' }] }),
   ]);
+  await untilEmptyPage(page);
 
   const window: ChromiumWindow = {
     async drawPicture(path, size) {
@@ -172,7 +175,12 @@ export async function openChromiumWindow(
       if (context !== undefined) await page('Runtime.evaluate', { expression: code, contextId: context });
     },
     async setZoomFactor(factor) {
-      await setDefaultZoom(pipe, factor);
+      const { scaleFactor } = displayOf(await window.bounds(), await window.displays());
+      const { result } = await page<{ result: { value: number } }>('Runtime.evaluate', {
+        expression: 'devicePixelRatio',
+      });
+      const isThere = Math.abs(result.value / scaleFactor - factor) < leastZoomStep;
+      if (!isThere) await setDefaultZoom(pipe, factor);
     },
     async toggleDeveloperTools() {
       if (developerTools) {
@@ -220,6 +228,8 @@ export async function openChromiumWindow(
   return window;
 }
 
+type Call = <Result>(method: string, params?: Record<string, unknown>) => Promise<Result>;
+
 /** Text, since it runs in the browser. */
 const drawing = `async (address, size) => {
   const image = new Image();
@@ -232,6 +242,20 @@ const drawing = `async (address, size) => {
 }`;
 
 const pause = (time: number) => new Promise<void>((done) => setTimeout(done, time).unref());
+
+/** The window begins with another document, which takes what runs in it along when it goes. */
+async function untilEmptyPage(page: Call): Promise<void> {
+  const expression = 'location.protocol === "data:" && document.readyState === "complete"';
+  while (true) {
+    const answer = await page<{ result: { value: boolean } }>('Runtime.evaluate', { expression }).catch(
+      (error: Error) => {
+        if (!error.message.includes('context')) throw error;
+      },
+    );
+    if (answer?.result.value) return;
+    await new Promise((done) => setTimeout(done, 20));
+  }
+}
 
 async function firstPage(pipe: DebuggingPipe): Promise<Target> {
   while (true) {

@@ -22,6 +22,7 @@ interface Waiting {
 export class DebuggingPipe {
   private lastId = 0;
   private unread = '';
+  private hasEnded = false;
   private readonly waiting = new Map<number, Waiting>();
   private readonly listeners = new Map<string, Listener>();
 
@@ -39,6 +40,7 @@ export class DebuggingPipe {
 
   call<Result = Facts>(method: string, params: Facts = {}, sessionId?: string): Promise<Result> {
     return new Promise<Result>((resolve, reject) => {
+      if (this.hasEnded) return reject(endOf(method));
       this.lastId += 1;
       this.waiting.set(this.lastId, { method, resolve: resolve as Waiting['resolve'], reject });
       this.toBrowser.write(`${JSON.stringify({ id: this.lastId, method, params, sessionId })}\0`);
@@ -68,8 +70,10 @@ export class DebuggingPipe {
   }
 
   private end(): void {
-    for (const { method, reject } of this.waiting.values())
-      reject(new Error(`${method}: the browser has ended`));
+    this.hasEnded = true;
+    for (const { method, reject } of this.waiting.values()) reject(endOf(method));
     this.waiting.clear();
   }
 }
+
+const endOf = (method: string) => new Error(`${method}: the browser has ended`);
