@@ -12,7 +12,7 @@ export function TopBar() {
   return (
     <header className="top-bar">
       <LanguageChoice />
-      <div className="drag-region" />
+      <div className="drag-region" data-above-lock="" />
       {appStore.isShowLoginAndRegisterButtons && !appStore.companyConfig.newSingleDriver && <User />}
       {isDesktopShell && <WindowButtons />}
     </header>

@@ -27,7 +27,7 @@ export function Page_欢迎页() {
     <div className="welcome">
       {isDesktopShell && (
         <header>
-          <div className="drag-region" />
+          <div className="drag-region" data-above-lock="" />
           <WindowButtons />
         </header>
       )}

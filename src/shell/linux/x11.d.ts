@@ -29,6 +29,7 @@ declare module 'x11' {
     SendClientMessage(destination: number, window: number, type: number, format: 32, data: number[]): void;
     on(event: 'event', listener: (event: XEvent) => void): void;
     on(event: 'error' | 'end', listener: (error: Error) => void): void;
+    require<Extension>(name: string, ready: (error: Error | null, extension: Extension) => void): void;
     terminate(): void;
   }
   export interface XDisplay {
@@ -38,6 +39,10 @@ declare module 'x11' {
 
   const x11: {
     createClient(ready: (error: Error | undefined, display: XDisplay) => void): XClient;
+    createClient(
+      options: { display: string },
+      ready: (error: Error | undefined, display: XDisplay) => void,
+    ): XClient;
     eventMask: Record<'PropertyChange' | 'SubstructureNotify' | 'SubstructureRedirect', number>;
   };
   export default x11;

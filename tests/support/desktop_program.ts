@@ -1,0 +1,186 @@
+import { spawn } from 'node:child_process';
+import { once } from 'node:events';
+import { chmod, mkdtemp, readdir, readFile, rm, writeFile } from 'node:fs/promises';
+import { connect, createServer } from 'node:net';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { fileURLToPath } from 'node:url';
+import { DebuggingPipe } from '../../src/shell/chromium/debugging_pipe';
+import type { VirtualDesktop } from './virtual_desktop';
+
+const root = fileURLToPath(new URL('../..', import.meta.url));
+
+export interface WindowState {
+  left: number;
+  top: number;
+  width: number;
+  height: number;
+  windowState: 'normal' | 'minimized' | 'maximized' | 'fullscreen';
+}
+
+/** The desktop program, started by its one command with folders and ports of its own. */
+export class DesktopProgram {
+  private page!: (method: string, params?: Record<string, unknown>) => Promise<Record<string, unknown>>;
+  private windowState!: () => Promise<{ bounds: WindowState }>;
+  private readonly running: Running[] = [];
+
+  private constructor(
+    readonly desktop: VirtualDesktop,
+    /** Everything that the program writes lies in here. */
+    readonly folder: string,
+    readonly pagePort: number,
+    readonly driverPort: number,
+  ) {}
+
+  static async create(desktop: VirtualDesktop): Promise<DesktopProgram> {
+    const folder = await mkdtemp(join(tmpdir(), 'desktop-program-'));
+    const browser = join(folder, 'browser');
+    const observer = join(root, 'tests/support/observed_browser.mjs');
+    await writeFile(browser, `#!/bin/sh\nexec '${process.execPath}' '${observer}' "$@"\n`);
+    // Addresses that the program opens in the user's browser end up in a file.
+    await writeFile(join(folder, 'xdg-open'), `#!/bin/sh\necho "$1" >> '${folder}/opened'\n`);
+    for (const script of [browser, join(folder, 'xdg-open')]) await chmod(script, 0o755);
+    return new DesktopProgram(desktop, folder, await freePort(), await freePort());
+  }
+
+  /** Runs the command. A first start has its window on the screen when `untilVisible` resolves. */
+  start(...options: string[]): Running {
+    const data = join(this.folder, 'data');
+    const ports = ['--page-port', `${this.pagePort}`, '--driver-port', `${this.driverPort}`];
+    const command = ['scripts/run.mjs', 'desktop', '--data', data, ...ports, ...options];
+    const child = spawn(process.execPath, command, {
+      cwd: root,
+      stdio: ['ignore', 'pipe', 'pipe'],
+      env: {
+        ...process.env,
+        ...this.desktop.env,
+        PATH: `${this.folder}:${process.env['PATH']}`,
+        HOME: this.folder,
+        XDG_CONFIG_HOME: join(this.folder, 'config'),
+        CHROMIUM: join(this.folder, 'browser'),
+        REAL_CHROMIUM: process.env['CHROMIUM'] ?? '/usr/bin/chromium',
+        TEST_SOCKET: join(this.folder, 'socket'),
+      },
+    });
+    let output = '';
+    for (const stream of [child.stdout, child.stderr])
+      stream.on('data', (piece) => {
+        output += piece;
+      });
+    const ended = once(child, 'close').then(([code]) => code as number | null);
+    const running = { ended, output: () => output, kill: (signal: NodeJS.Signals) => child.kill(signal) };
+    this.running.push(running);
+    return running;
+  }
+
+  /** Lets the test ask the program's page and window. */
+  async observe(): Promise<void> {
+    const socket = await retry(() => connectTo(join(this.folder, 'socket')));
+    const pipe = new DebuggingPipe(socket, socket);
+    const targetId = await retry(async () => {
+      const { targetInfos } = await pipe.call<{ targetInfos: Target[] }>('Target.getTargets');
+      return targetInfos.find(({ url }) => url.startsWith(this.address))!.targetId;
+    });
+    const { sessionId } = await pipe.call<{ sessionId: string }>('Target.attachToTarget', {
+      targetId,
+      flatten: true,
+    });
+    this.page = (method, params) => pipe.call(method, params, sessionId);
+    this.windowState = () => pipe.call('Browser.getWindowForTarget', { targetId });
+  }
+
+  get address(): string {
+    return `http://127.0.0.1:${this.pagePort}/`;
+  }
+
+  /** Runs it in the page, and waits for what it promises. */
+  async run<Result>(code: string): Promise<Result> {
+    const answer = (await this.page('Runtime.evaluate', {
+      expression: code,
+      awaitPromise: true,
+      returnByValue: true,
+    })) as { result: { value: Result }; exceptionDetails?: { exception: { description: string } } };
+    if (answer.exceptionDetails) throw new Error(answer.exceptionDetails.exception.description);
+    return answer.result.value;
+  }
+
+  async crashPage(): Promise<void> {
+    // It never answers.
+    void this.page('Page.crash').catch(() => {});
+  }
+
+  async window(): Promise<WindowState> {
+    return (await this.windowState()).bounds;
+  }
+
+  /** Where the middle of an element is on the screen. */
+  async placeOf(selector: string): Promise<[x: number, y: number]> {
+    return this.run(`(() => {
+      const { x, y, width, height } = document.querySelector(${JSON.stringify(selector)}).getBoundingClientRect();
+      const onScreen = (start, place) => start + place * devicePixelRatio;
+      return [onScreen(screenX, x + width / 2), onScreen(screenY, y + height / 2)];
+    })()`);
+  }
+
+  async click(selector: string): Promise<void> {
+    await this.desktop.click(...(await this.placeOf(selector)));
+  }
+
+  /** The addresses that were opened in the user's browser. */
+  async openedAddresses(): Promise<string[]> {
+    const list = await readFile(join(this.folder, 'opened'), 'utf8').catch(() => '');
+    return list.split('\n').filter(Boolean);
+  }
+
+  /** The processes that have to do with this program, whoever started them. */
+  async processes(): Promise<string[]> {
+    const ids = (await readdir('/proc')).filter((name) => /^\d+$/.test(name));
+    const lines = await Promise.all(ids.map((id) => readFile(`/proc/${id}/cmdline`, 'utf8').catch(() => '')));
+    return lines.filter((line) => line.includes(this.folder)).map((line) => line.replaceAll('\0', ' '));
+  }
+
+  async end(): Promise<void> {
+    for (const { kill, ended } of this.running) {
+      kill('SIGTERM');
+      await ended;
+    }
+    await rm(this.folder, { recursive: true, force: true, maxRetries: 10 });
+  }
+}
+
+interface Target {
+  targetId: string;
+  url: string;
+}
+
+export interface Running {
+  ended: Promise<number | null>;
+  output(): string;
+  kill(signal: NodeJS.Signals): void;
+}
+
+async function retry<Result>(attempt: () => Promise<Result>): Promise<Result> {
+  const giveUp = Date.now() + 100_000;
+  while (true) {
+    try {
+      return await attempt();
+    } catch (error) {
+      if (Date.now() > giveUp) throw error;
+      await new Promise((done) => setTimeout(done, 200));
+    }
+  }
+}
+
+async function connectTo(path: string) {
+  const socket = connect(path);
+  await once(socket, 'connect');
+  return socket;
+}
+
+async function freePort(): Promise<number> {
+  const server = createServer().listen(0, '127.0.0.1');
+  await once(server, 'listening');
+  const { port } = server.address() as { port: number };
+  server.close();
+  return port;
+}

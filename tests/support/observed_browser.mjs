@@ -1,0 +1,45 @@
+/**
+ * Stands between the desktop program and its browser, and lets a test ask the browser as well, over a socket in
+ * the test's own folder. Nothing in the program has to be open for that.
+ */
+import { spawn } from 'node:child_process';
+import { createServer, Socket } from 'node:net';
+
+const testIds = 1_000_000_000;
+const { REAL_CHROMIUM, TEST_SOCKET } = process.env;
+
+const shell = { in: new Socket({ fd: 3 }), out: new Socket({ fd: 4 }) };
+const browser = spawn(REAL_CHROMIUM, process.argv.slice(2), {
+  stdio: ['ignore', 'ignore', 'ignore', 'pipe', 'pipe'],
+});
+const [, , , toBrowser, fromBrowser] = browser.stdio;
+browser.once('exit', (code) => process.exit(code ?? 1));
+for (const pipe of [shell.in, shell.out, toBrowser, fromBrowser]) pipe.on('error', () => {});
+
+let test;
+createServer((socket) => {
+  test = socket;
+  socket.on('error', () => {});
+  eachMessage(socket, (message) => send(toBrowser, { ...message, id: message.id + testIds }));
+}).listen(TEST_SOCKET);
+
+eachMessage(shell.in, (message) => send(toBrowser, message));
+shell.in.once('close', () => toBrowser.end());
+eachMessage(fromBrowser, (message) => {
+  if (message.id >= testIds) send(test, { ...message, id: message.id - testIds });
+  else send(shell.out, message);
+});
+
+function eachMessage(stream, take) {
+  let unread = '';
+  stream.setEncoding('utf8');
+  stream.on('data', (piece) => {
+    const texts = (unread + piece).split('\0');
+    unread = texts.pop();
+    for (const text of texts) take(JSON.parse(text));
+  });
+}
+
+function send(stream, message) {
+  stream.write(`${JSON.stringify(message)}\0`);
+}

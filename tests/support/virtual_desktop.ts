@@ -1,0 +1,90 @@
+import { type ChildProcess, spawn } from 'node:child_process';
+import { once } from 'node:events';
+import type { Readable } from 'node:stream';
+import x11, { type XDisplay } from 'x11';
+
+/** A desktop of a test's own: a display that nobody sees, with a window manager and a session bus. */
+export interface VirtualDesktop {
+  /** what a program needs to be on this desktop */
+  env: Record<string, string>;
+  /** The pointer takes the button down at the first place, and moves to each further one before it lets go. */
+  drag(...places: [x: number, y: number][]): Promise<void>;
+  click(x: number, y: number): Promise<void>;
+  close(): Promise<void>;
+}
+
+export const desktopSize = { width: 1920, height: 1080 };
+
+const buttonDown = 4;
+const buttonUp = 5;
+const motion = 6;
+
+export async function openVirtualDesktop(): Promise<VirtualDesktop> {
+  const screen = `${desktopSize.width}x${desktopSize.height}x24`;
+  const server = spawn('Xvfb', ['-displayfd', '3', '-screen', '0', screen, '-nolisten', 'tcp'], {
+    stdio: ['ignore', 'ignore', 'ignore', 'pipe'],
+  });
+  const display = `:${await firstLine(server, server.stdio[3] as Readable)}`;
+  const bus = spawn('dbus-daemon', ['--session', '--nofork', '--print-address'], {
+    stdio: ['ignore', 'pipe', 'ignore'],
+  });
+  const busAddress = await firstLine(bus, bus.stdout!);
+  const env = { DISPLAY: display, DBUS_SESSION_BUS_ADDRESS: busAddress };
+  const manager = spawn('openbox', { stdio: 'ignore', env: { ...process.env, ...env } });
+
+  const { client, screen: screens } = await connect(display);
+  const { root } = screens[0]!;
+  const pointer = await new Promise<PointerControl>((resolve, reject) =>
+    client.require<PointerControl>('xtest', (error, control) => (error ? reject(error) : resolve(control))),
+  );
+  const moveTo = async ([x, y]: [number, number]) => {
+    pointer.FakeInput(motion, 0, 0, root, Math.round(x), Math.round(y));
+    await new Promise((done) => setTimeout(done, 50));
+  };
+
+  async function drag(...places: [x: number, y: number][]): Promise<void> {
+    const [start, ...way] = places;
+    await moveTo(start!);
+    pointer.FakeInput(buttonDown, 1, 0, root, 0, 0);
+    for (const place of way) await moveTo(place);
+    pointer.FakeInput(buttonUp, 1, 0, root, 0, 0);
+  }
+  return {
+    env,
+    drag,
+    click: (x, y) => drag([x, y]),
+    async close() {
+      client.terminate();
+      for (const program of [manager, bus, server]) await end(program);
+    },
+  };
+}
+
+interface PointerControl {
+  FakeInput(type: number, button: number, delay: number, window: number, x: number, y: number): void;
+}
+
+async function firstLine(program: ChildProcess, output: Readable): Promise<string> {
+  const failed = once(program, 'exit').then(() => {
+    throw new Error(`${program.spawnfile} has ended`);
+  });
+  const line = once(output, 'data').then(([text]) => String(text).trim());
+  failed.catch(() => {});
+  return Promise.race([line, failed]);
+}
+
+function connect(display: string): Promise<XDisplay> {
+  return new Promise((resolve, reject) => {
+    const client = x11.createClient({ display }, (error, connected) =>
+      error ? reject(error) : resolve(connected),
+    );
+    client.on('error', () => {});
+  });
+}
+
+async function end(program: ChildProcess): Promise<void> {
+  if (program.exitCode !== null || program.signalCode !== null) return;
+  const ended = once(program, 'exit');
+  program.kill();
+  await ended;
+}
