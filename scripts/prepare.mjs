@@ -58,17 +58,35 @@ function findChromium() {
 }
 
 function installChromium() {
-  const howTo = 'The browser tests need Chromium: install it with your system, or set CHROMIUM to its path.';
+  const howTo = 'The program needs Chromium: install it with your system, or set CHROMIUM to its path.';
+  installWithSystem(['chromium'], howTo);
+  return findChromium() ?? giveUp(howTo);
+}
+
+/** What the tests of the desktop program need on Linux: a display that nobody sees, and a desktop on it. */
+export function requireVirtualDesktop() {
+  if (process.platform !== 'linux') return;
+  const programs = { Xvfb: 'xvfb', openbox: 'openbox', 'dbus-daemon': 'dbus-daemon', lsof: 'lsof' };
+  const missing = Object.keys(programs).filter((name) => spawnSync('which', [name]).status !== 0);
+  if (missing.length === 0) return;
+  const howTo = `The tests of the desktop program need ${missing.join(', ')}: install them with your system.`;
+  installWithSystem(
+    missing.map((name) => programs[name]),
+    howTo,
+  );
+}
+
+/** Only where that needs no question; anywhere else the person is told how. */
+function installWithSystem(packages, howTo) {
   const canInstall =
     process.platform === 'linux' && process.getuid?.() === 0 && existsSync('/usr/bin/apt-get');
   if (!canInstall) giveUp(howTo);
-  console.log('Installing Chromium …');
-  for (const args of [['update'], ['install', '-y', '--no-install-recommends', 'chromium']]) {
+  console.log(`Installing ${packages.join(', ')} …`);
+  for (const args of [['update'], ['install', '-y', '--no-install-recommends', ...packages]]) {
     const step = spawnSync('apt-get', args, {
       stdio: 'ignore',
       env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' },
     });
     if (step.status !== 0) giveUp(howTo);
   }
-  return findChromium() ?? giveUp(howTo);
 }

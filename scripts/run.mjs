@@ -1,6 +1,6 @@
 /**
- * The entrance of npm start, npm test and npm run bench. It stands alone and in plain words, so that a Node
- * which is too old for the rest can still read it and say so.
+ * The entrance of every npm command. It stands alone and in plain words, so that a Node which is too old for the
+ * rest can still read it and say so.
  */
 const [major, minor] = process.versions.node.split('.').map(Number);
 if (major > 20 || (major === 20 && minor >= 19)) {

@@ -2,10 +2,11 @@
 import { spawn } from 'node:child_process';
 import { existsSync, mkdirSync, readFileSync, rmSync } from 'node:fs';
 import { join } from 'node:path';
-import { installPackages, requireChromium, root } from './prepare.mjs';
+import { installPackages, requireChromium, requireVirtualDesktop, root } from './prepare.mjs';
 
 installPackages();
 const env = { ...process.env, CHROMIUM: requireChromium() };
+requireVirtualDesktop();
 
 // Without the way to this folder, whose blanks would tear a command apart on Windows.
 const bin = (name) => join('node_modules', '.bin', name);
