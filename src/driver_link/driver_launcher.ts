@@ -1,7 +1,7 @@
 import { DriverClient } from './driver_client';
 import { BrowserHidDiscovery } from './hid_manager';
 import type { LinkStatus, StatusReceiver } from './kept_stream';
-import { hasGivenWay, takeDevices, untilLookedAt } from './one_page';
+import { hasGivenWay, loseDevices, takeDevices, untilLookedAt } from './one_page';
 import { getIsUseIOTSDK } from './service_choice';
 import { sleep } from './sleep';
 
@@ -100,6 +100,7 @@ function openStreams(status?: StatusReceiver): void {
     if (state === 'reconnect_failed') void comeBack(status);
   };
   DriverClient.watchDevList((state) => {
+    if (state === 'taken') return loseDevices();
     status?.(state);
     follow(state);
   });

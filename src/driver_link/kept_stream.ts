@@ -1,7 +1,10 @@
-import type { ServerStreamingCall } from '@protobuf-ts/runtime-rpc';
+import type { RpcError, ServerStreamingCall } from '@protobuf-ts/runtime-rpc';
 
-/** "reconnecting" comes a second before each new try, "success" with the first message after one. */
-export type LinkStatus = 'reconnecting' | 'success' | 'reconnect_failed';
+/**
+ * "reconnecting" comes a second before each new try, "success" with the first message after one. "taken" ends
+ * the stream: another program has the devices, and two that open theirs again and again would take turns.
+ */
+export type LinkStatus = 'reconnecting' | 'success' | 'reconnect_failed' | 'taken';
 export type StatusReceiver = (status: LinkStatus) => void;
 
 export type OpenStream<Message extends object> = (abort: AbortSignal) => ServerStreamingCall<object, Message>;
@@ -49,8 +52,12 @@ export class KeptStream<Message extends object> {
         this.receive(message);
       }
       if (!signal.aborted) this.isOpen = false;
-    } catch {
-      if (!signal.aborted) this.reopen(status);
+    } catch (error) {
+      if (signal.aborted) return;
+      if ((error as Partial<RpcError>).code === 'ABORTED') {
+        this.isOpen = false;
+        status?.('taken');
+      } else this.reopen(status);
     }
   }
 

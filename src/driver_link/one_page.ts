@@ -3,35 +3,49 @@
  * chose. So only one page has the devices: the one that came last, until the user turns to another.
  */
 let state: 'apart' | 'has devices' | 'gave way' = 'apart';
+let letGo = () => {};
 
 /** Another page has the devices, and no packet may leave this one. */
 export const hasGivenWay = () => state === 'gave way';
 
 /** Takes the devices from any other page. `giveWay` is called as soon as another page takes them. */
 export async function takeDevices(giveWay: () => void): Promise<void> {
-  if (state === 'has devices' || typeof document === 'undefined' || !navigator.locks) return;
+  if (state === 'has devices' || typeof document === 'undefined') return;
   if (document.hidden && (await isElsewhere())) await untilLookedAt();
   await new Promise<void>((goOn) => {
-    const hold = () => {
-      state = 'has devices';
-      goOn();
-      return new Promise(() => {});
-    };
-    navigator.locks.request(lockName, { steal: true }, hold).catch(() => {
-      if (state === 'has devices') {
+    let release = () => {};
+    const lose = () => {
+      if (letGo === lose) {
+        letGo = () => {};
         state = 'gave way';
+        release();
         giveWay();
       }
       goOn();
-    });
+    };
+    const hold = () => {
+      state = 'has devices';
+      letGo = lose;
+      goOn();
+      return new Promise<void>((resolve) => {
+        release = resolve;
+      });
+    };
+    if (navigator.locks) navigator.locks.request(lockName, { steal: true }, hold).catch(lose);
+    else void hold();
   });
+}
+
+/** To be called when a program outside this browser has taken the devices. */
+export function loseDevices(): void {
+  letGo();
 }
 
 const lockName = 'devices';
 
 async function isElsewhere(): Promise<boolean> {
-  const { held } = await navigator.locks.query();
-  return !!held?.some(({ name }) => name === lockName);
+  const locks = await navigator.locks?.query();
+  return !!locks?.held?.some(({ name }) => name === lockName);
 }
 
 /** Resolves when the user turns to this page. */

@@ -41,7 +41,7 @@ export function admit(request: IncomingMessage, response: ServerResponse, origin
   return true;
 }
 
-function refuse(response: ServerResponse, status: number, reason: string): false {
+export function refuse(response: ServerResponse, status: number, reason: string): false {
   response.setHeader('Connection', 'close');
   response.writeHead(status, { 'Content-Type': 'text/plain; charset=utf-8' }).end(`${reason}.\n`);
   return false;

@@ -1,16 +1,12 @@
-import { EventEmitter, on } from 'node:events';
 import type { Device } from './device';
+import { Feed } from './feed';
 import { DeviceListChangeType } from './gen/driver_pb';
-
-interface Events {
-  devices: [DeviceListChangeType];
-  notification: [Uint8Array];
-}
 
 /** Every device that is attached now, and what they send on their own. */
 export class DeviceList {
   readonly #devices = new Map<string, Device>();
-  readonly #events = new EventEmitter<Events>().setMaxListeners(0);
+  readonly changes = new Feed<DeviceListChangeType>();
+  readonly notifications = new Feed<Uint8Array>();
   #wirelessLoopLocked = false;
   #peersChanged = false;
 
@@ -31,7 +27,7 @@ export class DeviceList {
 
   add(device: Device): void {
     this.#devices.set(device.path, device);
-    this.#events.emit('devices', DeviceListChangeType.Add);
+    this.changes.send(DeviceListChangeType.Add);
   }
 
   remove(path: string): void {
@@ -39,12 +35,12 @@ export class DeviceList {
     if (!device) return;
     this.#devices.delete(path);
     device.close();
-    this.#events.emit('devices', DeviceListChangeType.Remove);
+    this.changes.send(DeviceListChangeType.Remove);
   }
 
   /** To be called when a device fell asleep, woke up, or anything else of its listing changed. */
   changed(): void {
-    this.#events.emit('devices', DeviceListChangeType.Change);
+    this.changes.send(DeviceListChangeType.Change);
   }
 
   /** As `changed`, for a peer behind a receiver: nobody asks the receivers while the loop is locked. */
@@ -62,16 +58,7 @@ export class DeviceList {
 
   /** Passes a report on that a device sent on its own: the report id, then its data. */
   notify(report: Uint8Array): void {
-    this.#events.emit('notification', report);
-  }
-
-  /** What happened, each time it happens; ends with the signal. Starts to listen at once. */
-  changes(signal: AbortSignal): AsyncIterable<[DeviceListChangeType]> {
-    return on(this.#events, 'devices', { signal }) as AsyncIterable<[DeviceListChangeType]>;
-  }
-
-  notifications(signal: AbortSignal): AsyncIterable<[Uint8Array]> {
-    return on(this.#events, 'notification', { signal }) as AsyncIterable<[Uint8Array]>;
+    this.notifications.send(report);
   }
 
   close(): void {

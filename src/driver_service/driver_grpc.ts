@@ -1,9 +1,12 @@
 import { Code, ConnectError, type HandlerContext, type ServiceImpl } from '@connectrpc/connect';
+import { callerKey, PageInCharge } from './callers';
 import { toReport } from './checksum';
 import type { Database } from './database';
+import type { Device } from './device';
 import type { DeviceList } from './device_list';
 import { type DangleDevType, DeviceListChangeType, type DriverGrpc, type SendMsg } from './gen/driver_pb';
 import { watchComputer } from './system_info';
+import { Turns } from './turns';
 import { version } from './version';
 
 const NO_MICROPHONE = 'This driver service does not control the microphone: use the system settings.';
@@ -14,33 +17,46 @@ export function driverGrpc(devices: DeviceList, database: Database): ServiceImpl
     return { devList: devices.all().map((device) => device.listing()), type };
   }
 
-  function send(request: SendMsg, peer: DangleDevType) {
-    return devices.at(request.devicePath).send(toReport(request.msg, request.checkSumType), peer);
+  const pageInCharge = new PageInCharge();
+  const turns = new Turns();
+
+  function send({ devicePath, msg, checkSumType }: SendMsg, context: HandlerContext, peer?: DangleDevType) {
+    const report = toReport(msg, checkSumType);
+    const work = async () => {
+      const device = devices.at(devicePath);
+      await (peer === undefined ? device.sendRaw(report) : device.send(report, peer));
+    };
+    return outcome(() => turns.send(devicePath, context.values.get(callerKey), work, context.signal));
+  }
+
+  function read(devicePath: string, work: (device: Device) => Promise<Uint8Array>) {
+    return answer(() => turns.read(devicePath, async () => work(devices.at(devicePath))));
   }
 
   return {
-    async *watchDevList(_, { signal }: HandlerContext) {
-      const changes = devices.changes(signal);
+    async *watchDevList(_, { signal, requestHeader }: HandlerContext) {
+      const lost = pageInCharge.take(requestHeader.get('Origin'));
+      const changes = devices.changes.follow(AbortSignal.any([signal, lost]));
       yield devList(DeviceListChangeType.Init);
-      for await (const [type] of changes) yield devList(type);
+      for await (const type of changes) yield devList(type);
+      if (lost.aborted) throw new ConnectError('Another program has the devices now.', Code.Aborted);
     },
 
     async *watchVender(_, { signal }: HandlerContext) {
-      const notifications = devices.notifications(signal);
+      const notifications = devices.notifications.follow(signal);
       // Devices may be silent for hours, and a browser drops a stream that has not even begun by then.
       yield { msg: new Uint8Array() };
-      for await (const [msg] of notifications) yield { msg };
+      for await (const msg of notifications) yield { msg };
     },
 
     async *watchSystemInfo(_, { signal }: HandlerContext) {
       yield* watchComputer(signal);
     },
 
-    sendMsg: (request) => outcome(() => send(request, request.dangleDevType)),
-    readMsg: ({ devicePath }) => answer(() => devices.at(devicePath).read()),
-    sendRawFeature: (request) =>
-      outcome(() => devices.at(request.devicePath).sendRaw(toReport(request.msg, request.checkSumType))),
-    readRawFeature: ({ devicePath }) => answer(() => devices.at(devicePath).readRaw()),
+    sendMsg: (request, context) => send(request, context, request.dangleDevType),
+    readMsg: ({ devicePath }) => read(devicePath, (device) => device.read()),
+    sendRawFeature: (request, context) => send(request, context),
+    readRawFeature: ({ devicePath }) => read(devicePath, (device) => device.readRaw()),
 
     /**
      * The service hears and sees nothing of the computer, so these effects stand still. That is no failure

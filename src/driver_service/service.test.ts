@@ -1,9 +1,9 @@
 import { once } from 'node:events';
-import { type IncomingMessage, request } from 'node:http';
+import { Agent, type IncomingMessage, request } from 'node:http';
 import { buffer } from 'node:stream/consumers';
 import { setTimeout as wait } from 'node:timers/promises';
-import { create } from '@bufbuild/protobuf';
-import { createClient } from '@connectrpc/connect';
+import { create, toBinary } from '@bufbuild/protobuf';
+import { Code, createClient } from '@connectrpc/connect';
 import { createGrpcWebTransport } from '@connectrpc/connect-node';
 import { afterAll, beforeAll, beforeEach, describe, expect, test } from 'vitest';
 import { type DriverService, startDriverService } from '../../tests/support/driver_service';
@@ -176,6 +176,55 @@ describe('who may call', () => {
     const { response } = await call('', [], { Origin: page }, '/control/unplug');
     expect(response.statusCode).toBe(403);
   });
+});
+
+test('a request that cannot be understood leaves the service running', async () => {
+  const { response } = await call('getVersion', [], { Host: '127.0.0.1:99999' });
+  expect(response.statusCode).toBe(400);
+  expect((await client.getVersion({})).baseVersion).not.toBe('');
+});
+
+test('programs that ask one device at once get their own answers', async () => {
+  const ask = async (command: number) => {
+    // A connection of its own, as every program and every browser has.
+    const nodeOptions = { agent: new Agent({ keepAlive: true }) };
+    const transport = createGrpcWebTransport({ baseUrl: service.address, httpVersion: '1.1', nodeOptions });
+    const program = createClient(DriverGrpc, transport);
+    const answers: (number | undefined)[] = [];
+    for (let round = 0; round < 50; round += 1) {
+      await program.sendMsg(query(command));
+      await wait(round % 3);
+      answers.push((await program.readMsg({ devicePath: keyboard })).msg[0]);
+    }
+    nodeOptions.agent.destroy();
+    return answers;
+  };
+  const commands = [0x8f, 132, 134];
+  expect(await Promise.all(commands.map(ask))).toEqual(commands.map((command) => Array(50).fill(command)));
+});
+
+test('a program that reads no answers holds nobody up for long', async () => {
+  await client.sendMsg(query(0x8f));
+  await call('sendMsg', [...toBinary(SendMsgSchema, query(132))], { Connection: 'close' });
+  expect((await client.readMsg({ devicePath: keyboard })).msg[0]).toBe(132);
+});
+
+test('the page that asks last has the devices, and the other one is told', async () => {
+  const watch = (Origin?: string) =>
+    client.watchDevList({}, Origin ? { headers: { Origin } } : {})[Symbol.asyncIterator]();
+  const program = watch();
+  const first = watch('http://127.0.0.1:3815');
+  const sameAgain = watch('http://127.0.0.1:3815');
+  for (const list of [program, first, sameAgain]) await list.next();
+  const other = watch('http://localhost:3815');
+  await other.next();
+  await expect(first.next()).rejects.toMatchObject({ code: Code.Aborted });
+  await expect(sameAgain.next()).rejects.toMatchObject({ code: Code.Aborted });
+  await service.control.unplug(keyboard);
+  for (const list of [program, other]) {
+    expect((await list.next()).done).toBe(false);
+    await list.return?.();
+  }
 });
 
 test('what nothing serves says so', async () => {

@@ -1,7 +1,8 @@
-import { createServer, type Server, type ServerResponse } from 'node:http';
+import { createServer, type IncomingMessage, type Server, type ServerResponse } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { connectNodeAdapter } from '@connectrpc/connect-node';
-import { admit, MAX_REQUEST_BYTES } from './access';
+import { admit, MAX_REQUEST_BYTES, refuse } from './access';
+import { callerOf } from './callers';
 import { Database } from './database';
 import { DeviceList } from './device_list';
 import { driverGrpc } from './driver_grpc';
@@ -37,10 +38,11 @@ export async function startService(options: ServiceOptions): Promise<RunningServ
     connect: false,
     grpc: false,
     acceptCompression: [],
+    contextValues: callerOf,
     readMaxBytes: MAX_REQUEST_BYTES,
   });
 
-  const server = createServer((request, response) => {
+  const answer = (request: IncomingMessage, response: ServerResponse) => {
     if (!admit(request, response, options.origins)) return;
     if (options.control && request.url?.startsWith(CONTROL_PATH)) {
       answerControl(request, response, control);
@@ -49,6 +51,14 @@ export async function startService(options: ServiceOptions): Promise<RunningServ
     open.add(response);
     response.once('close', () => open.delete(response));
     handleCall(request, response);
+  };
+  const server = createServer((request, response) => {
+    try {
+      answer(request, response);
+    } catch {
+      // Whatever is wrong with one request is no reason to leave all other callers alone.
+      refuse(response, 400, 'The request is broken');
+    }
   });
   // A call that meets the end of an idle connection would fail, so the pages end theirs.
   server.keepAliveTimeout = 600_000;

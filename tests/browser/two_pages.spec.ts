@@ -24,3 +24,23 @@ test('only the page that the user turned to last has the keyboard', async ({ app
   const refused = (await service.control.reports(keyboard)).filter((report) => report.refused);
   expect(refused).toEqual([]);
 });
+
+test('a page in another program takes the keyboard, and gives it back when the user returns', async ({
+  app,
+  browser,
+  otherAddress,
+}) => {
+  const context = await browser.newContext();
+  const other = new AppPage(await context.newPage());
+  await other.page.goto(otherAddress);
+  await other.untilReady();
+  await expect.poll(() => app.store((store) => store.isDeviceConnected)).toBe(false);
+  // Longer than a broken stream takes to come back: nobody may take turns by himself.
+  await app.page.waitForTimeout(2500);
+  expect(await other.store((store) => store.isDeviceConnected)).toBe(true);
+
+  await app.page.evaluate(() => dispatchEvent(new Event('focus')));
+  await app.untilReady();
+  await expect.poll(() => other.store((store) => store.isDeviceConnected)).toBe(false);
+  await context.close();
+});

@@ -18,7 +18,11 @@ interface TestFixtures {
   keyboard: string;
   /** The program with the simulated keyboard, ready for use. */
   app: AppPage;
+  /** The same program under another origin, as the desktop program has one. */
+  otherAddress: string;
 }
+
+const otherAddress = 'http://localhost:3815';
 
 interface WorkerFixtures {
   service: DriverService;
@@ -39,7 +43,12 @@ export const test = base.extend<TestFixtures, WorkerFixtures>({
   launchOptions: [
     async ({ service }, use) => {
       const executablePath = process.env['CHROMIUM'] ?? '/usr/bin/chromium';
-      const args = [`--host-resolver-rules=MAP 127.0.0.1:3814 127.0.0.1:${service.port}`];
+      const { host } = new URL(process.env['PAGE_ADDRESS']!);
+      const rules = [
+        `MAP 127.0.0.1:3814 127.0.0.1:${service.port}`,
+        `MAP ${new URL(otherAddress).host} ${host}`,
+      ];
+      const args = [`--host-resolver-rules=${rules.join(', ')}`];
       await use({ executablePath, args });
     },
     { scope: 'worker' },
@@ -48,6 +57,8 @@ export const test = base.extend<TestFixtures, WorkerFixtures>({
   // biome-ignore lint/correctness/noEmptyPattern: the test runner wants the names of what is used
   baseURL: async ({}, use) => use(process.env['PAGE_ADDRESS']),
   simulate: [{}, { option: true }],
+  // biome-ignore lint/correctness/noEmptyPattern: the test runner wants the names of what is used
+  otherAddress: async ({}, use) => use(otherAddress),
 
   keyboard: async ({ service, simulate }, use) => {
     if (!simulate) return use('');

@@ -126,9 +126,9 @@ test('the audio device is known without a question', async () => {
 test('notifications arrive with their report id', async () => {
   library.attached = [reports, notifications];
   await watcher.look();
-  const received = list.notifications(AbortSignal.timeout(1000))[Symbol.asyncIterator]();
+  const received = list.notifications.follow(AbortSignal.timeout(1000));
   library.firmware.board.notify(1, 2, 0);
-  const [notification] = (await received.next()).value as [Uint8Array];
+  const notification = (await received.next()).value as Uint8Array;
   expect([...notification]).toEqual([5, 1, 2, 0]);
 });
 

@@ -1,0 +1,65 @@
+/** Longer than any caller waits between a command and reading its answer. */
+const LONGEST_PAUSE = 300;
+
+interface Turn {
+  caller: string;
+  begun: Promise<void>;
+  begin(): void;
+  timer?: NodeJS.Timeout;
+}
+
+/**
+ * A device answers the last command that it got, whoever sent it. So a caller who has sent one has the device
+ * to himself until he has read the answer; with a command that he reads no answer to, for a short time.
+ */
+export class Turns {
+  /** For each device the turn that is on, and behind it those that wait. */
+  readonly #queues = new Map<string, Turn[]>();
+
+  async send(path: string, caller: string, work: () => Promise<void>, signal: AbortSignal): Promise<void> {
+    const turn = this.#take(path, caller);
+    await turn.begun;
+    clearTimeout(turn.timer);
+    try {
+      // Nobody may find a command at his device that he has given up long ago.
+      signal.throwIfAborted();
+      await work();
+    } finally {
+      clearTimeout(turn.timer);
+      turn.timer = setTimeout(() => this.#end(path, turn), LONGEST_PAUSE);
+    }
+  }
+
+  async read<Answer>(path: string, work: () => Promise<Answer>): Promise<Answer> {
+    const turn = this.#queues.get(path)?.[0];
+    try {
+      return await work();
+    } finally {
+      if (turn) this.#end(path, turn);
+    }
+  }
+
+  /** A caller goes on in his own turn while nobody waits behind it. */
+  #take(path: string, caller: string): Turn {
+    const queue = this.#queues.get(path) ?? [];
+    this.#queues.set(path, queue);
+    const last = queue.at(-1);
+    if (last?.caller === caller) return last;
+    let begin = () => {};
+    const begun = new Promise<void>((resolve) => {
+      begin = resolve;
+    });
+    const turn = { caller, begun, begin };
+    if (queue.push(turn) === 1) begin();
+    return turn;
+  }
+
+  #end(path: string, turn: Turn): void {
+    clearTimeout(turn.timer);
+    const queue = this.#queues.get(path);
+    if (queue?.[0] !== turn) return;
+    queue.shift();
+    if (queue.length > 0) queue[0]!.begin();
+    else this.#queues.delete(path);
+  }
+}
