@@ -17,7 +17,7 @@ export {
 export { WJ } from './device_state/wj';
 export type { SharedItem } from './editors/works';
 export { getKeyDisplayMode, keyModeColor } from './key_display_mode';
-export { defaultKeyState, type KeyboardState } from './keyboard/key_selection';
+export { defaultKeyState, type KeyboardState, type KeyViewState } from './keyboard/key_selection';
 export type { Light, LightColour, LightRefusal, LightValues } from './lights';
 export {
   type FirmwareFiles,

@@ -67,25 +67,24 @@ test('main tabs take their size from the window', async ({ kit }) => {
 test('a side tab breaks its label where the language asks for it, and never covers its short name', async ({
   kit,
 }) => {
-  const lines = (language: string, subpage: number) =>
+  const lines = (language: string, abbreviation?: string) =>
     kit.page.evaluate(
-      ({ language, subpage }) => {
+      ({ language, abbreviation }) => {
         window.appStore.languageCode = language as 'cn';
-        window.appStore.current键盘设置页SubpageIndex = subpage;
-        window.update({ isCurrent: language === 'never' });
+        window.update({ abbreviation });
         const spans = document.querySelectorAll('#stage svg#default [id="#text_cn"] tspan');
         return [...spans].map((span) => [span.textContent, Number(span.getAttribute('y'))]);
       },
-      { language, subpage },
+      { language, abbreviation },
     );
-  await kit.show('SecondLevelTab', { text: 'Dynamische\nTasten', abbreviation: 'DKS' });
+  await kit.show('SecondLevelTab', { text: 'Dynamische\nTasten' });
   const baseline = 20.848;
-  expect(await lines('en', 0)).toEqual([['Dynamische\nTasten', baseline]]);
-  expect(await lines('de', 0)).toEqual([
+  expect(await lines('en')).toEqual([['Dynamische\nTasten', baseline]]);
+  expect(await lines('de')).toEqual([
     ['Dynamische', baseline],
     ['Tasten', baseline + 15],
   ]);
-  expect(await lines('de', 2)).toEqual([
+  expect(await lines('de', 'DKS')).toEqual([
     ['Tasten', baseline],
     ['Dynamische', baseline - 15],
   ]);

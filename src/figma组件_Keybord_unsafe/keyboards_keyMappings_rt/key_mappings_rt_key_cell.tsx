@@ -1,5 +1,4 @@
 import { memo } from 'react';
-import { appStore } from '../../store';
 import {
   type ArtCell,
   type ArtStateRecord,
@@ -10,16 +9,23 @@ import {
   useArtCell,
   useDivRef,
 } from '../../ui_kit';
-import { bindingText, keyLabel } from '../helpers/binding_text';
 import { layOutCapLabel, writeCapLabel } from '../helpers/cap_label';
-import { hoverKey, isOutOfReach, toggleKeySelection } from '../helpers/key_selection';
-import { KeyTip } from '../helpers/key_tip';
 import { keyboardSvgHelper } from '../helpers/keyboard_svg_helper';
 import { type KeyLookName, keyBoxArt, wearKeyLook } from './key_box_art';
 import { knobArt, wearKnobLook } from './knob_art';
 
+/** What the pointer does to the keys of a picture. */
+export interface KeyPointer {
+  /** `element` is the key on the page. */
+  onHover: (key: string, isOver: boolean, isKnob: boolean, element: Element) => void;
+  /** Pressed with the left button, or dragged over. */
+  onPress: (key: string, isKnob: boolean) => void;
+}
+
 export interface KeyCellProps {
   keyCode: string;
+  /** read out */
+  name: string;
   /** one line or several */
   keyCodeDisplayText: string;
   /** px */
@@ -46,7 +52,8 @@ export interface KeyCellProps {
   travelPrecision: number;
   /** Grows when the type face arrives. */
   fonts: number;
-  onPointer: () => void;
+  /** The same for the life of the cell; a picture without it is only looked at. */
+  pointer?: KeyPointer;
 }
 
 type KeyCell = ArtCell<object, 'default'>;
@@ -60,14 +67,14 @@ export const KeyMappingsRtKeyCell = memo(function KeyMappingsRtKeyCell(props: Ke
     onRefresh: ({ cell }) => refreshCell(cell, props),
     onCleanup: ({ cleanUp }) => cleanUp(),
   });
-  const { keyCode, x, y, isInert, isSelected } = props;
+  const { keyCode, name, x, y, isInert, isSelected } = props;
   return (
     // biome-ignore lint/a11y/useFocusableInteractive: the whole picture takes the focus, and tells which key is meant
     <div
       ref={ref}
       id={`key_${keyCode}`}
       role="option"
-      aria-label={keyLabel(keyCode)}
+      aria-label={name}
       aria-selected={isSelected}
       style={{
         position: 'absolute',
@@ -79,7 +86,7 @@ export const KeyMappingsRtKeyCell = memo(function KeyMappingsRtKeyCell(props: Ke
   );
 });
 
-function buildCell(container: HTMLElement, { type, w, h, keyCode, knobCentre = 0, onPointer }: KeyCellProps) {
+function buildCell(container: HTMLElement, { type, w, h, keyCode, knobCentre = 0, pointer }: KeyCellProps) {
   const isKnob = type === 'knob';
   const art = isKnob ? knobArt({ width: w, height: h, centre: knobCentre }) : keyBoxArt(w, h);
   const cell = getArtCell(
@@ -87,35 +94,20 @@ function buildCell(container: HTMLElement, { type, w, h, keyCode, knobCentre = 0
     art,
     isKnob ? 'KnobRect_KeyMappings_RT' : 'KeyBox_KeyMappings_RT',
   ) as KeyCell;
-  return { cell, cleanUp: hydrateKeyMappingsRtCell(cell, keyCode, isKnob, onPointer) };
+  const cleanUp = pointer && hydrateKeyMappingsRtCell(cell, keyCode, isKnob, pointer);
+  return { cell, cleanUp: cleanUp ?? (() => {}) };
 }
 
-function hydrateKeyMappingsRtCell(ui: KeyCell, keyCode: string, isKnobRect: boolean, onPointer: () => void) {
+function hydrateKeyMappingsRtCell(ui: KeyCell, keyCode: string, isKnobRect: boolean, pointer: KeyPointer) {
   return keyboardSvgHelper.hydrateKeyBox({
     ui,
     keyCode,
     isKnobRect,
-    onHover(key, isOver) {
-      if (hoverKey(key, isOver, isKnobRect)) showTip(key, ui.root!);
-      else KeyTip.hide();
-      onPointer();
-    },
+    onHover: (key, isOver) => pointer.onHover(key, isOver, isKnobRect, ui.root!),
     onSelect(key, isPressed) {
-      if (!isPressed || isOutOfReach(key, isKnobRect)) return;
-      toggleKeySelection(key);
-      onPointer();
+      if (isPressed) pointer.onPress(key, isKnobRect);
     },
   });
-}
-
-function showTip(key: string, anchor: Element) {
-  const { text, isFnCombination } = bindingText(key);
-  const isChanged =
-    appStore.shouldShowDisabledStatus(key) ||
-    appStore.getIs改键(key) ||
-    appStore.getIs高级键改键(key) ||
-    appStore.checkIsSystemKey(key);
-  if (text && isChanged) KeyTip.show(keyLabel(key), text, anchor, isFnCombination);
 }
 
 function refreshCell(cell: KeyCell, props: KeyCellProps) {

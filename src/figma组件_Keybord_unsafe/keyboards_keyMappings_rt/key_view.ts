@@ -3,23 +3,9 @@ import { allKeyCodes, type KeyboardUiKey } from '../../keys';
 import { appStore, KeyboardSettingsSubpage } from '../../store';
 import { toHexColor } from '../../ui_kit';
 import type { KeyLookName } from './key_box_art';
-import type { KeyCellProps } from './key_mappings_rt_key_cell';
+import type { KeyView } from './mapped_board';
 
 export type PictureUse = 'keyMappingsRt' | 'firmwareUpgrade';
-
-type KeyView = Pick<
-  KeyCellProps,
-  | 'look'
-  | 'isSelected'
-  | 'isInert'
-  | 'switchNumber'
-  | 'switchColor'
-  | 'travelPress'
-  | 'travelLift'
-  | 'rtPress'
-  | 'rtLift'
-  | 'travelPrecision'
->;
 
 const knownKeys: ReadonlySet<string> = new Set(allKeyCodes);
 const defaultSwitch = '高特';

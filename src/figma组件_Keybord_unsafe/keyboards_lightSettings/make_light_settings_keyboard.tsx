@@ -1,18 +1,9 @@
 import { type ComponentType, memo } from 'react';
 import { appStore, KeyboardHomePage, LightSettingsSubpage } from '../../store';
-import {
-  type ArtBuilder,
-  FlexBox,
-  setAttribute,
-  setStyle,
-  toHexColor,
-  useArtCell,
-  useDivRef,
-  useFrameRefresh,
-} from '../../ui_kit';
+import { type ArtBuilder, FlexBox, useArtCell, useDivRef, useFrameRefresh } from '../../ui_kit';
 import { keyboardSvgHelper } from '../helpers/keyboard_svg_helper';
 import type { KeyboardPicture } from '../helpers/picture_parts';
-import type { LightingState } from './lighting_art';
+import { litKeysOf } from './lit_keys';
 
 /** Makes the lighting picture of one keyboard from its art. */
 export function makeLightSettingsKeyboard(buildPicture: ArtBuilder): ComponentType {
@@ -40,44 +31,15 @@ function open(picture: KeyboardPicture) {
   const removeBrush = keyboardSvgHelper.addColorBrushEffects(picture);
   picture.root?.classList.add('lightSettingsKeyboardSvg');
 
-  const keys = Object.keys(picture.status['default']?.id ?? {}).map((key) => new LitKey(picture, key));
+  const showKeys = litKeysOf(picture);
   return {
     refresh() {
-      for (const key of keys) key.refresh(showsColours);
+      const { keys } = appStore.keyboardState;
+      showKeys((key) => keys[key], showsColours);
     },
     close() {
       removeBrush?.();
       editor.keyboardSvg = pictureBefore;
     },
   };
-}
-
-/** A key of the picture: of its versions, one for each state, only the right one shows. */
-class LitKey {
-  private readonly versions: [state: string, part: SVGElement, face: SVGRectElement | null][];
-  private shown?: LightingState;
-
-  constructor(
-    picture: KeyboardPicture,
-    private readonly key: string,
-  ) {
-    this.versions = Object.entries(picture.status).flatMap(([state, { id }]) => {
-      const part: SVGElement | undefined = id[key];
-      return part ? [[state, part, part.querySelector('rect')]] : [];
-    });
-  }
-
-  refresh(showsColours: boolean) {
-    const look = appStore.keyboardState.keys[this.key];
-    if (!look) return;
-    const { isSelected, isHover, keyColor } = look;
-    const wanted = isSelected ? (isHover ? 'current_hover' : 'current') : isHover ? 'hover' : 'default';
-    if (wanted !== this.shown) {
-      for (const [state, part] of this.versions) setStyle(part, 'display', state === wanted ? '' : 'none');
-      this.shown = wanted;
-    }
-    if (!showsColours || keyColor === undefined) return;
-    const face = this.versions.find(([state]) => state === wanted)?.[2];
-    if (face) setAttribute(face, 'fill', toHexColor(keyColor));
-  }
 }

@@ -1,5 +1,4 @@
 import { areFullSize, areSideTabsStacked } from '../../JSON';
-import { appStore, KeyboardSettingsSubpage } from '../../store';
 import { artCellFactory } from '../art/art_cells';
 import { domHelper, setAttribute, setStyles } from '../art/dom_helper';
 import { releaseOnly, useArtCell, useDivRef } from '../art/use_art_cell';
@@ -33,7 +32,7 @@ export function SecondLevelTab({ text = '', abbreviation, isCurrent = false, onC
       const tab = cell.show(() => (hovered ? 'hover' : isCurrent ? 'current' : 'default'));
       if (!tab) return;
       domHelper.setText(tab.id.text_en, abbreviation ?? '');
-      setAttribute(cell.root!, 'width', layOutLabel(tab.id.text_cn, text));
+      setAttribute(cell.root!, 'width', layOutLabel(tab.id.text_cn, text, Boolean(abbreviation)));
     },
     onCleanup: releaseOnly,
   });
@@ -54,12 +53,13 @@ interface LaidOutLabel {
 
 const laidOut = new WeakMap<SVGTextElement, LaidOutLabel>();
 
-/** Writes the lines of the label and gives their width. Equal labels are neither written nor measured again. */
-function layOutLabel(label: SVGTextElement, text: string): number {
+/**
+ * Writes the lines of the label and gives their width. Equal labels are neither written nor measured again. Where a
+ * short name stands under the label, a long one grows upward.
+ */
+function layOutLabel(label: SVGTextElement, text: string, growsUpward: boolean): number {
   const isBroken = areSideTabsStacked();
   const isFullSize = areFullSize('side tabs');
-  // There a short name stands under the label, so that a long one must grow upward.
-  const growsUpward = appStore.current键盘设置页SubpageIndex === KeyboardSettingsSubpage.高级设置;
   const task = [text, isBroken, isFullSize, growsUpward, fontArrivals()].join();
   const last = laidOut.get(label);
   if (last?.task === task) return last.width;

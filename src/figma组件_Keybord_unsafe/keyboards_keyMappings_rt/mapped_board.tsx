@@ -1,0 +1,84 @@
+import { useMemo } from 'react';
+import type { KeyboardUiInfo, KeyboardUiKey } from '../../keys';
+import { fontArrivals } from '../../ui_kit';
+import { KeyboardPlate, knobsOf } from '../helpers/keyboard_plate';
+import { useKeyCursor } from '../helpers/use_key_cursor';
+import { type KeyCellProps, KeyMappingsRtKeyCell, type KeyPointer } from './key_mappings_rt_key_cell';
+
+/** What a key shows at this moment. */
+export type KeyView = Pick<
+  KeyCellProps,
+  | 'look'
+  | 'isSelected'
+  | 'isInert'
+  | 'switchNumber'
+  | 'switchColor'
+  | 'travelPress'
+  | 'travelLift'
+  | 'rtPress'
+  | 'rtLift'
+  | 'travelPrecision'
+>;
+
+export interface MappedBoardProps {
+  info: KeyboardUiInfo;
+  /** read out, as are the names of its keys */
+  name?: string;
+  nameOf: (key: string) => string;
+  viewOf: (key: string, type: KeyboardUiKey['type']) => KeyView;
+  /** Parts of a knob that are none of these stay a piece of the drawn knob. */
+  knobKeyCodes: readonly string[];
+  /** The same for the life of the picture; without it the picture is only looked at. */
+  pointer?: KeyPointer;
+}
+
+/** A keyboard with what each of its keys does. It shows what it is given, and nothing else. */
+export function MappedBoard({ info, name, nameOf, viewOf, knobKeyCodes, pointer }: MappedBoardProps) {
+  const { layout } = info;
+  const cursor = useKeyCursor();
+  const knobCentres = useMemo(() => centresOfKnobs(layout), [layout]);
+  const fonts = fontArrivals();
+
+  return (
+    <KeyboardPlate info={info} aria-label={name} {...(pointer && cursor)}>
+      {Object.entries(layout).map(([key, entry]) => {
+        const isKnob = entry.type === 'knob';
+        if (isKnob && !knobKeyCodes.some((code) => code.startsWith(key))) return null;
+        return (
+          <KeyMappingsRtKeyCell
+            key={key}
+            keyCode={key}
+            name={nameOf(key)}
+            keyCodeDisplayText={capText(key, entry)}
+            // The art of a key leaves 1 px around its face.
+            x={px(entry.x) - (isKnob ? 0 : 1)}
+            y={px(entry.y) - (isKnob ? 0 : 1)}
+            w={px(entry.width)}
+            h={px(entry.height)}
+            type={entry.type}
+            knobCentre={knobCentres.get(key)}
+            fonts={fonts}
+            pointer={pointer}
+            {...viewOf(key, entry.type)}
+          />
+        );
+      })}
+    </KeyboardPlate>
+  );
+}
+
+/** Keys of the number pad show all their lines. */
+function capText(key: string, { displayText }: KeyboardUiKey): string {
+  const isOnPad = key.startsWith('Numpad') || key === 'NumLock';
+  return (isOnPad ? displayText?.join('\n') : displayText?.[0]) || key;
+}
+
+const px = (value: unknown) => Number(value) || 0;
+
+function centresOfKnobs(layout: KeyboardUiInfo['layout']) {
+  return new Map(
+    knobsOf(layout).flatMap(({ x, size, keys }) =>
+      keys.map((key): [string, number] => [key, x + size / 2 - layout[key].x]),
+    ),
+  );
+}
