@@ -12,6 +12,7 @@ export {
   MouseRecord,
 } from './device_records';
 export { type Bytes, DeviceTransport } from './device_transport';
+export { inTurn } from './device_turns';
 export { DriverClient } from './driver_client';
 export { DBPATH, DriverDb } from './driver_db';
 export {

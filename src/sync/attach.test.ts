@@ -189,6 +189,22 @@ test('a keyboard that has trouble holds up no other', async () => {
   expect((await sound.holds('KeyA')).cells[0]).toEqual([0, 5, 0, 0]);
 });
 
+test('neither a keyboard that is silent nor a long transfer to one holds up another', async () => {
+  const [sound, busy] = [await desk.plug(), await desk.plug()];
+  const silent = await desk.lay();
+  await silent.control.fail({ how: 'lost', times: 100_000 }, silent.path);
+  await silent.plugIn();
+  await soon(() => expect(silent.wj.isOnline).toBe(true));
+  await busy.control.fail({ how: 'late', command: [140], milliseconds: 20_000 }, busy.path);
+  busy.wj.灯效编辑.读取自定义层 = 'start_开始调用';
+  await soon(() => expect(busy.wj.灯效编辑.读取自定义层).toBe('ing_调用中'));
+
+  await sound.isReady();
+  await sound.edit(() => bindCombination('KeyA', 'KeyB'));
+  expect((await sound.holds('KeyA')).cells[0]).toEqual([0, 5, 0, 0]);
+  expect(busy.wj.灯效编辑.读取自定义层).toBe('ing_调用中');
+});
+
 test('a device in its boot loader is left in peace, and no page waits for it', async () => {
   const { control } = desk.service;
   const path = await control.plug({ boot: true });

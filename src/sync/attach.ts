@@ -1,9 +1,10 @@
 import { reportFault } from '../common';
 import { createDeviceObject } from '../devices';
-import { type DeviceListEvent, DriverClient, vendorMessages } from '../driver_link';
+import { type DeviceListEvent, vendorMessages } from '../driver_link';
 import { appStore, WJ } from '../store';
 import { effectOfBothLights, startHostLight, stopHostLight } from './host_light';
 import { beginNextPass } from './next_pass';
+import { serveUntilItLeaves } from './passes';
 import { readDevice } from './read_device';
 import {
   createEntry,
@@ -15,6 +16,7 @@ import {
   unmarkDeviceInitialising,
 } from './sync_entries';
 import { createTasks } from './task_lists';
+import { whileWirelessLoopRests } from './wireless_loop';
 
 const readsAfterBrokenAttach = 3;
 
@@ -40,9 +42,11 @@ async function welcome(event: DeviceListEvent): Promise<void> {
     reportFault(fault);
   }
   unmarkDeviceInitialising(key);
-  if (entry.stage === 'leaving' || !entry.served) return forget(entry);
-  entry.stage = 'ready';
-  beginNextPass();
+  if (entry.stage === 'attaching' && entry.served) {
+    entry.stage = 'ready';
+    await serveUntilItLeaves(entry, entry.served);
+  }
+  forget(entry);
 }
 
 async function attach(entry: SyncEntry, { deviceType, battery = 0 }: DeviceListEvent): Promise<void> {
@@ -72,19 +76,9 @@ async function introduce(entry: SyncEntry, served: ServedDevice): Promise<void> 
   dev.deviceType.isBoot = await dev.getDeviceIsBoot();
   if (dev.deviceType.isBoot) return;
   await stopHostLight(wj);
-  const isReceiver = dev.type === 'dongle';
-  if (isReceiver) askWirelessLoop('stop');
-  try {
-    await readDevice(entry, served);
-  } finally {
-    if (isReceiver) askWirelessLoop('start');
-  }
+  const read = () => readDevice(entry, served);
+  await (dev.type === 'dongle' ? whileWirelessLoopRests(read) : read());
   await startHostLight(wj, effectOfBothLights(wj));
-}
-
-/** The service's own traffic with the receivers would mix with a long exchange. */
-function askWirelessLoop(mode: 'start' | 'stop'): void {
-  DriverClient.changeWirelessLoopStatus(mode).catch(reportFault);
 }
 
 /** The pages see at once that the device is gone. What still runs of it ends first, before it can come back. */
@@ -95,10 +89,10 @@ function seeOff(key: string): void {
     entry.comeback = undefined;
     return;
   }
-  const isIdle = entry.stage === 'ready' && !entry.isInPass;
   entry.stage = 'leaving';
   goOffline(entry);
-  if (isIdle) forget(entry);
+  // Its passes end now and not with the next second.
+  beginNextPass();
 }
 
 function goOffline({ key, served }: SyncEntry): void {
@@ -117,7 +111,7 @@ function stopListening({ tasks }: ServedDevice): void {
 }
 
 /** Nothing of the visit runs any more. */
-export function forget(entry: SyncEntry): void {
+function forget(entry: SyncEntry): void {
   const { key, served, comeback } = entry;
   deviceSyncEntries.delete(key);
   if (served) {

@@ -2,19 +2,26 @@ import { sleep } from '../driver_link';
 
 const pauseBetweenPasses = 1000;
 
-let isWanted = false;
-let endPause = () => {};
+let calls = 0;
+const pausing = new Set<() => void>();
 
-export async function untilNextPass(): Promise<void> {
-  const wanted = new Promise<void>((resolve) => {
+/** For `untilNextPass`: a call that comes while a pass runs is for the next one. */
+export const callsForPasses = () => calls;
+
+/** Waits for a second, or until a pass is called for. */
+export async function untilNextPass(callsBefore: number): Promise<void> {
+  if (calls !== callsBefore) return;
+  let endPause = () => {};
+  const called = new Promise<void>((resolve) => {
     endPause = resolve;
   });
-  if (!isWanted) await Promise.race([sleep(pauseBetweenPasses), wanted]);
-  isWanted = false;
+  pausing.add(endPause);
+  await Promise.race([sleep(pauseBetweenPasses), called]);
+  pausing.delete(endPause);
 }
 
 /** For when the window is locked until a pass has been there. */
 export function beginNextPass(): void {
-  isWanted = true;
-  endPause();
+  calls += 1;
+  for (const endPause of pausing) endPause();
 }

@@ -20,8 +20,6 @@ export interface SyncEntry {
   readonly key: string;
   stage: 'added' | 'attaching' | 'ready' | 'leaving';
   served?: ServedDevice;
-  /** A pass is serving it. */
-  isInPass: boolean;
   /** Its firmware versions are known, on which the meaning of what it holds depends. */
   hasVersions: boolean;
   /** How often the engine will still ask for a read that broke off. */
@@ -38,7 +36,6 @@ export const deviceKey = ({ id, devAddr }: Partial<DeviceRecord>) => `${id}_${de
 export const createEntry = (key: string): SyncEntry => ({
   key,
   stage: 'added',
-  isInPass: false,
   hasVersions: false,
   readsLeft: 0,
 });

@@ -1,0 +1,42 @@
+import { reportFault } from '../common';
+import { inTurn } from '../driver_link';
+import { callsForPasses, untilNextPass } from './next_pass';
+import type { ServedDevice, SyncEntry } from './sync_entries';
+
+/**
+ * Gives a device its passes, in which its tasks write what the pages have changed: once a second, and at once when
+ * the user waits. Each device has its own, so that a long transfer to one holds up no other. Only those that share
+ * an address, as a receiver and the devices behind it do, take turns.
+ */
+export async function serveUntilItLeaves(entry: SyncEntry, served: ServedDevice): Promise<void> {
+  while (!isLeaving(entry)) {
+    const calls = callsForPasses();
+    await inTurn(`passes at ${served.wj.deviceType.devAddr}`, () => pass(entry, served));
+    await untilNextPass(calls);
+  }
+}
+
+async function pass(entry: SyncEntry, served: ServedDevice): Promise<void> {
+  askForMissingRead(entry, served);
+  for (const task of served.tasks) {
+    if (isLeaving(entry)) return;
+    if (served.dev.deviceType.isBoot && !task.servesBootMode) continue;
+    try {
+      await task.writeToDevice();
+    } catch (fault) {
+      // What was not written still differs in the next pass.
+      reportFault(fault);
+    }
+  }
+}
+
+const isLeaving = ({ stage }: SyncEntry) => stage === 'leaving';
+
+/** A read that broke off at the attach is asked for again, while the device is awake to answer. */
+function askForMissingRead(entry: SyncEntry, { dev, wj }: ServedDevice): void {
+  // Receivers have no task that serves the request.
+  if (entry.readsLeft === 0 || dev.type === 'dongle' || wj.isSleep) return;
+  if (wj.读取设备状态事件 !== 'none_调用结束') return;
+  entry.readsLeft -= 1;
+  wj.读取设备状态事件 = 'start_开始调用';
+}
