@@ -1,6 +1,6 @@
 import type { KeyConfig, KeyConfigType } from '../../devices';
 import { getStrings, joinTexts } from '../../JSON';
-import { defaultKeyLabels, KeyCodeConverter, type KeyLabelMap, mouseActionLabels } from '../../keys';
+import { KeyCodeConverter, mouseActionLabels } from '../../keys';
 import { appStore } from '../../store';
 import { configsOnShow, isConfigOf } from './key_records';
 
@@ -30,11 +30,10 @@ const fnCombinationTypes: ReadonlySet<KeyConfigType> = new Set([
 
 const translate = (textKey: string): string => (getStrings() as Record<string, string>)[textKey] ?? '';
 
+/** As the caps of the current keyboard name it. */
 export const keyLabel = (key: string) => appStore.keyCodeToDisplayText[key] || key;
 
-/** For boards drawn from their geometry: keys are named as the caps of the current keyboard name them. */
-export function bindingText(key: string): BindingText {
-  const labelOf = keyLabel;
+export function bindingText(key: string, labelOf = keyLabel): BindingText {
   const systemKeys = appStore.getCurrentDevice().deviceType.other?.forceSystemKeyCodes ?? [];
   if (appStore.isFnLayer && (key === 'Fn' || systemKeys.includes(key))) return plain(translate('系统按键'));
 
@@ -46,38 +45,9 @@ export function bindingText(key: string): BindingText {
   }
 
   const configs = configsOnShow();
-  const isOfKey = isConfigOf(key);
-  const config = configs.find(
-    (other) => isOfKey(other) && other.type !== 'ConfigSnap' && other.type !== 'ConfigMDS',
-  );
-  // Functions are told by the code alone: equal keys share the text of the first.
-  const code = KeyCodeConverter.htmlCodeMapHIDCode(key);
-  const shown =
-    config?.type === 'ConfigFunction'
-      ? configs.find((other) => other.type === 'ConfigFunction' && other.original === code)
-      : config;
-  if (shown) return configText(shown, labelOf);
-  return plain(swapText(key, labelOf));
-}
-
-export const drawnBoardKeyLabel = (key: string) => defaultKeyLabels[key] || key;
-
-/** For boards drawn for one layout: keys have their usual names. */
-export function drawnBoardBindingText(key: string): BindingText {
-  const labelOf = drawnBoardKeyLabel;
-  if (appStore.isFnLayer && key === 'Fn') return plain(translate('系统按键'));
-
-  const binding = appStore.isFnLayer ? undefined : appStore.get高级键设置byKeyCode(key);
-  if (binding?.type === 'SnapKey') {
-    const partners = binding.originalKeys.filter((other) => other !== key).map(labelOf);
-    return plain(`SnapKey: ${partners.join(',')}`);
-  }
-  if (binding) return plain(advancedText(binding.type));
-
-  const configs = configsOnShow();
   const config = configs.find(isConfigOf(key));
   if (config?.type === 'ConfigSnap' || config?.type === 'ConfigMDS')
-    return plain(pairText(config, configs, defaultKeyLabels));
+    return plain(pairText(config, configs, labelOf));
   if (config) return configText(config, labelOf);
   return plain(swapText(key, labelOf));
 }
@@ -125,14 +95,14 @@ function configText(config: KeyConfig, labelOf: (id: string) => string): Binding
 function pairText(
   config: Extract<KeyConfig, { type: 'ConfigSnap' | 'ConfigMDS' }>,
   configs: readonly KeyConfig[],
-  labels: KeyLabelMap,
+  labelOf: (id: string) => string,
 ): string {
   const partners = configs
     .filter((other) => other !== config && other.type === config.type && other.number === config.number)
     .map((other) => KeyCodeConverter.hidCodeMapHtmlCode((other as typeof config).keyCode))
-    .map((id) => id && labels[id])
-    .filter(Boolean);
-  return `${config.type === 'ConfigSnap' ? 'SnapKey' : 'MDS'}: ${partners.join(' ')}`;
+    .filter((id) => id !== undefined)
+    .map(labelOf);
+  return `${config.type === 'ConfigSnap' ? 'SnapKey' : 'MDS'}: ${partners.join(',')}`;
 }
 
 function swapText(key: string, labelOf: (id: string) => string): string {

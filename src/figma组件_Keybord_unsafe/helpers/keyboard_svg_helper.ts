@@ -1,6 +1,7 @@
+import { defaultKeyLabels } from '../../keys';
 import { appStore, LightSettingsSubpage } from '../../store';
 import { openColorPicker } from '../../ui_kit';
-import { drawnBoardBindingText, drawnBoardKeyLabel } from './binding_text';
+import { bindingText } from './binding_text';
 import { type CleanUp, createHitArea, type KeyHandler } from './hit_areas';
 import { hoverKey, isOutOfReach, toggleKeySelection } from './key_selection';
 import { KeyTip } from './key_tip';
@@ -100,6 +101,9 @@ function addColorBrushEffects(
   });
 }
 
+/** Boards drawn for one layout name their keys as usual. */
+const drawnBoardKeyLabel = (key: string) => defaultKeyLabels[key] || key;
+
 /** Selection and tips for a key-mapping picture that was drawn for one layout. */
 function addKeySelectionAndMappingEffects(
   ui: KeyboardPicture,
@@ -116,7 +120,7 @@ function addKeySelectionAndMappingEffects(
     onHover(key, isOver) {
       if (excludeEffectType === 'hover' || isExcluded(key, keysToExclude, excludeCondition)) return;
       if (!hoverKey(key, isOver, isKnob(key))) return KeyTip.hide();
-      const { text, isFnCombination } = drawnBoardBindingText(key);
+      const { text, isFnCombination } = bindingText(key, drawnBoardKeyLabel);
       const anchor = text && shownPart(ui, key);
       if (anchor) KeyTip.show(drawnBoardKeyLabel(key), text, anchor, isFnCombination);
     },

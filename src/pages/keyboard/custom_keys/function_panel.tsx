@@ -1,10 +1,16 @@
 import { useEffect } from 'react';
 import { getStrings } from '../../../JSON';
-import type { MouseButton } from '../../../keys';
+import { type MouseButton, mouseActionByLabel } from '../../../keys';
 import { PanelHead, PanelScroll } from '../../../page_parts';
 import { appStore, KeyboardHomePage } from '../../../store';
-import { AutoFillGrid, LargeButton, SpecialKeyIconCell, TextLabel, useFrameRefresh } from '../../../ui_kit';
-import { functionNames, mouseFunctions } from './function_keys';
+import {
+  AutoFillGrid,
+  LargeButton,
+  SpecialKeyIconCell,
+  specialKeyNames,
+  TextLabel,
+  useFrameRefresh,
+} from '../../../ui_kit';
 import { canChangeSelectedKey } from './selected_key';
 
 /** Media, system and mouse functions for the selected key. At most one of all is chosen. */
@@ -31,7 +37,7 @@ export function CustomKeyFunctionPanel() {
         <section>
           <TextLabel type="小标题" text={strings.功能} />
           <AutoFillGrid>
-            {functionNames.map((name) => (
+            {specialKeyNames.map((name) => (
               <SpecialKeyIconCell
                 key={name}
                 {...cell}
@@ -45,7 +51,7 @@ export function CustomKeyFunctionPanel() {
         <section>
           <TextLabel type="小标题" text={strings.鼠标功能} />
           <AutoFillGrid>
-            {mouseFunctions.map(({ name, button }) => (
+            {Object.entries(mouseActionByLabel).map(([name, button]) => (
               <SpecialKeyIconCell
                 key={name}
                 {...cell}
