@@ -17,12 +17,14 @@ import { createLightCustomization } from './editors/light_customization';
 import { createMacros } from './editors/macros';
 import { createScreenEditor } from './editors/screen';
 import { createWorks } from './editors/works';
+import { createDisabling } from './keyboard/disabling';
 import { createExcludedKeys } from './keyboard/excluded_keys';
 import { createKeySelection } from './keyboard/key_selection';
 import { createLayers } from './keyboard/layers';
 import { createRemapChoices } from './keyboard/remap_choices';
 import { createRemapStatus } from './keyboard/remap_status';
 import { createRemapping } from './keyboard/remapping';
+import { createRestoring } from './keyboard/restoring';
 import { createLights } from './lights';
 import { createCapabilities } from './model/capabilities';
 import { createFirmware } from './model/firmware';
@@ -59,6 +61,8 @@ const keysAndTheirFunctions = [
   createLayers,
   createRemapChoices,
   createRemapping,
+  createDisabling,
+  createRestoring,
   createRemapStatus,
 ];
 const travelOfMagneticSwitches = [
