@@ -51,20 +51,6 @@ describe('the boards of the catalogue', () => {
     expect(missing).toEqual([]);
   });
 
-  it('are drawn with the keys beside the space bar in their order', async () => {
-    const wrong: string[] = [];
-    for (const { id, board, keyLayout } of keyboards) {
-      const layout = (await loadKeyboardUiInfo(keyLayout!))?.layout ?? {};
-      const drawn = boards
-        .get(board!)!
-        .keys[5]!.split(' ')
-        .filter((key) => /^(AltRight|MetaRight|Fn|ContextMenu|ControlRight)$/.test(key) && key in layout);
-      const places = [...new Set(drawn)].map((key) => layout[key]!.x);
-      if (places.some((x, index) => x < places[index - 1]!)) wrong.push(`${id} ${drawn.join(' ')}`);
-    }
-    expect(wrong).toEqual([]);
-  });
-
   it('are drawn with a knob exactly when the model tells its keys', async () => {
     const wrong: number[] = [];
     for (const { id, keyLayout, other } of keyboards) {

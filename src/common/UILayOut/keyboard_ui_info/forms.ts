@@ -22,6 +22,8 @@ interface BoardForm {
   top?: string;
   /** Ids of the knob: left turn, press, right turn. */
   knob?: string;
+  /** Keys left of the space bar, where they are not the usual three. */
+  leftModifiers?: string;
   /** Keys right of the space bar. */
   modifiers?: string;
   /** With the tall Enter and a key left of Z. */
@@ -67,13 +69,15 @@ function widen(keys: string, by: number): string {
 }
 
 /** The bottom row up to `end`, its modifiers in equal widths. */
-function spaceRowUntil(end: number, modifiers: string): string {
+function spaceRowUntil(end: number, modifiers: string, leftModifiers?: string): string {
+  const left = leftModifiers ?? 'ControlLeft:52 MetaLeft:52 AltLeft:51';
+  const space = leftModifiers ? 1 + words(leftModifiers).length * pitch : 174;
   const keys = words(modifiers);
   // A few modifiers share the usual room; more of them take theirs from the space bar.
   const start = Math.min(461, end + 6 - keys.length * pitch);
   const edge = (index: number) => start + Math.round(((end + 6 - start) * index) / keys.length);
   const sized = keys.map((key, index) => `${key}:${edge(index + 1) - edge(index) - 6}`);
-  return row(`ControlLeft:52 MetaLeft:52 AltLeft:51 Space:${start - 180}`, ...sized);
+  return row(left, `Space:${start - 6 - space}`, ...sized);
 }
 
 /** Boards whose arrows, number pad and column of further keys adjoin the block. */
@@ -110,7 +114,7 @@ export function compactBoard(form: CompactForm): KeyboardUiInfo {
       numpad && numpad1Row,
     ),
     row(
-      spaceRowUntil(side - 2 * pitch - 6, modifiers),
+      spaceRowUntil(side - 2 * pitch - 6, modifiers, form.leftModifiers),
       'ArrowLeft ArrowDown ArrowRight',
       numpad && 'Numpad0 NumpadDecimal',
     ),
@@ -144,7 +148,7 @@ export function wideBoard(form: WideForm): KeyboardUiInfo {
     row(iso ? isoHomeRow : homeRow, beside(2, numpad4Row)),
     row(iso ? isoShiftKeys : shiftKeys, `ShiftRight:125 @${arrows + pitch} ArrowUp`, beside(3, numpad1Row)),
     row(
-      spaceRowUntil(columns > 2 ? blockEnd : arrows - 6, modifiers),
+      spaceRowUntil(columns > 2 ? blockEnd : arrows - 6, modifiers, form.leftModifiers),
       `@${arrows} ArrowLeft ArrowDown ArrowRight`,
       numpad && `@${far} ${numpad0Row}`,
     ),
