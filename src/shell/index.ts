@@ -5,7 +5,7 @@ import { chromiumHost } from './chromium/chromium_host';
 import { DriverKeeper } from './driver/driver_keeper';
 import { readOptions } from './options';
 import { servePage } from './page_server';
-import { startProgram } from './program';
+import { Program } from './program';
 import { secrets } from './secrets';
 import { takeInstance } from './single_instance';
 
@@ -69,7 +69,7 @@ export async function runDesktopProgram(
         ? []
         : [`--host-resolver-rules=MAP 127.0.0.1:${usualDriverPort} 127.0.0.1:${driverPort}`],
   });
-  const program = await startProgram(host, settings, { driver, secrets });
+  const program = await Program.start(host, settings, { driver, secrets });
   instance.onShow(() => void program.showWindow());
   for (const signal of ['SIGINT', 'SIGTERM'] as const) process.once(signal, () => void program.end());
   await program.ended;

@@ -1,10 +1,11 @@
 import { existsSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import type { AppVersions, CompanyConfig, DesktopShell } from '../app/shell/desktop_shell';
-import type { DesktopHost, HostTray, HostWindow } from './host';
+import type { DesktopHost, HostWindow } from './host';
+import { type Operations, PageChannel } from './page_channel';
 import { pageScript } from './page_script';
 import { restoreWindow } from './restore_window';
-import { firstLabels, type TrayLabels, trayMenu } from './tray_menu';
+import { TrayIcon, type TrayLabels } from './tray_icon';
 import { centred, displayOf, primaryOf, usualBounds } from './window_size';
 
 export interface ProgramSettings {
@@ -33,167 +34,167 @@ type Facts = Pick<
   DesktopShell,
   'versions' | 'companyConfig' | 'companyFolder' | 'scaleFactor' | 'hasLanguageMarker'
 >;
-type Operations = Omit<DesktopShell, keyof Facts | 'send' | 'listen'> & {
+type PageOperations = Omit<DesktopShell, keyof Facts | 'send' | 'listen'> & {
   send(channel: string, value?: unknown): void;
 };
 
-export interface RunningProgram {
-  showWindow(): Promise<void>;
-  end(): Promise<void>;
-  ended: Promise<void>;
-}
-
-/** A page that has crashed cannot say goodbye. */
+/** ms. A page that hangs cannot say goodbye. */
 const longestFarewell = 3000;
-/** A page that cannot start has something to say as well. */
+/** ms. A page that cannot start has something to say as well. */
 const longestStart = 10_000;
 
 /** The desktop program: one window, one tray icon, and what the page may ask of them. */
-export async function startProgram(
-  host: DesktopHost,
-  settings: ProgramSettings,
-  { driver, secrets }: ProgramHelpers,
-): Promise<RunningProgram> {
-  let labels: TrayLabels = firstLabels;
-  let toolTip = '';
-  let tray: HostTray | undefined;
-  let farewell: NodeJS.Timeout | undefined;
-  let hasBeenReady = false;
-  let tellEnd = () => {};
-  const ended = new Promise<void>((resolve) => {
-    tellEnd = resolve;
+export class Program {
+  readonly ended: Promise<void>;
+  private tellEnd = () => {};
+  private window!: HostWindow;
+  private hasBeenReady = false;
+  private readonly languageMarker: string;
+
+  private readonly tray = new TrayIcon({
+    show: () => void this.showWindow(),
+    hide: () => void this.hideWindow(),
+    exit: () => this.askPageToEnd(),
   });
 
-  const window: HostWindow = await host.openWindow({
-    painted: () => void ready(),
-    crashed: () => void window.reload(),
-    left: (address) => openOutside(host, address),
-    called: (message) => void answer(message),
-    closed: () => {
-      tray?.remove();
-      void driver.end().then(tellEnd);
-    },
-  });
-
-  const tell = (channel: string, value: unknown = true) => hear({ channel, value });
-  const hear = (message: object) =>
-    window.run(`hearDesktopShell(${JSON.stringify(message)})`).catch(() => {});
-
-  async function showWindow(): Promise<void> {
-    await window.show();
-    await tell('show');
-  }
-  async function hideWindow(): Promise<void> {
-    // Without a tray nobody could bring a hidden window back.
-    if (!tray?.isInPlace() || !(await window.hide())) await window.minimize();
-    await tell('hide');
-  }
-  async function ready(): Promise<void> {
-    if (hasBeenReady) return;
-    hasBeenReady = true;
-    await tell('ready-to-show');
-    if (!settings.isHidden) await showWindow();
-    else if (!tray?.isInPlace()) {
-      await window.show();
-      await window.minimize();
-    }
-  }
-  async function end(): Promise<void> {
-    clearTimeout(farewell);
-    await window.close();
-    await ended;
-  }
-  /** The page ends the program, since it has to part with the devices first. */
-  function askPageToEnd(): void {
-    void tell('exit');
-    farewell = setTimeout(() => void end(), longestFarewell);
-  }
-  function labelTray(): void {
-    const choose = { show: () => void showWindow(), hide: () => void hideWindow(), exit: askPageToEnd };
-    tray?.setMenu(trayMenu(labels, choose));
-  }
-
-  const languageMarker = join(settings.dataFolder, 'clickLanguage');
-  const displays = await window.displays();
-  const facts = (): Facts => ({
-    versions: settings.versions,
-    companyConfig: settings.companyConfig,
-    companyFolder: settings.companyFolder,
-    scaleFactor: primaryOf(displays).scaleFactor,
-    hasLanguageMarker: existsSync(languageMarker),
-  });
-  const script = () =>
-    pageScript({
-      origin: new URL(settings.address).origin,
-      facts: facts(),
-      operations: Object.keys(operations),
+  private constructor(
+    private readonly host: DesktopHost,
+    private readonly settings: ProgramSettings,
+    private readonly helpers: ProgramHelpers,
+  ) {
+    this.languageMarker = join(settings.dataFolder, 'clickLanguage');
+    this.ended = new Promise((resolve) => {
+      this.tellEnd = resolve;
     });
+  }
 
-  const channels: Record<string, (value: never) => void> = {
-    international(texts: TrayLabels) {
-      labels = texts;
-      labelTray();
-    },
-    setToolTip(text: string) {
-      toolTip = text;
-      tray?.setToolTip(text);
-    },
-    getOpenAtLogin: () => void tell('getOpenAtLogin', host.loginItem?.isOpenAtLogin() ?? false),
-    setOpenAtLogin: (isOpen: boolean) => host.loginItem?.setOpenAtLogin(isOpen),
-  };
-  const workAreaOfWindow = async () => displayOf(await window.bounds(), await window.displays()).workArea;
-  const operations: Operations = {
-    send: (channel, value) => channels[channel]?.(value as never),
-    async createLanguageMarker() {
-      writeFileSync(languageMarker, '');
-      await window.setScript(script());
-    },
-    async getWindowState() {
-      const { width, height } = await window.bounds();
-      const { workArea } = primaryOf(await window.displays());
-      return { isMaximized: await window.isMaximized(), width, height, workArea };
-    },
-    hideWindow,
-    maximizeWindow: () => window.maximize(),
-    unmaximizeWindow: () => restoreWindow(window),
-    leaveMaximized: () => window.restore(),
-    resizeAndCentreWindow: async (width, height) =>
-      window.setBounds(centred({ width, height }, await workAreaOfWindow())),
-    async moveWindow(x, y) {
-      if (await window.isMaximized()) return;
-      const { width, height } = await window.bounds();
-      await window.setBounds({ x, y, width, height });
-    },
-    toggleDeveloperTools: () => window.toggleDeveloperTools(),
-    setZoomFactor: (factor) => window.setZoomFactor(factor),
-    exit: () => void end(),
-    installAndLaunchDriver: () => driver.installAndLaunchDriver(),
-    killIotProcess: () => driver.killIotProcess(),
-    ...secrets,
-  };
+  /** Resolves when the page is being loaded. Its window shows itself as soon as there is something to see. */
+  static async start(
+    host: DesktopHost,
+    settings: ProgramSettings,
+    helpers: ProgramHelpers,
+  ): Promise<Program> {
+    const program = new Program(host, settings, helpers);
+    await program.open();
+    return program;
+  }
 
-  async function answer(message: string): Promise<void> {
-    const { call, operation, values } = JSON.parse(message);
-    try {
-      const run = operations[operation as keyof Operations] as (...values: unknown[]) => unknown;
-      await hear({ call, value: await run(...values) });
-    } catch (error) {
-      await hear({ call, error: (error as Error).message });
+  async showWindow(): Promise<void> {
+    await this.window.show();
+    await this.page.tell('show');
+  }
+
+  /** Ends the window, the tray icon, and the driver service if the program has started it. */
+  async end(): Promise<void> {
+    await this.window.close();
+    await this.ended;
+  }
+
+  private async open(): Promise<void> {
+    this.window = await this.host.openWindow({
+      painted: () => void this.ready(),
+      crashed: () => void this.window.reload(),
+      left: (address) => this.openOutside(address),
+      called: (message) => void this.page.answer(message),
+      closed: () => void this.clearUp(),
+    });
+    await this.tray.create(this.host, this.settings.icon);
+    const { height, workArea } = primaryOf(await this.window.displays());
+    await this.window.setBounds(usualBounds(height, workArea));
+    await this.settings.pageIsServed;
+    await this.window.load(this.settings.address, await this.script());
+    setTimeout(() => void this.ready(), longestStart).unref();
+  }
+
+  private async ready(): Promise<void> {
+    if (this.hasBeenReady) return;
+    this.hasBeenReady = true;
+    await this.page.tell('ready-to-show');
+    if (!this.settings.isHidden) await this.showWindow();
+    else if (!this.tray.isInPlace()) {
+      await this.window.show();
+      await this.window.minimize();
     }
   }
 
-  tray = await host.createTray(settings.icon, () => void showWindow());
-  labelTray();
-  if (toolTip) tray?.setToolTip(toolTip);
-  const { height, workArea } = primaryOf(displays);
-  await window.setBounds(usualBounds(height, workArea));
-  await settings.pageIsServed;
-  await window.load(settings.address, script());
-  setTimeout(() => void ready(), longestStart).unref();
-  return { showWindow, end, ended };
-}
+  private async hideWindow(): Promise<void> {
+    // Without a tray nobody could bring a hidden window back.
+    if (!this.tray.isInPlace() || !(await this.window.hide())) await this.window.minimize();
+    await this.page.tell('hide');
+  }
 
-/** Other programs must not be started by an address that the page shows. */
-function openOutside(host: DesktopHost, address: string): void {
-  if (/^https?:/i.test(address)) host.openInBrowser(address);
+  /** The page has to part with the devices first, and ends the program then. */
+  private askPageToEnd(): void {
+    void this.page.tell('exit');
+    setTimeout(() => void this.end(), longestFarewell).unref();
+  }
+
+  private async clearUp(): Promise<void> {
+    this.tray.remove();
+    await this.helpers.driver.end();
+    this.tellEnd();
+  }
+
+  /** Other programs must not be started by an address that the page shows. */
+  private openOutside(address: string): void {
+    if (/^https?:/i.test(address)) this.host.openInBrowser(address);
+  }
+
+  private async script(): Promise<string> {
+    const { address, versions, companyConfig, companyFolder } = this.settings;
+    const facts: Facts = {
+      versions,
+      companyConfig,
+      companyFolder,
+      scaleFactor: primaryOf(await this.window.displays()).scaleFactor,
+      hasLanguageMarker: existsSync(this.languageMarker),
+    };
+    return pageScript({ origin: new URL(address).origin, facts, operations: Object.keys(this.operations) });
+  }
+
+  /** Messages without an answer, by their channels. */
+  private readonly channels: Operations = {
+    international: (labels: TrayLabels) => this.tray.setLabels(labels),
+    setToolTip: (text: string) => this.tray.setToolTip(text),
+    getOpenAtLogin: () => this.page.tell('getOpenAtLogin', this.host.loginItem?.isOpenAtLogin() ?? false),
+    setOpenAtLogin: (isOpen: boolean) => this.host.loginItem?.setOpenAtLogin(isOpen),
+  };
+
+  private readonly operations: PageOperations = {
+    send: (channel, value) => void this.channels[channel]?.(value),
+    createLanguageMarker: async () => {
+      writeFileSync(this.languageMarker, '');
+      await this.window.setScript(await this.script());
+    },
+
+    getWindowState: async () => {
+      const { width, height } = await this.window.bounds();
+      const { workArea } = primaryOf(await this.window.displays());
+      return { isMaximized: await this.window.isMaximized(), width, height, workArea };
+    },
+    hideWindow: () => this.hideWindow(),
+    maximizeWindow: () => this.window.maximize(),
+    unmaximizeWindow: () => restoreWindow(this.window),
+    leaveMaximized: () => this.window.restore(),
+    resizeAndCentreWindow: async (width, height) => {
+      const { workArea } = displayOf(await this.window.bounds(), await this.window.displays());
+      await this.window.setBounds(centred({ width, height }, workArea));
+    },
+    moveWindow: async (x, y) => {
+      if (await this.window.isMaximized()) return;
+      const { width, height } = await this.window.bounds();
+      await this.window.setBounds({ x, y, width, height });
+    },
+    toggleDeveloperTools: () => this.window.toggleDeveloperTools(),
+    setZoomFactor: (factor) => this.window.setZoomFactor(factor),
+    exit: () => void this.end(),
+
+    installAndLaunchDriver: () => this.helpers.driver.installAndLaunchDriver(),
+    killIotProcess: () => this.helpers.driver.killIotProcess(),
+    getSecret: (entry) => this.helpers.secrets.getSecret(entry),
+    setSecret: (entry, secret) => this.helpers.secrets.setSecret(entry, secret),
+    deleteSecret: (entry) => this.helpers.secrets.deleteSecret(entry),
+  };
+
+  private readonly page = new PageChannel(() => this.window, this.operations as unknown as Operations);
 }

@@ -13,6 +13,8 @@ export class HidWatcher {
   readonly #devices = new Map<string, HidDevice>();
   readonly #channels = new Map<string, HidHandle | undefined>();
   #timer: NodeJS.Timeout | undefined;
+  /** Told once, not at every look. */
+  #problem = '';
   #stopped = false;
 
   constructor(list: DeviceList, library: HidLibrary, report: (problem: string) => void) {
@@ -25,8 +27,11 @@ export class HidWatcher {
   async watch(pause: number, seen: (devices: number) => void): Promise<void> {
     try {
       await this.look();
+      this.#problem = '';
     } catch (error) {
-      this.#report(`Devices cannot be listed: ${(error as Error).message}`);
+      const problem = `Devices cannot be listed: ${(error as Error).message}`;
+      if (problem !== this.#problem) this.#report(problem);
+      this.#problem = problem;
     }
     if (this.#stopped) return;
     seen(this.#devices.size);

@@ -17,7 +17,7 @@ export interface DriverOptions {
   origin: string;
 }
 
-const mostFailures = 3;
+const mostRestarts = 3;
 /** ms */
 const pauseBetweenLooks = 100;
 const pauseAtForeignPort = 3000;
@@ -68,7 +68,7 @@ export class DriverKeeper {
   }
 
   private async bringUp(): Promise<boolean> {
-    if (this.failures >= mostFailures) throw new Error('keeps ending' satisfies DriverFault);
+    if (this.failures > mostRestarts) throw new Error('keeps ending' satisfies DriverFault);
     const { port, version } = this.options;
     const running = await askVersion(port);
     // Replaced once, the service is what it is: another program may need an older one.
@@ -133,9 +133,10 @@ export class DriverKeeper {
 
   /** The page finds the new service by itself, as it does after a fault of the line. */
   private async restart(): Promise<void> {
-    while (this.isWanted && this.failures < mostFailures) {
+    let isBack = false;
+    while (this.isWanted && !isBack && this.failures <= mostRestarts) {
       this.failures += 1;
-      if (await this.installAndLaunchDriver().catch(() => false)) return;
+      isBack = await this.installAndLaunchDriver().catch(() => false);
     }
   }
 }

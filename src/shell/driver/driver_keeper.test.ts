@@ -1,0 +1,128 @@
+import type { ChildProcess } from 'node:child_process';
+import { once } from 'node:events';
+import { mkdtemp, rm } from 'node:fs/promises';
+import { createServer } from 'node:net';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { fileURLToPath } from 'node:url';
+import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
+import { DBPATH, DriverClient, ItemStore } from '../../driver_link';
+import { runService, writeService } from '../test_support/played_service';
+import { askVersion } from './ask_version';
+import { DriverKeeper } from './driver_keeper';
+
+let folder: string;
+let port: number;
+let keeper: DriverKeeper;
+let found: ChildProcess | undefined;
+
+beforeEach(async () => {
+  folder = await mkdtemp(join(tmpdir(), 'keeper-'));
+  port = await freePort();
+  keeper = keeperOf(folder);
+});
+afterEach(async () => {
+  await keeper.end();
+  found?.kill('SIGKILL');
+  found = undefined;
+  await rm(folder, { recursive: true });
+});
+
+const keeperOf = (root: string) =>
+  new DriverKeeper({ port, version: '218', root, dataFolder: join(folder, 'data'), origin: 'http://page' });
+const shipped = () => join(folder, 'iot_driver');
+const hasEnded = ({ exitCode, signalCode }: ChildProcess) => exitCode !== null || signalCode !== null;
+
+async function freePort(): Promise<number> {
+  const server = createServer().listen(0, '127.0.0.1');
+  await once(server, 'listening');
+  const { port } = server.address() as { port: number };
+  await new Promise((done) => server.close(done));
+  return port;
+}
+
+test('a service that is started ends with the program', async () => {
+  await writeService(shipped(), { port, version: '218' });
+  expect(await keeper.installAndLaunchDriver()).toBe(true);
+  expect(await askVersion(port)).toBe(218);
+  await keeper.end();
+  expect(await askVersion(port)).toBeUndefined();
+});
+
+describe('a service that runs already', () => {
+  test.each([
+    { name: 'stays when it is of the needed version', version: '218', isKept: true },
+    { name: 'stays when it is newer', version: 'v300', isKept: true },
+    { name: 'is replaced when it is older', version: '217', isKept: false },
+    { name: 'is replaced when it never answers', version: undefined, isKept: false },
+  ])('$name', async ({ version, isKept }) => {
+    found = await runService(join(folder, 'found'), { port, version });
+    await writeService(shipped(), { port, version: '218' });
+    expect(await keeper.installAndLaunchDriver()).toBe(true);
+    await keeper.end();
+    expect(hasEnded(found)).toBe(!isKept);
+  });
+
+  test('is replaced once in a launch, then taken as it is', async () => {
+    await writeService(shipped(), { port, version: '217' });
+    for (const _ of [1, 2, 3]) expect(await keeper.installAndLaunchDriver()).toBe(true);
+    found = undefined;
+    expect(await askVersion(port)).toBe(217);
+  });
+});
+
+test('another program at the port is left alone, and the service starts when that has ended', async () => {
+  found = await runService(join(folder, 'found'), { port, title: 'stranger' });
+  await writeService(shipped(), { port, version: '218' });
+  await expect(keeper.installAndLaunchDriver()).rejects.toThrow('port taken');
+  expect(hasEnded(found)).toBe(false);
+  found.kill();
+  await vi.waitFor(async () => expect(await askVersion(port)).toBe(218), { timeout: 30_000 });
+});
+
+test('a service that keeps ending is started a few times, then never again', async () => {
+  await writeService(shipped(), { port, version: '218' });
+  const starts = vi.spyOn(keeper, 'installAndLaunchDriver');
+  await keeper.installAndLaunchDriver();
+  for (const times of [2, 3, 4]) {
+    await killWhatAnswers();
+    await vi.waitFor(() => expect(starts).toHaveBeenCalledTimes(times));
+    await starts.mock.results.at(-1)!.value;
+  }
+  await killWhatAnswers();
+  await expect(keeper.installAndLaunchDriver()).rejects.toThrow('keeps ending');
+});
+
+test('what was confirmed as saved is there after the service was killed and restarted', async () => {
+  keeper = keeperOf(fileURLToPath(new URL('../../..', import.meta.url)));
+  await keeper.installAndLaunchDriver();
+  DriverClient.connectTo(`http://127.0.0.1:${port}`);
+  const confirmed: string[] = [];
+  const saves = Array.from({ length: 100 }, async (_, at) => {
+    const item = { id: `${at}`, title: `work ${at}`, screen_type: 'light', create_at: at, company: 'any' };
+    const data = new Uint8Array(50_000).fill(at);
+    const isSaved = await ItemStore.saveItemToDb(
+      { ...item, data, width: 1, height: 1 },
+      DBPATH.LIGHT,
+      DBPATH.LIGHT_IMAGE_BUFFER,
+    );
+    if (isSaved && confirmed.push(item.id) === 30) await killWhatAnswers();
+  });
+  await Promise.all(saves);
+  expect(confirmed.length).toBeLessThan(100);
+
+  await vi.waitFor(async () => expect(await askVersion(port)).toBe(218), { timeout: 30_000 });
+  const items = await ItemStore.getItemsOfAllBrands(DBPATH.LIGHT, DBPATH.LIGHT_IMAGE_BUFFER);
+  const whole = items.filter(
+    ({ id, title, data }) => title === `work ${id}` && data.every((byte) => byte === +id),
+  );
+  expect(whole.map(({ id }) => id)).toEqual(expect.arrayContaining(confirmed));
+});
+
+/** As the system does when the memory runs out. */
+async function killWhatAnswers(): Promise<void> {
+  const { child } = keeper as unknown as { child: ChildProcess };
+  const ended = once(child, 'exit');
+  child.kill('SIGKILL');
+  await ended;
+}

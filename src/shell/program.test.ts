@@ -1,0 +1,213 @@
+import { mkdtempSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
+import { Program, type ProgramSettings } from './program';
+import { RecordingHost } from './test_support/recording_host';
+
+const origin = 'http://127.0.0.1:3817';
+let dataFolder: string;
+let host: RecordingHost;
+const driver = { installAndLaunchDriver: vi.fn(), killIotProcess: vi.fn(), end: vi.fn(async () => {}) };
+const secrets = { getSecret: vi.fn(), setSecret: vi.fn(), deleteSecret: vi.fn() };
+
+beforeEach(() => {
+  dataFolder = mkdtempSync(join(tmpdir(), 'shell-'));
+  host = new RecordingHost();
+});
+afterEach(() => {
+  vi.useRealTimers();
+  vi.restoreAllMocks();
+  vi.clearAllMocks();
+  rmSync(dataFolder, { recursive: true });
+});
+
+async function start(settings: Partial<ProgramSettings> = {}): Promise<Program> {
+  const program = await Program.start(
+    host,
+    {
+      address: `${origin}/`,
+      pageIsServed: Promise.resolve(),
+      versions: {
+        ...{ APPVersion: '1.0.0', IOTVersion: '218', IOTMacVersion: '218' },
+        ...{ WebIOTVersion: '215', WebIOTMacVersion: '217' },
+      },
+      companyConfig: { displayName: 'Lirma' },
+      companyFolder: 'company/company_Lirma',
+      icon: 'APP.png',
+      dataFolder,
+      isHidden: false,
+      ...settings,
+    },
+    { driver, secrets },
+  );
+  return program;
+}
+
+/** What the page hears on these channels from now on. */
+function listen(...channels: string[]): unknown[] {
+  const heard: unknown[] = [];
+  for (const channel of channels)
+    host.page.listen(channel as 'getOpenAtLogin', (value) => heard.push([channel, value]));
+  return heard;
+}
+const choose = (label: string) => host.menu.find((item) => item?.label === label)!.choose();
+const soon = () => new Promise((done) => setTimeout(done, 0));
+
+describe('the window', () => {
+  test('gets its size first, and is shown when there is something to see', async () => {
+    await start();
+    expect(host.done).toEqual([
+      ['setBounds', { x: 181, y: 150, width: 1557, height: 810 }],
+      ['load', `${origin}/`],
+    ]);
+    const heard = listen('ready-to-show', 'show');
+    host.events.painted();
+    host.events.painted();
+    await soon();
+    expect(host.names()).toEqual(['setBounds', 'load', 'show']);
+    expect(heard).toEqual([
+      ['ready-to-show', true],
+      ['show', true],
+    ]);
+  });
+
+  test.each([
+    { name: 'stays hidden in the tray at login', hasTray: true, asked: [] },
+    { name: 'is minimised at login where there is no tray', hasTray: false, asked: ['show', 'minimize'] },
+  ])('$name', async ({ hasTray, asked }) => {
+    host.hasTray = hasTray;
+    await start({ isHidden: true });
+    host.events.painted();
+    await soon();
+    expect(host.names().slice(2)).toEqual(asked);
+  });
+
+  test.each([
+    { hasTray: true, asked: 'hide' },
+    { hasTray: false, asked: 'minimize' },
+  ])('with a tray ($hasTray), hiding means: $asked', async ({ hasTray, asked }) => {
+    host.hasTray = hasTray;
+    await start();
+    await host.page.hideWindow();
+    expect(host.names().at(-1)).toBe(asked);
+  });
+
+  test.each([{ isMaximized: true }, { isMaximized: false }])(
+    'comes back to its usual size by way of a smaller one: $isMaximized',
+    async ({ isMaximized }) => {
+      await start();
+      host.isMaximized = isMaximized;
+      host.done.length = 0;
+      await host.page.unmaximizeWindow();
+      expect(host.done).toEqual([
+        ...(isMaximized ? [['restore']] : []),
+        ['setBounds', { x: 460, y: 205, width: 1000, height: 700 }],
+        ['setBounds', { x: 181, y: 150, width: 1557, height: 810 }],
+        ['repaint'],
+      ]);
+    },
+  );
+
+  test('comes back in the plain way when that fails, and the page gets its answer', async () => {
+    const complain = vi.spyOn(console, 'error').mockReturnValue();
+    await start();
+    host.broken = ['repaint'];
+    await host.page.unmaximizeWindow();
+    expect(host.names().slice(-4)).toEqual(['repaint', 'minimize', 'restore', 'setBounds']);
+    expect(host.done.at(-1)).toEqual(['setBounds', { x: 162, y: 140, width: 1595, height: 830 }]);
+    expect(complain).toHaveBeenCalledOnce();
+  });
+
+  test('loads its page again after a crash', async () => {
+    await start();
+    host.events.crashed();
+    expect(host.names().at(-1)).toBe('reload');
+  });
+});
+
+describe('the tray', () => {
+  test('has its labels from the page, and one separator', async () => {
+    await start();
+    const labels = () => host.menu.map((item) => item?.label);
+    expect(labels()).toEqual(['显示', '隐藏', undefined, '退出']);
+    for (const texts of [
+      ['show', 'hide', 'exit'],
+      ['anzeigen', 'verbergen', 'beenden'],
+    ] as [string, string, string][]) {
+      host.page.send('international', texts);
+      expect(labels()).toEqual([texts[0], texts[1], undefined, texts[2]]);
+    }
+    host.page.send('setToolTip', 'Lirma Driver');
+    expect(host.toolTip).toBe('Lirma Driver');
+  });
+
+  test('has the page end the program, but ends a hanging one itself', async () => {
+    vi.useFakeTimers();
+    await start();
+    const heard = listen('exit');
+    choose('退出');
+    await vi.advanceTimersByTimeAsync(2000);
+    expect(heard).toEqual([['exit', true]]);
+    expect(host.names()).not.toContain('close');
+    await vi.advanceTimersByTimeAsync(2000);
+    expect(host.names()).toContain('close');
+  });
+});
+
+test('the end takes tray and driver service along', async () => {
+  const program = await start();
+  host.page.exit();
+  await program.ended;
+  expect(host.names().slice(-2)).toEqual(['close', 'remove tray']);
+  expect(driver.end).toHaveBeenCalledOnce();
+});
+
+test('the start at login is kept and told', async () => {
+  await start();
+  const heard = listen('getOpenAtLogin');
+  for (const isOpen of [true, false]) {
+    host.page.send('setOpenAtLogin', isOpen);
+    host.page.send('getOpenAtLogin');
+  }
+  await soon();
+  expect(heard).toEqual([
+    ['getOpenAtLogin', true],
+    ['getOpenAtLogin', false],
+  ]);
+});
+
+describe('the page', () => {
+  test('finds the facts of the program, and after a reload that a language was chosen', async () => {
+    await start();
+    expect(host.page).toMatchObject({ scaleFactor: 1.5, hasLanguageMarker: false });
+    await host.page.createLanguageMarker();
+    expect(host.shellIn(origin)).toMatchObject({ hasLanguageMarker: true });
+  });
+
+  test('gets answers and refusals of the driver service', async () => {
+    await start();
+    driver.installAndLaunchDriver.mockResolvedValueOnce(true).mockRejectedValueOnce(new Error('port taken'));
+    expect(await host.page.installAndLaunchDriver()).toBe(true);
+    await expect(host.page.installAndLaunchDriver()).rejects.toThrow('port taken');
+  });
+
+  test.each([
+    { name: 'another website in the window', origin: 'https://example.org', isFrame: false },
+    { name: 'a frame of another website', origin: 'https://example.org', isFrame: true },
+    { name: 'a frame of its own', origin, isFrame: true },
+  ])('alone has the shell: not $name', async ({ origin, isFrame }) => {
+    await start();
+    expect(host.shellIn(origin, isFrame)).toBeUndefined();
+  });
+
+  test.each([
+    { address: 'https://example.org/a', isOpened: true },
+    { address: 'file:///etc/passwd', isOpened: false },
+    { address: 'calculator:', isOpened: false },
+  ])('leads to $address in the user’s browser: $isOpened', async ({ address, isOpened }) => {
+    await start();
+    host.events.left(address);
+    expect(host.done.some(([name, opened]) => name === 'openInBrowser' && opened === address)).toBe(isOpened);
+  });
+});
