@@ -138,7 +138,7 @@ export interface KeyboardDevice extends DeviceObject {
   setUserGifStart(): Promise<boolean>;
   setUserGif(frame: LightAnimationFrame, progress?: ProgressCallback): Promise<boolean>;
 
-  getSleepTime(): Promise<SleepTime>;
+  getSleepTime(): Promise<SleepTime | undefined>;
   setSleepTime(sleepTime: SleepTime): Promise<boolean>;
   getReportRate(): Promise<number | undefined>;
   setReportRate(rate: number): Promise<boolean>;
@@ -148,7 +148,7 @@ export interface KeyboardDevice extends DeviceObject {
   setKBOption(option: KBOption): Promise<boolean>;
   getOldKBOption(profile: number): Promise<OldKBOption | undefined>;
   setOldKBOption(profile: number, option: OldKBOption): Promise<boolean>;
-  getAutoOsen(): Promise<boolean>;
+  getAutoOsen(): Promise<boolean | undefined>;
   setAutoOsen(on: boolean): Promise<boolean>;
   getKbPowerSaveMode(): Promise<boolean | undefined>;
   setKbPowerSaveMode(on: boolean): Promise<boolean>;
@@ -156,7 +156,7 @@ export interface KeyboardDevice extends DeviceObject {
   /** Number of keycap themes of the model. */
   readonly skuCount: number;
   skuToText(sku: number): string;
-  getSku(): Promise<number>;
+  getSku(): Promise<number | undefined>;
   setSku(sku: number): Promise<boolean>;
 
   /** Announces a picture; true when the screen is ready for its data. */

@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import { setCurrentPlatform } from '../common';
+import type { ExpectedAnswer } from './answers';
 import { CheckSumType } from './checksum_type';
 import { type DeviceConnection, DeviceRecord } from './device_records';
 import { DeviceTransport } from './device_transport';
@@ -15,7 +16,9 @@ const { Bit7, Bit8, None } = CheckSumType;
 let traffic: string[];
 let devices: DeviceTransport[];
 const log = (event: string) => traffic.push(`${Date.now()} ${event}`);
-const answerTo = (path: string) => Uint8Array.of(path.length);
+/** Each answer differs from the one before. */
+let answerCount = 0;
+const answerTo = (path: string) => Uint8Array.from({ 0: path.length, 63: answerCount++ % 256, length: 64 });
 
 beforeEach(() => {
   vi.useFakeTimers({ now: 0 });
@@ -75,7 +78,7 @@ describe('pauses', () => {
     const device = await attach('a', connect);
     const reply = device.commonMsg([7], Bit7, delay, delay);
     await vi.runAllTimersAsync();
-    expect(await reply).toEqual(answerTo('a'));
+    expect((await reply)?.[0]).toBe(1);
     expect(traffic).toEqual([`${sent} send a 7`, `${read} read a`]);
   });
 });
@@ -110,28 +113,59 @@ describe('one question and its answer', () => {
   test('end their turn when they fail', async () => {
     const device = await attach('a');
     vi.mocked(DriverClient.sendMsg).mockRejectedValueOnce(new Error('pulled out'));
-    vi.mocked(DriverClient.readMsg).mockRejectedValueOnce(new Error('no answer'));
+    vi.mocked(DriverClient.readMsg).mockImplementation(async (path) => {
+      if (traffic.at(-1)?.endsWith('send a 2')) throw new Error('no answer');
+      return answerTo(path);
+    });
     const refused = expect(device.commonMsg([1], Bit7)).rejects.toThrow('pulled out');
     const unanswered = device.commonMsg([2], Bit7);
     const answered = device.commonMsg([3], Bit7);
     await vi.runAllTimersAsync();
     await refused;
     expect(await unanswered).toBeUndefined();
-    expect(await answered).toEqual(answerTo('a'));
+    expect((await answered)?.[0]).toBe(1);
   });
 
-  test('are tried three times by Bluetooth, once elsewhere, and never again after a refusal', async () => {
-    const wireless = await attach('bt', 'bt');
-    const wired = await attach('usb');
-    vi.mocked(DriverClient.readMsg).mockImplementation(async () => {
-      throw new Error('no answer');
-    });
-    const replies = [wireless.commonMsg([1], Bit7), wired.commonMsg([1], Bit7)];
+  const report = (...bytes: number[]) => Uint8Array.from({ ...bytes, length: 64 });
+  const page = report(1, 2);
+  const nothing = report();
+  test.each<
+    [name: string, replies: (Uint8Array | undefined)[], accepted: number | undefined, ExpectedAnswer?]
+  >([
+    ['an answer', [page], 0],
+    ['two lost answers', [undefined, undefined, page], 2],
+    ['only lost answers', [undefined, undefined, undefined], undefined],
+    ['a short one', [Uint8Array.of(9, 2), page], 1],
+    ['one that begins otherwise', [page, report(7, 1)], 1, { firstByte: 7 }],
+    ['only such ones', [page, page, page], undefined, { firstByte: 7 }],
+    ['the answer before', [report(5, 5), page], 1],
+    ['the same as before, which is true', [report(5, 5), report(5, 5)], 1],
+    ['the packet before', [report(3, 4), page], 1],
+    ['the model id, which was not asked for', [report(0x8f, 0x44, 0x08), page], 1],
+    ['zeros after zeros', [nothing], 0],
+    ['zeros after zeros where they do harm', [nothing, page], 1, { doubtsZeros: true }],
+  ])('are asked again until it is one: %s', async (name, replies, accepted, expected) => {
+    const device = await attach('a');
+    device.deviceType.id = 0x844;
+    const read = vi.mocked(DriverClient.readMsg);
+    const isAfterZeros = name.startsWith('zeros');
+    read.mockResolvedValueOnce(isAfterZeros ? nothing : report(5, 5));
+    void device.commonMsg([2], Bit7);
+    void device.sendMsg([3, 4], Bit7);
     await vi.runAllTimersAsync();
-    expect(await Promise.all(replies)).toEqual([undefined, undefined]);
-    expect(traffic.filter((event) => event.includes('send bt'))).toHaveLength(3);
-    expect(traffic.filter((event) => event.includes('send usb'))).toHaveLength(1);
+    traffic = [];
+    for (const reply of replies) {
+      if (reply) read.mockResolvedValueOnce(reply);
+      else read.mockRejectedValueOnce(new Error('no answer'));
+    }
+    const answer = device.commonMsg([1], Bit7, 10, 10, expected);
+    await vi.runAllTimersAsync();
+    expect(await answer).toBe(accepted === undefined ? undefined : replies[accepted]);
+    expect(traffic).toHaveLength(replies.length);
+  });
 
+  test('are not asked again after a refusal', async () => {
+    const wireless = await attach('bt', 'bt');
     vi.mocked(DriverClient.sendMsg).mockClear().mockRejectedValue(new Error('refused'));
     const refused = expect(wireless.commonMsg([1], Bit7)).rejects.toThrow('refused');
     await vi.runAllTimersAsync();
@@ -301,7 +335,7 @@ describe('the id of a device', () => {
     toasts.length = 0;
     const device = await attach('a');
     // Replies are windows into larger buffers.
-    const reply = row.reply && Uint8Array.from([9, 9, 9, ...row.reply]).subarray(3);
+    const reply = row.reply && Uint8Array.from({ ...[9, 9, 9, ...row.reply], length: 67 }).subarray(3);
     vi.mocked(DriverClient.readMsg).mockImplementation(
       async () => reply ?? Promise.reject(new Error('gone')),
     );

@@ -1,5 +1,6 @@
 import { audioHidFilters } from '../catalogue';
 import { currentPlatform, reportFault } from '../common';
+import { AnswerJudge, type Bytes, type ExpectedAnswer, idQuery } from './answers';
 import { CheckSumType } from './checksum_type';
 import type { DeviceRecord } from './device_records';
 import { inTurn, takeTurn } from './device_turns';
@@ -11,10 +12,7 @@ import { hidManager } from './hid_manager';
 import { sleep } from './sleep';
 import { showToast } from './toast_view';
 
-/** Byte values; what does not fit into a byte is cut to it. */
-export type Bytes = ArrayLike<number>;
-
-const idQuery = 0x8f;
+const attemptsPerQuestion = 3;
 const audioDeviceId = -2;
 
 /**
@@ -41,10 +39,12 @@ export class DeviceTransport {
   getIsUseIotSDKEvent: 'start' | 'end' = 'end';
 
   private readonly roadIsChosen: Promise<void>;
+  private readonly answers: AnswerJudge;
 
   constructor(record: DeviceRecord) {
     this.deviceType = record;
     this.deviceKey = String(record.devAddr);
+    this.answers = new AnswerJudge(record);
     this.roadIsChosen = this.getIsUseIotSDK();
     vendorMessages.subscribe(this.followBusyMessages);
   }
@@ -124,15 +124,19 @@ export class DeviceTransport {
     }
   }
 
-  /** Sends a command and reads its answer; nobody else reaches the device in between. */
+  /**
+   * Sends a command and reads its answer; nobody else reaches the device in between. What is no answer is asked for
+   * again, and in the end there is none. A repeat of what came before is believed when it comes again.
+   */
   async commonMsg(
     bytes: Bytes,
     checksum: CheckSumType,
     sendDelay = 10,
     readDelay = 10,
+    expected?: ExpectedAnswer,
   ): Promise<Uint8Array | undefined> {
-    const attempts = this.deviceType.connect === 'bt' ? 3 : 1;
-    for (let attempt = 0; attempt < attempts; attempt += 1) {
+    let isRepeated = false;
+    for (let attempt = 0; attempt < attemptsPerQuestion; attempt += 1) {
       const endTurn = await this.takeTurnWhileFree();
       try {
         await this.pause(sendDelay, bluetoothSendPause);
@@ -140,7 +144,9 @@ export class DeviceTransport {
         await this.waitUntilFree();
         await this.pause(readDelay, bluetoothReadPause);
         const reply = await this.read();
-        if (reply) return reply;
+        const verdict = this.answers.judge(reply, expected);
+        if (verdict === 'answer' || (verdict === 'repeat' && isRepeated)) return reply;
+        isRepeated ||= verdict === 'repeat';
       } finally {
         endTurn();
       }
@@ -150,9 +156,10 @@ export class DeviceTransport {
 
   async getCommonDeviceId(): Promise<number | undefined> {
     let reply: Uint8Array | undefined;
-    for (let attempt = 0; attempt < 3; attempt += 1) {
+    for (let attempt = 0; attempt < attemptsPerQuestion; attempt += 1) {
       reply = await this.commonMsg([idQuery], CheckSumType.Bit7);
-      if (reply?.[0] === idQuery) return new DataView(reply.buffer, reply.byteOffset).getUint32(1, true);
+      if (!reply) return undefined;
+      if (reply[0] === idQuery) return new DataView(reply.buffer, reply.byteOffset).getUint32(1, true);
     }
     if (reply?.[0] === 0) showToast(browserCannotReachDevice);
     return undefined;
@@ -235,12 +242,13 @@ export class DeviceTransport {
     }
   }
 
-  private async pause(delay: number, bluetoothPause: number): Promise<void> {
+  protected async pause(delay: number, bluetoothPause: number): Promise<void> {
     if (delay !== 0) await sleep(delay);
     if (this.deviceType.connect === 'bt') await sleep(bluetoothPause);
   }
 
   private send(bytes: Bytes, checksum: CheckSumType): Promise<boolean> {
+    this.answers.noteSent(bytes);
     if (!this.isUseIotSDK) return this.sendFeature(bytes, checksum);
     return DriverClient.sendMsg(bytes, this.deviceKey, this.hidCSToIOTCS(checksum), this.peer());
   }

@@ -85,7 +85,7 @@ describe('with the driver service', () => {
     await service.control.fail({ how: 'refused' });
     await expect(keyboard.sendMsgByPath([143], Bit7, path)).rejects.toThrow(refusal);
 
-    await service.control.fail({ how: 'lost' });
+    await service.control.fail({ how: 'lost', times: 3 });
     expect(await keyboard.commonMsg([143], Bit7)).toBeUndefined();
     await service.control.fail({ how: 'lost' });
     await expect(keyboard.commonMsgByPath([143], Bit7, path)).rejects.toThrow('did not answer');

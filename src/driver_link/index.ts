@@ -1,4 +1,5 @@
 export { SwitchType } from '../common';
+export type { Bytes, ExpectedAnswer } from './answers';
 export { CheckSumType } from './checksum_type';
 export { deflateRaw, inflateRaw } from './deflate';
 export {
@@ -11,7 +12,7 @@ export {
   KeyboardRecord,
   MouseRecord,
 } from './device_records';
-export { type Bytes, DeviceTransport } from './device_transport';
+export { DeviceTransport } from './device_transport';
 export { inTurn } from './device_turns';
 export { DriverClient } from './driver_client';
 export { DBPATH, DriverDb } from './driver_db';

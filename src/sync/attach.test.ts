@@ -21,7 +21,7 @@ test('the first visit of a model reads every layer, later ones only what no cach
   const first = await desk.plug();
   await first.pass();
   const questions = async (command: number) =>
-    (await first.commands()).filter((bytes) => bytes[0] === command).length;
+    new Set((await first.commands()).filter((bytes) => bytes[0] === command).map(String)).size;
   expect([await questions(keyPage), await questions(fnPage)]).toEqual([2 * 4 * 8, 2 * 8]);
   expect(await first.writes()).toEqual([]);
 

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { recordKeyboard } from '../testing/recording_keyboard';
+import { type Report, recordKeyboard } from '../testing/recording_keyboard';
 
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => {
@@ -8,10 +8,12 @@ afterEach(() => {
 });
 
 /** A keyboard that takes 5 ms for each page of travels. */
-function recordCalibration(answer: () => number[] | undefined = () => [1, 2]) {
+function recordCalibration(
+  answer: (question: Report) => number[] | undefined = ([, , , page]) => [1, 2 + page],
+) {
   const recorded = recordKeyboard({ magnetism: true }, { answer });
   const { keyboard } = recorded;
-  const ask = keyboard.commonMsg;
+  const ask = keyboard.commonMsg.bind(keyboard);
   keyboard.commonMsg = async (...question) => {
     await new Promise((resolve) => setTimeout(resolve, 5));
     return ask(...question);

@@ -121,7 +121,7 @@ export class CommonKbVq5088 extends KeyboardCommandSet implements MainKeyboard {
   setSleepTime(sleepTime: SleepTime): Promise<boolean> {
     return settings.setSleepTime(this, sleepTime);
   }
-  getSleepTime(): Promise<SleepTime> {
+  getSleepTime(): Promise<SleepTime | undefined> {
     return settings.getSleepTime(this);
   }
   setKBOption(option: KBOption): Promise<boolean> {
@@ -151,7 +151,7 @@ export class CommonKbVq5088 extends KeyboardCommandSet implements MainKeyboard {
   setAutoOsen(on: boolean): Promise<boolean> {
     return settings.setAutoOsen(this, on);
   }
-  getAutoOsen(): Promise<boolean> {
+  getAutoOsen(): Promise<boolean | undefined> {
     return settings.getAutoOsen(this);
   }
 
@@ -161,7 +161,7 @@ export class CommonKbVq5088 extends KeyboardCommandSet implements MainKeyboard {
   skuToText(_sku: number): string {
     return '';
   }
-  getSku(): Promise<number> {
+  getSku(): Promise<number | undefined> {
     return settings.getSku(this);
   }
   setSku(sku: number): Promise<boolean> {

@@ -4,6 +4,8 @@ import { DriverClient, KeyboardRecord } from '../../driver_link';
 import type { KeyConfig, MacroEvent, MagnetismMode } from '../types';
 import { CommonKbVq5088 } from './common_kb_vq5088';
 
+vi.mock('../../driver_link/sleep', () => import('../../sync/testing/fast_sleep'));
+
 /** The simulated keyboard answers late, not at all, or cannot be reached. */
 let service: DriverService;
 let path: string;
@@ -44,6 +46,29 @@ test('late answers are waited for, lost ones asked for again', async () => {
   await fail({ how: 'lost', command: [229, 1, 1, 3], times: 3 });
   expect(await keyboard.getMultiMagnetismInfo()).toBeUndefined();
   expect(await keyboard.getKeyConfig(0)).toEqual([remap]);
+});
+
+test.each<[name: string, read: () => Promise<unknown>, leastQuestions: number]>([
+  ['the USB version', () => keyboard.getUSBVersion(), 1],
+  ['the radio version', () => keyboard.getRFVersion(), 1],
+  ['the profile', () => keyboard.getCurrentProfile(), 1],
+  ['the sleep times', () => keyboard.getSleepTime(), 1],
+  ['the side light', () => keyboard.getSideLightSetting(), 1],
+  ['the keys', () => keyboard.getKeyConfig(0), 8],
+  ['the Fn keys', () => keyboard.getFnKeyConfig(0, 'win'), 8],
+  ['the travels', () => keyboard.getMultiMagnetismInfo(), 16],
+])('a question that the keyboard misses changes nothing of %s', async (_, read, leastQuestions) => {
+  await keyboard.setKeyConfigSimple(remap, 0);
+  const questions = async () => (await service.control.reports(path)).length;
+  const before = await questions();
+  const expected = await read();
+  const count = (await questions()) - before;
+  expect(count).toBeGreaterThanOrEqual(leastQuestions);
+  for (let after = 0; after < count; after += 1) {
+    await keyboard.getDeBounce();
+    await fail({ how: 'unheard', after });
+    expect(await read(), `without question ${after}`).toEqual(expected);
+  }
 });
 
 test('a refused packet rejects and can be sent again', async () => {

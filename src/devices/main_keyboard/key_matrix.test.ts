@@ -185,7 +185,7 @@ describe('reading a layer', () => {
     const { keyboard, sent } = recordBoard({ answer: pagesOf(layer, 4) });
     keyboard.defaultFnMatrix = layer;
     expect(await keyboard.getFnKeyConfig(1, 'android')).toEqual(configs);
-    expect(sent[7]).toEqual([144, 2, 1, 255, 7, 0, 0, 102]);
+    expect(sent.at(-1)).toEqual([144, 2, 1, 255, 7, 0, 0, 102]);
   });
 
   test('lost pages are asked for again, and a page that stays lost makes the read fail', async () => {
@@ -227,7 +227,7 @@ describe('reading a layer', () => {
         { type: 'delay', value: 300 },
       ],
     });
-    expect(sent.slice(8)).toEqual([[139, 7, 0, 0, 0, 0, 0, 109]]);
+    expect(sent.filter(([command]) => command !== 138)).toEqual([[139, 7, 0, 0, 0, 0, 0, 109]]);
 
     const mute = recordBoard({
       answer: (question) => (question[0] === 139 ? undefined : layerPages(question)),

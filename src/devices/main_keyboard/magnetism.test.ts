@@ -316,7 +316,7 @@ describe('reading', () => {
     expect(modes.at(-1)).toMatchObject({ original: 0, index: 122, option: 'normal' });
     expect(sent[1]).toEqual([229, 7, 1, 1, 0, 0, 0, 17]);
     const pages = new Map<number, number>();
-    for (const [, operation] of sent) pages.set(operation, (pages.get(operation) ?? 0) + 1);
+    for (const [, operation, , page] of sent) pages.set(operation, page + 1);
     expect([...pages]).toEqual([
       [7, 2],
       [0, 4],

@@ -1,4 +1,4 @@
-import { CheckSumType } from '../../driver_link';
+import { CheckSumType, type ExpectedAnswer } from '../../driver_link';
 import { cellAt, codeOfCell, createOccurrenceCounter } from '../key_cells';
 import { number16 } from '../little_endian';
 import { positionCount } from '../shared_operations/key_positions';
@@ -20,7 +20,7 @@ async function readList(
   keyboard: MainKeyboard,
   operation: number,
   pageCount: number,
-  delay?: number,
+  { delay, ...expected }: ExpectedAnswer & { delay?: number } = { doubtsZeros: true },
 ): Promise<Uint8Array | undefined> {
   const list = await readPages(pageCount, (page) =>
     keyboard.commonMsg(
@@ -28,6 +28,7 @@ async function readList(
       CheckSumType.Bit7,
       delay,
       delay,
+      expected,
     ),
   );
   if (!list) keyboard._callbackJiaoZhunXinXiMark = false;
@@ -53,7 +54,7 @@ export function decodeMagnetismKeyModes(keyboard: MainKeyboard, modeCodes: Array
 }
 
 export async function readCalibrationTravels(keyboard: MainKeyboard): Promise<number[] | undefined> {
-  const travels = await readList(keyboard, op.calibration, 4, 1);
+  const travels = await readList(keyboard, op.calibration, 4, { delay: 1 });
   return travels && Array.from({ length: positionCount }, (_, position) => number16(travels, position * 2));
 }
 

@@ -103,5 +103,5 @@ test.each<[reply: Report | undefined, isErasing: boolean]>([
 ])('an erase that is answered by %j gives %s', async (reply, isErasing) => {
   const { keyboard, sent } = recordKeyboard({}, { answer: () => reply });
   expect(await keyboard.setFlashChipErase()).toBe(isErasing);
-  expect(sent).toEqual([[172, 0, 0, 0, 0, 0, 0, 83]]);
+  expect(sent[0]).toEqual([172, 0, 0, 0, 0, 0, 0, 83]);
 });

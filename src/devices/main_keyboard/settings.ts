@@ -1,6 +1,6 @@
 import { CheckSumType } from '../../driver_link';
 import { lowHigh, number16 } from '../little_endian';
-import { ask, askAgain, packet, packetWithData, send, sendSetting } from '../shared_operations/packets';
+import { ask, askForEcho, packet, packetWithData, send, sendSetting } from '../shared_operations/packets';
 import type { HostSystem, KBOption, SleepTime } from '../types';
 import type { MainKeyboard } from './main_keyboard';
 import { nothingWritten } from './written_magnetism';
@@ -14,28 +14,22 @@ const versionIn = (reply: Uint8Array | undefined, position: number) =>
 export const reset = (keyboard: MainKeyboard) =>
   sendSetting(keyboard, packet([keyboard.FEA_CMD_SET_RESERT]), { pause: resetTime });
 
-/** The steps of travels follow these two versions, so a lost answer must not pass for a missing part. */
-const askMainVersion = (keyboard: MainKeyboard, command: number) => askAgain(() => ask(keyboard, [command]));
-
 export async function getUSBVersion(keyboard: MainKeyboard): Promise<number | undefined> {
-  const reply = await askMainVersion(keyboard, keyboard.FEA_CMD_GET_USB_VERSION);
+  const reply = await askForEcho(keyboard, [keyboard.FEA_CMD_GET_USB_VERSION]);
   return reply && number16(reply, 7);
 }
 
 export const getRFVersion = async (keyboard: MainKeyboard) =>
-  versionIn(await askMainVersion(keyboard, keyboard.FEA_CMD_GET_RF_VERSION), 1);
+  versionIn(await ask(keyboard, [keyboard.FEA_CMD_GET_RF_VERSION], { doubtsZeros: true }), 1);
 
-export async function getMledVersion(keyboard: MainKeyboard): Promise<number | undefined> {
-  const reply = await ask(keyboard, [keyboard.FEA_CMD_GETMLED_VERSION]);
-  return reply?.[0] === keyboard.FEA_CMD_GETMLED_VERSION ? versionIn(reply, 1) : undefined;
-}
+export const getMledVersion = async (keyboard: MainKeyboard) =>
+  versionIn(await askForEcho(keyboard, [keyboard.FEA_CMD_GETMLED_VERSION]), 1);
 
 export async function getOledVersion(
   keyboard: MainKeyboard,
 ): Promise<{ oledVersion: number; flashVersion: number } | undefined> {
-  const reply = await ask(keyboard, [keyboard.FEA_CMD_GETOLED_VERSION]);
-  if (reply?.[0] !== keyboard.FEA_CMD_GETOLED_VERSION) return undefined;
-  return { oledVersion: number16(reply, 1), flashVersion: number16(reply, 3) };
+  const reply = await askForEcho(keyboard, [keyboard.FEA_CMD_GETOLED_VERSION]);
+  return reply && { oledVersion: number16(reply, 1), flashVersion: number16(reply, 3) };
 }
 
 /** Only one brand's receivers tell their versions. */
@@ -45,7 +39,7 @@ async function askReceiver(keyboard: MainKeyboard, command: number): Promise<num
   const reply = await keyboard
     .commonMsgByPath([command], CheckSumType.Bit7, keyboard.deviceKey)
     .catch(() => undefined);
-  return reply && number16(reply, 1);
+  return reply?.length === 64 ? number16(reply, 1) : undefined;
 }
 
 export const getDongleUSBVersion = (keyboard: MainKeyboard) => askReceiver(keyboard, 240);
@@ -83,14 +77,16 @@ export const setSleepTime = (keyboard: MainKeyboard, times: SleepTime) =>
     ),
   );
 
-export async function getSleepTime(keyboard: MainKeyboard): Promise<SleepTime> {
+export async function getSleepTime(keyboard: MainKeyboard): Promise<SleepTime | undefined> {
   const reply = await ask(keyboard, packet([keyboard.FEA_CMD_GET_SLEEPTIME], 8));
-  return {
-    time_bt: reply ? number16(reply, 8) : 120,
-    time_24: reply ? number16(reply, 10) : 120,
-    deepTime_bt: reply ? number16(reply, 12) : 1680,
-    deepTime_24: reply ? number16(reply, 14) : 1680,
-  };
+  return (
+    reply && {
+      time_bt: number16(reply, 8),
+      time_24: number16(reply, 10),
+      deepTime_bt: number16(reply, 12),
+      deepTime_24: number16(reply, 14),
+    }
+  );
 }
 
 const hostSystems: Readonly<Record<number, HostSystem>> = { 1: 'mac', 2: 'ios', 3: 'android' };
@@ -145,15 +141,17 @@ export async function getReportRate(keyboard: MainKeyboard): Promise<number | un
 export const setAutoOsen = (keyboard: MainKeyboard, on: boolean) =>
   sendSetting(keyboard, packet([keyboard.FEA_CMD_SET_CMD_AUTOOSEN, on ? 1 : 0], 8));
 
-export const getAutoOsen = async (keyboard: MainKeyboard) =>
-  (await ask(keyboard, packet([keyboard.FEA_CMD_GET_CMD_AUTOOSEN], 8)))?.[1] === 1;
+export async function getAutoOsen(keyboard: MainKeyboard): Promise<boolean | undefined> {
+  const reply = await ask(keyboard, packet([keyboard.FEA_CMD_GET_CMD_AUTOOSEN], 8));
+  return reply && reply[1] === 1;
+}
 
 /** Only one brand sells its keyboards with several keycap themes. */
 const hasKeycapThemes = (keyboard: MainKeyboard) => keyboard.deviceType.company === 'MERQUALD';
 
-export async function getSku(keyboard: MainKeyboard): Promise<number> {
+export async function getSku(keyboard: MainKeyboard): Promise<number | undefined> {
   if (!hasKeycapThemes(keyboard)) return 0;
-  return (await ask(keyboard, packet([keyboard.FEA_CMD_GET_SKU])))?.[1] ?? 0;
+  return (await ask(keyboard, packet([keyboard.FEA_CMD_GET_SKU])))?.[1];
 }
 
 export const setSku = async (keyboard: MainKeyboard, sku: number) =>

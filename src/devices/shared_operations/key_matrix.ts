@@ -1,3 +1,4 @@
+import type { ExpectedAnswer } from '../../driver_link';
 import type { KeyboardDevice } from '../device_object';
 import { KeyActionCodec, recoilMethodCode } from '../key_action_codec';
 import { type DeviceMacro, macroSlotCount, toPlayableEvents } from '../macro_buffer';
@@ -35,14 +36,21 @@ export const getKeyConfig = (
   keyboard: ReadsLayers & Speaks<'GET_KEYMATRIX'>,
   profile: number,
   sonProfile: number,
-) => readLayer(keyboard, (page) => [keyboard.FEA_CMD_GET_KEYMATRIX, profile, 255, page, sonProfile]);
+) =>
+  readLayer(
+    keyboard,
+    (page) => [keyboard.FEA_CMD_GET_KEYMATRIX, profile, 255, page, sonProfile],
+    // The further sub-layers are empty but for advanced keys.
+    { doubtsZeros: sonProfile === 0 },
+  );
 
 /** Reads a key or Fn layer with the given question for each of its pages. */
 export async function readLayer(
   keyboard: ReadsLayers,
   questionFor: (page: number) => number[],
+  expected: ExpectedAnswer = { doubtsZeros: true },
 ): Promise<KeyConfig[] | undefined> {
-  const matrix = await readPages(matrixPages, (page) => ask(keyboard, packet(questionFor(page))));
+  const matrix = await readPages(matrixPages, (page) => ask(keyboard, packet(questionFor(page)), expected));
   return matrix && keyboard.matrixToConfigValues(matrix);
 }
 

@@ -1,6 +1,6 @@
 import { type DeviceMacro, fillMacroBuffer } from '../macro_buffer';
 import type { KeyConfigOf } from '../types';
-import { ask, askAgain, packet, packetWithData, type Speaks, sendSettingPages, toPages } from './packets';
+import { ask, packet, packetWithData, type Speaks, sendSettingPages, toPages } from './packets';
 
 const readablePages = 4;
 
@@ -24,7 +24,7 @@ export async function getMacro(
 ): Promise<DeviceMacro | undefined> {
   const bytes: number[] = [];
   for (let page = 0; page < readablePages; page++) {
-    const reply = await askAgain(() => ask(device, packet([device.FEA_CMD_GET_MACRO, slot, page])));
+    const reply = await ask(device, packet([device.FEA_CMD_GET_MACRO, slot, page]));
     if (!reply) return undefined;
     bytes.push(...reply);
     if (isPastTheEnd(reply)) break;

@@ -1,4 +1,4 @@
-import { CheckSumType, type DeviceTransport } from '../../driver_link';
+import { CheckSumType, type DeviceTransport, type ExpectedAnswer } from '../../driver_link';
 
 /** What takes packets to a device. */
 export type PacketRoad = Pick<DeviceTransport, 'commonMsg' | 'sendMsg' | 'vendorSleep'>;
@@ -9,7 +9,6 @@ export type Speaks<Command extends string> = PacketRoad & {
 };
 
 const pageSize = 56;
-const attemptsPerPage = 3;
 
 /** A command of the given length, zeros behind the given bytes; numbers are cut to bytes. */
 export function packet(bytes: ArrayLike<number>, length = 64): Uint8Array<ArrayBuffer> {
@@ -25,8 +24,12 @@ export const packetWithData = (header: readonly number[], data: ArrayLike<number
   return result;
 };
 
-export const ask = (device: PacketRoad, bytes: ArrayLike<number>) =>
-  device.commonMsg(bytes, CheckSumType.Bit7);
+export const ask = (device: PacketRoad, bytes: ArrayLike<number>, expected?: ExpectedAnswer) =>
+  device.commonMsg(bytes, CheckSumType.Bit7, undefined, undefined, expected);
+
+/** For commands whose answers begin with their own number. */
+export const askForEcho = (device: PacketRoad, bytes: ArrayLike<number>) =>
+  ask(device, bytes, { firstByte: bytes[0] });
 
 export const send = (device: PacketRoad, bytes: ArrayLike<number>) =>
   device.sendMsg(bytes, CheckSumType.Bit7);
@@ -71,8 +74,8 @@ export function toPages(data: Uint8Array): { data: Uint8Array; page: number; isL
 }
 
 /**
- * Reads the pages of 64 bytes that a device answers with. A lost answer is asked for again; when a page
- * stays missing the read gives nothing, since zeros in its place would be taken for settings.
+ * Reads the pages of 64 bytes that a device answers with. When one is missing the read gives nothing, since
+ * zeros in its place would be taken for settings.
  */
 export async function readPages(
   pageCount: number,
@@ -80,19 +83,9 @@ export async function readPages(
 ): Promise<Uint8Array | undefined> {
   const data = new Uint8Array(pageCount * 64);
   for (let page = 0; page < pageCount; page++) {
-    const reply = await askAgain(() => askForPage(page));
+    const reply = await askForPage(page);
     if (!reply) return undefined;
-    data.set(reply.subarray(0, 64), page * 64);
+    data.set(reply, page * 64);
   }
   return data;
-}
-
-export async function askAgain(
-  question: () => Promise<Uint8Array | undefined>,
-): Promise<Uint8Array | undefined> {
-  for (let attempt = 0; attempt < attemptsPerPage; attempt++) {
-    const reply = await question();
-    if (reply) return reply;
-  }
-  return undefined;
 }

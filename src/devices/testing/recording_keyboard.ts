@@ -1,4 +1,4 @@
-import { CheckSumType, type DeviceRecord, KeyboardRecord } from '../../driver_link';
+import { CheckSumType, type DeviceRecord, type DeviceTransport, KeyboardRecord } from '../../driver_link';
 import { CommonKbVq5088 } from '../main_keyboard/common_kb_vq5088';
 
 /** A report without its trailing zeros. */
@@ -25,34 +25,39 @@ interface Answers {
  * A keyboard without a device: it notes what would reach the device, and how long the class leaves it in
  * peace, without waiting.
  */
-export function recordKeyboard(record: Partial<DeviceRecord> = {}, { answer, accept }: Answers = {}) {
+export function recordKeyboard(record: Partial<DeviceRecord> = {}, answers: Answers = {}) {
+  return recordDevice(CommonKbVq5088, record, answers);
+}
+
+export function recordDevice<Device extends DeviceTransport>(
+  Protocol: new (record: DeviceRecord) => Device,
+  record: Partial<DeviceRecord> = {},
+  { answer, accept }: Answers = {},
+) {
   const sent: Report[] = [];
   const pauses: number[] = [];
-  const keyboard = new CommonKbVq5088(
+  const keyboard = new Protocol(
     new KeyboardRecord({ devAddr: 'here', connect: 'usb', type: 'keyboard', ...record } as DeviceRecord & {
       devAddr: string;
     }),
   );
   keyboard.dispose();
-
-  const take = async (bytes: ArrayLike<number>, checksum: CheckSumType) => {
-    sent.push(toReport(bytes, checksum));
-    return accept?.(sent.at(-1)!) ?? true;
+  // The road of a page without the driver service, where it needs no waiting for.
+  Object.defineProperty(keyboard, 'isUseIotSDK', { get: () => false, set: () => {} });
+  const road = {
+    getBlock: () => false,
+    pause: async () => {},
+    async sendFeature(bytes: ArrayLike<number>, checksum: CheckSumType) {
+      sent.push(toReport(bytes, checksum));
+      return accept?.(sent.at(-1)!) ?? true;
+    },
+    async readFeature() {
+      const reply = answer?.(sent.at(-1)!);
+      return reply && Uint8Array.from({ ...reply, length: 64 });
+    },
+    async vendorSleep(milliseconds = keyboard.defaultVendorSleepTime) {
+      pauses.push(milliseconds);
+    },
   };
-  const exchange = async (bytes: ArrayLike<number>, checksum: CheckSumType) => {
-    if (!(await take(bytes, checksum))) return undefined;
-    const reply = answer?.(sent.at(-1)!);
-    return reply && Uint8Array.from({ ...reply, length: 64 });
-  };
-  keyboard.sendMsg = take;
-  keyboard.sendMsgNOSleep = take;
-  keyboard.commonMsg = exchange;
-  keyboard.commonMsgByPath = (bytes, checksum, path) => {
-    if (path !== 'here') throw new Error(`unknown path ${path}`);
-    return exchange(bytes, checksum);
-  };
-  keyboard.vendorSleep = async (milliseconds = 100) => {
-    pauses.push(milliseconds);
-  };
-  return { keyboard, sent, pauses };
+  return { keyboard: Object.assign(keyboard, road), sent, pauses };
 }

@@ -1,0 +1,52 @@
+/** Byte values; what does not fit into a byte is cut to it. */
+export type Bytes = ArrayLike<number>;
+
+/** The question for the model id, which the driver service asks as well. */
+export const idQuery = 0x8f;
+const reportLength = 64;
+
+export interface ExpectedAnswer {
+  /** The byte that the answer begins with, where the device repeats its command there. */
+  firstByte?: number;
+  /** Empty pages often follow each other. This asks for such a page again, for lists where zeros do harm. */
+  doubtsZeros?: boolean;
+}
+
+/** repeat: simply what came before, as a device gives it that has missed the question, unless it is true. */
+export type Verdict = 'answer' | 'repeat' | 'none';
+
+/** Tells the answer to a question from what a device gives when it has missed it: its answer or packet before. */
+export class AnswerJudge {
+  private packetBefore = new Uint8Array(reportLength);
+  private packet = new Uint8Array(reportLength);
+  private reply: Uint8Array = new Uint8Array(reportLength);
+
+  constructor(private readonly device: { readonly id?: number }) {}
+
+  noteSent(packet: Bytes): void {
+    this.packetBefore = this.packet;
+    this.packet = new Uint8Array(reportLength);
+    this.packet.set(Uint8Array.from(packet).subarray(0, reportLength));
+  }
+
+  /** To be asked for each reply to the last packet. */
+  judge(reply: Uint8Array | undefined, { firstByte, doubtsZeros }: ExpectedAnswer = {}): Verdict {
+    if (reply?.length !== reportLength) return 'none';
+    const { packet, packetBefore, reply: replyBefore } = this;
+    this.reply = reply;
+    if (firstByte !== undefined && reply[0] !== firstByte) return 'none';
+    if (packet[0] !== idQuery && this.tellsModel(reply)) return 'none';
+    if (isSame(packet, packetBefore)) return 'answer';
+    if (!doubtsZeros && reply.every((byte) => byte === 0)) return 'answer';
+    return isSame(reply, replyBefore) || isSame(reply, packetBefore) ? 'repeat' : 'answer';
+  }
+
+  private tellsModel(reply: Uint8Array): boolean {
+    const id = new DataView(reply.buffer, reply.byteOffset).getUint32(1, true);
+    return reply[0] === idQuery && id === this.device.id;
+  }
+}
+
+/** But for the checksum, which is written on the way. */
+const isSame = (one: Uint8Array, other: Uint8Array) =>
+  one.every((byte, place) => byte === other[place] || place === 7 || place === 8);
