@@ -74,6 +74,67 @@ test('what the user changes on the keyboard itself is shown, and not written bac
   expect(wj.KB改键设置.所有Fn改键信息[0]!.fnSys).toBe('mac');
 });
 
+describe('what a keyboard did not tell when it came', () => {
+  const mainLight = [4, 3, 2, 0x17, 1, 2, 3];
+  const sideLight = [1, 1, 3, 7, 9, 8, 7];
+  const effectOfItsOwn = [27, 3, 2, 0x17, 1, 2, 3];
+
+  test('stays as it is, until the user changes that very thing', async () => {
+    const late = await desk.lay();
+    const { control, path } = late;
+    for (const change of [{ mainLight }, { sideLight }, { sleepTimes: [60, 70, 900, 910] }]) {
+      await control.ownKeys(change, path);
+    }
+    for (const question of [135, 136, 137, 145]) {
+      await control.fail({ how: 'lost', command: [question], times: 1000 }, path);
+    }
+    await late.plugIn();
+    await late.isReady();
+    await late.pass();
+    expect(await late.writes()).toEqual([]);
+
+    await control.heal(path);
+    late.wj.其他设置.sleepTime.time_24 = 300;
+    late.wj.磁轴.WASDSwap = true;
+    await soon(async () => expect((await late.state()).settings.wasdSwap).toBe(1));
+    const { settings: held, ...lights } = await late.state();
+    expect(held.sleepTimes).toEqual([60, 300, 900, 910]);
+    expect(lights).toMatchObject({ mainLight, sideLight });
+  });
+
+  test('includes an effect that the program does not know', async () => {
+    const { control, path, wj } = keyboard;
+    await control.ownKeys({ mainLight: effectOfItsOwn }, path);
+    await keyboard.readAgain();
+    await keyboard.pass();
+    expect((await keyboard.state()).mainLight).toEqual(effectOfItsOwn);
+    wj.light.lightType = 'LightBreath';
+    await soon(async () => expect((await keyboard.state()).mainLight[0]).toBe(2));
+  });
+});
+
+test('what the user sets while the keyboard is being asked for its own change stands', async () => {
+  const { control, path, wj } = keyboard;
+  const { readMsg } = DriverClient;
+  const read = vi.spyOn(DriverClient, 'readMsg').mockImplementation(async (from) => {
+    const question = (await keyboard.commands()).at(-1)![0];
+    if (question === 135) wj.light.lightType = 'LightBreath';
+    if (question === 137) wj.磁轴.WASDSwap = true;
+    return readMsg(from);
+  });
+  await control.ownKeys({ mainLight: [1, 1, 1, 7, 1, 1, 1] }, path);
+  await soon(async () => expect((await keyboard.state()).mainLight[0]).toBe(2));
+  await control.ownKeys({ system: 'mac' }, path);
+  await soon(async () => expect((await settings()).wasdSwap).toBe(1));
+  read.mockRestore();
+  await keyboard.pass();
+  expect([wj.light.lightType, wj.磁轴.WASDSwap, wj.KB改键设置.当前Fn系统]).toEqual([
+    'LightBreath',
+    true,
+    'mac',
+  ]);
+});
+
 test('live travel follows a key while the key test runs', async () => {
   const { 磁轴 } = keyboard.wj;
   await keyboard.control.press('KeyA', 1, keyboard.path);
@@ -186,8 +247,10 @@ test('figures of the computer feed one screen, and the next one when that is gon
   const screenWrites = async (of: KeyboardOnDesk) =>
     (await of.commands()).filter(([command]) => command === 34).length;
 
-  for (const { wj } of [keyboard, second]) wj.屏幕设置.是否开启系统信息同步 = true;
-  await keyboard.pass();
+  for (const wanting of [keyboard, second]) {
+    wanting.wj.屏幕设置.是否开启系统信息同步 = true;
+    await wanting.pass();
+  }
   pass(figures);
   pass(figures);
   await soon(async () => expect(await screenWrites(keyboard)).toBe(1));

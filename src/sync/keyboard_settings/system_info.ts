@@ -11,7 +11,7 @@ let lastSent = 0;
 
 export async function checkSystemInfo(settings: KeyboardSettings): Promise<void> {
   if (fed || !settings.wj.屏幕设置.是否开启系统信息同步) return;
-  if (!(await DriverLauncher.getIsUseIOTSDK())) return;
+  if (!(await DriverLauncher.getIsUseIOTSDK()) || fed) return;
   fed = settings;
   lastSent = 0;
   DriverClient.watchSystemInfo(passOn);
