@@ -4,7 +4,7 @@ export { DeviceGun, DeviceTest_02, defaultKeyColor, defaultMaxTravel, TravelPrec
 export { post切换设备 } from './core/current_device';
 export type { LanguageOption } from './core/interface_language';
 export * as DeviceStateModel from './device_state/device_state_model';
-export type { DeviceEventState, KeyEdit } from './device_state/event_state';
+export type { DeviceEventState, KeyEdit, KeyEditType } from './device_state/event_state';
 export type { LightEntry, LightFrame } from './device_state/light';
 export type { GunRecord } from './device_state/other_settings';
 export {
@@ -17,7 +17,14 @@ export {
 export { WJ } from './device_state/wj';
 export type { SharedItem } from './editors/works';
 export { getKeyDisplayMode, keyModeColor } from './key_display_mode';
-export { defaultKeyState, type KeyboardState, type KeyViewState } from './keyboard/key_selection';
+export {
+  defaultKeyState,
+  defaultKeyState,
+  type KeyboardState,
+  type KeyboardState,
+  type KeyViewState,
+} from './keyboard/key_selection';
+export { createTravelRecord } from './keyboard/travel_records';
 export type { Light, LightColour, LightRefusal, LightValues } from './lights';
 export {
   type FirmwareFiles,

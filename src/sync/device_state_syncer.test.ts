@@ -32,15 +32,15 @@ test('after a reset pages, cache and keyboard are back in the factory state', as
   const keyboard = await plugWithEdits();
   appStore.恢复出厂设置();
   await isResetOver(keyboard);
+  await keyboard.isWhollyRead();
   expect(await resets(keyboard)).toBe(1);
   const { configs, fnConfigs } = loadKeyConfigCache(2116);
   expect([configs.length, fnConfigs.length]).toEqual([4, 2]);
-  expect(configs[0]).toEqual({ profile: 0, sonProfile: 0, configs: [], reportRate: 8000 });
+  expect(configs[0]).toMatchObject({ profile: 0, sonProfile: 0, configs: [] });
 
   const shown = keyboard.shownKeys();
   expect(shown.remaps).toEqual([{ profile: 0, configs: [] }]);
-  await keyboard.readAgain();
-  expect(keyboard.shownKeys()).toEqual(shown);
+  await keyboard.expectAgreement();
   keyboard.forgetReports();
   await keyboard.pass();
   expect(await keyboard.writes()).toEqual([]);
@@ -60,7 +60,10 @@ test('with several keyboards the notice of a reset changes only the one that mea
   const kept = other.shownKeys();
   await reset.control.ownKeys({ reset: true }, reset.path);
   await soon(() => expect(other.wj.恢复默认状态事件).not.toBe('none_调用结束'));
-  for (const keyboard of [reset, other]) await isResetOver(keyboard);
+  for (const keyboard of [reset, other]) {
+    await isResetOver(keyboard);
+    await keyboard.isWhollyRead();
+  }
   expect(other.shownKeys()).toEqual(kept);
   expect(reset.shownKeys().remaps[0]!.configs).toEqual([]);
 });

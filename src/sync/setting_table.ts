@@ -125,7 +125,7 @@ const isRecord = (value: unknown): value is Fields =>
 const hasPartsOfItsOwn = (value: unknown): value is Fields => isRecord(value) && !('type' in value);
 
 /** What the device tells, with what the user has changed since `before` laid over it. */
-function withWishes<Value>(told: Value, before: Value | undefined, shown: Value | undefined): Value {
+export function withWishes<Value>(told: Value, before: Value | undefined, shown: Value | undefined): Value {
   if (shown === undefined || deepEqual(shown, before)) return told;
   if (!isRecord(told) || !isRecord(before) || !isRecord(shown)) return shown;
   if (shown['type'] !== before['type'] || shown['type'] !== told['type']) return shown;

@@ -7,7 +7,7 @@ export type DeviceEventState = 'none_调用结束' | 'start_开始调用' | 'ing
 export type KeyEditType =
   '改键' | 'fn键' | '恢复按键' | '恢复fn键' | '磁轴修改' | 'snap' | '切换设备' | '配置修改' | 'fn配置修改';
 
-/** The pending key edit. One slot without a queue: the last one posted before the next sync pass stands. */
+/** Tells the sync engine which keys the user has changed; what he wants of them stands in the lists of the pages. */
 export interface KeyEdit {
   type: KeyEditType;
   /** `htmlCode`s */

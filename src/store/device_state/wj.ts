@@ -24,7 +24,8 @@ export class WJ {
   /** Status fields: no page requests them. */
   按键层切换事件: DeviceEventState = 'none_调用结束';
   fn层切换事件: DeviceEventState = 'none_调用结束';
-  按键修改动作: KeyEdit | undefined = undefined;
+  /** Key edits that the sync engine has not finished yet, in the order in which they were posted. */
+  waitingKeyEdits: KeyEdit[] = [];
   磁轴 = new 键盘磁轴设置();
   灯效编辑 = new 灯效编辑();
   KB改键设置 = new KB改键设置();
@@ -42,5 +43,13 @@ export class WJ {
     this.light = new 灯光设置(deviceType.lightLayout);
     this.sideLight = new 灯带设置(deviceType.sideLightLayout);
     this.屏幕设置 = new 屏幕设置(deviceType.other?.screen);
+  }
+
+  /** The key edit that was posted last. Posting one leaves those that wait in their places; nothing drops them all. */
+  get 按键修改动作(): KeyEdit | undefined {
+    return this.waitingKeyEdits.at(-1);
+  }
+  set 按键修改动作(edit: KeyEdit | undefined) {
+    this.waitingKeyEdits = edit ? [...this.waitingKeyEdits, edit] : [];
   }
 }

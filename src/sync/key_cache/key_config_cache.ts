@@ -3,21 +3,13 @@ import type { HostSystem, KeyConfigLayer, KeyIdentity, MagnetismMode } from '../
 import { isSameKey } from '../../keys';
 import { DeviceTest_02 } from '../../store';
 
-interface CacheRecord {
-  /**
-   * A write is under way, or broke off: the keyboard may hold something else by now. The record is shown while there
-   * is no better one, but not stored, so that a page that is closed in the middle leaves no false one behind.
-   */
-  isUnsure?: true;
-}
-
 /** A key layer, or on magnetic boards one of its four sub-layers. */
-export interface CachedLayer extends KeyConfigLayer, CacheRecord {
+export interface CachedLayer extends KeyConfigLayer {
   /** Hz, at the time of a factory reset. */
   reportRate?: number;
 }
 
-export interface CachedModes extends CacheRecord {
+export interface CachedModes {
   profile: number;
   modes: MagnetismMode[];
 }
@@ -28,8 +20,8 @@ export interface CachedFnLayer extends CachedLayer {
 }
 
 /**
- * What the keys of a model do, as a keyboard of that model was last read or written. It outlives the keyboard's
- * visit, so that a known layer is shown without reading it again.
+ * What the keys of a model do, as a keyboard of that model was last read or written. It is a picture that can be
+ * shown at once: another keyboard of the model, or another computer, may have gone on since.
  */
 export interface KeyConfigCache {
   /** By layer, then sub-layer. */
@@ -46,15 +38,10 @@ export function loadKeyConfigCache(modelId: number): KeyConfigCache {
   return { configs: stored?.configs ?? [], 磁轴: stored?.磁轴 ?? [], fnConfigs: stored?.fnConfigs ?? [] };
 }
 
-/** A cache that cannot be stored is dropped: an older one would contradict the keyboard at its next visit. */
+/** A cache that cannot be stored is dropped: nobody is helped by an older picture. */
 export function storeKeyConfigCache(modelId: number, cache: KeyConfigCache): void {
-  const sure = <Item extends CacheRecord>(records: Item[]) => records.filter(({ isUnsure }) => !isUnsure);
   try {
-    LocalStorageUtil.setLocalStorage(keyCacheName(modelId), {
-      configs: sure(cache.configs),
-      磁轴: sure(cache.磁轴),
-      fnConfigs: sure(cache.fnConfigs),
-    } satisfies KeyConfigCache);
+    LocalStorageUtil.setLocalStorage(keyCacheName(modelId), cache);
   } catch (fault) {
     LocalStorageUtil.removeLocalStorage(keyCacheName(modelId));
     reportFault(fault);
@@ -91,3 +78,8 @@ export const withRecord = <Item extends KeyIdentity>(list: readonly Item[], reco
 
 export const withoutKey = <Item extends KeyIdentity>(list: readonly Item[], key: KeyIdentity): Item[] =>
   list.filter((item) => !isSameKey(item, key));
+
+export const findKey = <Item extends KeyIdentity>(
+  list: readonly Item[],
+  key: KeyIdentity,
+): Item | undefined => list.find((item) => isSameKey(item, key));

@@ -1,11 +1,10 @@
 import type { KeyConfig, KeyIdentity, MagnetismMode } from '../../devices';
-import { isSameKey } from '../../keys';
 import { subLayersOf } from '../key_cache/default_cache';
-import { withoutKey, withRecord } from '../key_cache/key_config_cache';
+import { findKey, withoutKey, withRecord } from '../key_cache/key_config_cache';
 import { macroSlotsIn } from '../key_cache/macro_slots';
 import type { FailureText } from '../tell_user';
-import type { KeyMapping } from './key_mapping';
-import { cachedModes } from './load_layers';
+import type { KeyMapping, KeyPart } from './key_mapping';
+import { cachedModes, readParts, subLayerRecord } from './read_keys';
 import { reasonToGiveUp, withMacroSlot } from './unwritable';
 
 const advancedOptions: ReadonlySet<string> = new Set(['dks', 'mt', 'tgl_hold', 'tgl_dots']);
@@ -24,21 +23,16 @@ export class HeldLayer {
   modes: MagnetismMode[];
   /** Why a part of the edit did not reach the keyboard. */
   failure: FailureText | undefined;
-  /** Keys that fell back to ordinary travels, which the pages do not know yet. */
-  readonly newTravels: KeyIdentity[] = [];
   private readonly refusedKeys: KeyIdentity[] = [];
-  /** A magnetic write was not taken whole, and nobody knows which of its values were. */
-  private areModesUnsure = false;
+  /** Where a write was not taken whole, and nobody knows how much of it was. */
+  private readonly doubts: KeyPart[] = [];
 
   constructor(
     private readonly mapping: KeyMapping,
     readonly profile: number,
   ) {
-    const { configs } = mapping.本地存储的按键信息;
     this.subLayers = subLayersOf(mapping.dev).map((sonProfile) =>
-      structuredClone(
-        configs.find((layer) => layer.profile === profile && layer.sonProfile === sonProfile)?.configs ?? [],
-      ),
+      structuredClone(subLayerRecord(mapping, profile, sonProfile)?.configs ?? []),
     );
     this.modes = structuredClone(cachedModes(mapping, profile));
   }
@@ -46,10 +40,34 @@ export class HeldLayer {
   get keyboard() {
     return this.mapping.dev;
   }
-  modeOf = (key: KeyIdentity): MagnetismMode | undefined => this.modes.find((mode) => isSameKey(mode, key));
+  modeOf = (key: KeyIdentity): MagnetismMode | undefined => findKey(this.modes, key);
   recordOf = (key: KeyIdentity, subLayer = 0): KeyConfig | undefined =>
-    this.subLayers[subLayer]!.find((config) => isSameKey(config, key));
-  isRefused = (key: KeyIdentity): boolean => this.refusedKeys.some((refused) => isSameKey(refused, key));
+    findKey(this.subLayers[subLayer]!, key);
+  isRefused = (key: KeyIdentity): boolean => findKey(this.refusedKeys, key) !== undefined;
+
+  /**
+   * A keyboard holds reports back until one of them says that it is the last. What was begun and given up would come
+   * true with the next edit, so that one begins by writing what the keyboard holds there.
+   */
+  async endBegunWrites(): Promise<void> {
+    const { mapping } = this;
+    const { cells, modes } = structuredClone(mapping.begunWrites);
+    try {
+      for (const [place, { profile, subLayer, ...key }] of cells.entries()) {
+        await readParts(mapping, [{ of: 'keys', profile, sonProfile: subLayer }]);
+        const held = findKey(subLayerRecord(mapping, profile, subLayer)?.configs ?? [], key);
+        await this.sendKey(held ?? idle(key, subLayer), subLayer, place === cells.length - 1, profile);
+      }
+      await this.writeTravels(
+        this.modes.filter((mode) => findKey(modes, mode)),
+        () => true,
+      );
+      mapping.failedEnds.forget();
+    } catch (fault) {
+      if (mapping.failedEnds.isLast(mapping, mapping.wj)) mapping.begunWrites = { cells: [], modes: [] };
+      throw fault;
+    }
+  }
 
   /** Gives a key a function on one sub-layer; a macro goes into its slot with it. */
   async writeKey(config: KeyConfig, subLayer = 0, isLast = true): Promise<boolean> {
@@ -64,16 +82,14 @@ export class HeldLayer {
 
   /** The key acts as itself again. */
   async sendHome(key: KeyIdentity, isLast = true): Promise<void> {
-    const isTaken = await this.isTaken([key], () => this.sendKey(ownFunction(key), 0, isLast));
+    const isTaken = await this.isTaken([key], () => this.sendKey(idle(key, 0), 0, isLast));
     if (isTaken) this.subLayers[0] = withoutKey(this.subLayers[0]!, key);
   }
 
   /** Takes all actions of an advanced key back, or it would go on typing them. */
   async clearActions(key: KeyIdentity): Promise<void> {
     await this.sendHome(key, false);
-    for (const subLayer of [1, 2, 3]) {
-      await this.writeKey({ type: 'forbidden', ...identityOf(key) }, subLayer, subLayer === 3);
-    }
+    for (const subLayer of [1, 2, 3]) await this.writeKey(idle(key, subLayer), subLayer, subLayer === 3);
   }
 
   /** With the previous mode only what differs from it goes out. */
@@ -95,20 +111,36 @@ export class HeldLayer {
     }
   }
 
-  /** The whole layer at once. Keys that no page can show keep their modes. */
+  /**
+   * The modes of several keys, for some of them with every value, whatever is held. Where it takes a write of the
+   * whole layer, the others get what they hold.
+   */
+  async writeTravels(
+    modes: readonly MagnetismMode[],
+    isWhole: (mode: MagnetismMode) => boolean,
+  ): Promise<void> {
+    if (modes.length <= fewKeys) {
+      for (const mode of modes) await this.writeMode(mode, isWhole(mode) ? undefined : this.modeOf(mode));
+      return;
+    }
+    await this.writeAllModes(modes);
+  }
+
+  /** The whole layer at once. Keys without a mode here keep theirs. */
   async writeAllModes(modes: readonly MagnetismMode[]): Promise<void> {
-    const shown = modes.filter(this.modeOf).map(withoutActions);
-    const others = this.modes.filter((mode) => !shown.some((other) => isSameKey(other, mode)));
-    const all = [...shown, ...others];
-    if (await this.sendModes([], () => this.mapping.dev.setMultiMagnetismInfo(all))) this.modes = all;
+    const all = this.modes.map((mode) => withoutActions(findKey(modes, mode) ?? mode));
+    if (await this.sendModes(modes, () => this.mapping.dev.setMultiMagnetismInfo(all))) this.modes = all;
   }
 
   /** Replaces a sub-layer: keys without a record get their factory function. */
   async writeSubLayer(configs: KeyConfig[], subLayer: number): Promise<void> {
-    const { dev } = this.mapping;
-    this.mapping.doubtSubLayer(this.profile, subLayer);
-    const isTaken = await this.isTaken([], () => dev.setKeyConfig(configs, this.profile, subLayer));
+    const part = this.partOf(subLayer);
+    this.mapping.doubt(part);
+    const isTaken = await this.isTaken([], () =>
+      this.mapping.dev.setKeyConfig(configs, this.profile, subLayer),
+    );
     if (isTaken) this.subLayers[subLayer] = configs;
+    else this.doubts.push(part);
   }
 
   /** Brings the cache up to the keyboard. */
@@ -116,14 +148,30 @@ export class HeldLayer {
     const { mapping, profile } = this;
     mapping.___存储按键信息(
       this.subLayers.map((configs, sonProfile) => ({ profile, sonProfile, configs })),
-      [{ profile, modes: this.modes, ...(this.areModesUnsure && { isUnsure: true }) }],
+      [{ profile, modes: this.modes }],
       [],
     );
+    for (const part of this.doubts) mapping.doubt(part);
   }
 
-  private sendKey(config: KeyConfig, subLayer: number, isLast: boolean): Promise<boolean> {
-    this.mapping.doubtSubLayer(this.profile, subLayer);
-    return this.mapping.dev.setKeyConfigSimple(config, this.profile, subLayer, isLast);
+  private partOf = (sonProfile: number, profile = this.profile): KeyPart => ({
+    of: 'keys',
+    profile,
+    sonProfile,
+  });
+
+  private async sendKey(
+    config: KeyConfig,
+    subLayer: number,
+    isLast: boolean,
+    profile = this.profile,
+  ): Promise<boolean> {
+    const { begunWrites } = this.mapping;
+    this.mapping.doubt(this.partOf(subLayer, profile));
+    if (!isLast) begunWrites.cells.push({ ...identityOf(config), profile, subLayer });
+    const isTaken = await this.mapping.dev.setKeyConfigSimple(config, profile, subLayer, isLast);
+    if (isTaken && isLast) begunWrites.cells = [];
+    return isTaken;
   }
 
   private slotsOfOthers(key: KeyIdentity, subLayer: number): number[] {
@@ -133,10 +181,14 @@ export class HeldLayer {
     return [...this.mapping.___getOtherCpMacroIDList(this.profile, false), ...macroSlotsIn(layers)];
   }
 
-  private async sendModes(keys: KeyIdentity[], write: () => Promise<boolean>): Promise<boolean> {
-    this.mapping.doubtModes(this.profile);
+  private async sendModes(keys: readonly KeyIdentity[], write: () => Promise<boolean>): Promise<boolean> {
+    const { begunWrites } = this.mapping;
+    const part: KeyPart = { of: 'modes', profile: this.profile };
+    this.mapping.doubt(part);
+    begunWrites.modes = [...begunWrites.modes, ...keys.map(identityOf)];
     const isTaken = await this.isTaken(keys, write);
-    if (!isTaken) this.areModesUnsure = true;
+    if (isTaken) begunWrites.modes = begunWrites.modes.filter((key) => !findKey(keys, key));
+    else this.doubts.push(part);
     return isTaken;
   }
 
@@ -154,15 +206,16 @@ export class HeldLayer {
   }
 }
 
+/** For a few keys their own commands are faster than a write of the whole layer. */
+const fewKeys = 6;
+
 export const identityOf = ({ original, index }: KeyIdentity): KeyIdentity => ({ original, index });
 
-const ownFunction = (key: KeyIdentity): KeyConfig => ({
-  type: 'combo',
-  ...identityOf(key),
-  skey: 0,
-  key: key.original,
-  key2: 0,
-});
+/** What a key without a function of its own has on a sub-layer: itself on the first one, nothing on the others. */
+const idle = (key: KeyIdentity, subLayer: number): KeyConfig =>
+  subLayer === 0
+    ? { type: 'combo', ...identityOf(key), skey: 0, key: key.original, key2: 0 }
+    : { type: 'forbidden', ...identityOf(key) };
 
 /** The actions stand in the sub-layers. */
 function withoutActions(mode: MagnetismMode): MagnetismMode {

@@ -1,4 +1,4 @@
-import { type HostSystem, type KeyboardDevice, macroSlotCount } from '../../devices';
+import { type HostSystem, type KeyboardDevice, type KeyIdentity, macroSlotCount } from '../../devices';
 import type { KeyEdit, WJ } from '../../store';
 import { FailedTries } from '../failed_tries';
 import {
@@ -11,27 +11,46 @@ import {
   storeKeyConfigCache,
 } from '../key_cache/key_config_cache';
 import { macroSlotsIn } from '../key_cache/macro_slots';
+import type { ShownKeys } from './user_changes';
+
+/** The pieces in which a keyboard tells what its keys do. */
+export type KeyPart =
+  | { of: 'keys'; profile: number; sonProfile: number }
+  | { of: 'modes'; profile: number }
+  | { of: 'fn'; profile: number; fnSys: HostSystem };
+
+const nameOf = (part: KeyPart) => Object.values(part).join(' ');
 
 /** What is known of the keys of one attached keyboard. Every operation on them works on this. */
 export class KeyMapping {
   readonly 支持磁轴设置标志: boolean;
   readonly maxMacro = macroSlotCount;
 
+  /** Of each part a mere picture, until this very keyboard has told or taken it. */
   本地存储的按键信息: KeyConfigCache;
+  private readonly knownParts = new Set<string>();
+  private readonly vainQuestions = new Map<string, number>();
+
   /** The layer whose keys the pages show; they choose another one by changing `当前按键层`. */
   prev按键层索引 = 0;
   prevFn层索引 = 0;
   prevFn系统: HostSystem = 'win';
-
-  /** The keyboard has told which layer it works on. */
+  /** The keyboard has told which layer it works on, and nothing hints that it has gone on to another one. */
   isProfileKnown = false;
-  /** False while a part of the shown layer could not be read, and is shown as if no key were changed. */
-  isKeyLayerWhole = false;
-  /** The edit that is being performed; the pages may post another one meanwhile. */
-  takenEdit: KeyEdit | undefined;
+  /** The layer is to be asked for with the next pass. */
+  hasProfileNews = false;
 
+  /** What was last laid before the user. Where the pages differ from it, he has changed something. */
+  shown: ShownKeys | undefined;
+  shownFn: CachedFnLayer[] = [];
+  /** What was written in part: cells of the sub-layers, magnetic values of the layer in use. */
+  begunWrites: {
+    cells: (KeyIdentity & { profile: number; subLayer: number })[];
+    modes: KeyIdentity[];
+  } = { cells: [], modes: [] };
+
+  readonly failedEnds = new FailedTries();
   readonly failedLayerSwitches = new FailedTries();
-  readonly failedFnLayerSwitches = new FailedTries();
 
   constructor(
     readonly dev: KeyboardDevice,
@@ -42,29 +61,41 @@ export class KeyMapping {
     this.本地存储的按键信息 = loadKeyConfigCache(dev.deviceType.id);
   }
 
+  /** Keeps what the keyboard has told or taken. */
   ___存储按键信息(configs: CachedLayer[], 磁轴: CachedModes[], fnConfigs: CachedFnLayer[]): void {
-    if (configs.length + 磁轴.length + fnConfigs.length === 0) return;
     this.本地存储的按键信息 = mergeKeyConfigCache(this.本地存储的按键信息, { configs, 磁轴, fnConfigs });
     storeKeyConfigCache(this.dev.deviceType.id, this.本地存储的按键信息);
+    const parts: KeyPart[] = [
+      ...configs.map(({ profile, sonProfile }) => ({ of: 'keys' as const, profile, sonProfile })),
+      ...磁轴.map(({ profile }) => ({ of: 'modes' as const, profile })),
+      ...fnConfigs.map(({ profile, fnSys }) => ({ of: 'fn' as const, profile, fnSys })),
+    ];
+    for (const part of parts) this.knownParts.add(nameOf(part));
   }
 
-  /**
-   * To be called before a part of the cache is overtaken by a write. It counts again when it is kept after that, or
-   * read anew.
-   */
-  doubtSubLayer(profile: number, sonProfile: number): void {
-    const isMeant = (layer: CachedLayer) => layer.profile === profile && layer.sonProfile === sonProfile;
-    this.___存储按键信息(doubted(this.本地存储的按键信息.configs, isMeant), [], []);
+  isKnown = (part: KeyPart): boolean => this.knownParts.has(nameOf(part));
+
+  /** To be called before a write: when it breaks off, the keyboard may hold something else. */
+  doubt(part: KeyPart): void {
+    this.knownParts.delete(nameOf(part));
   }
 
-  doubtModes(profile: number): void {
-    const isMeant = (layer: CachedModes) => layer.profile === profile;
-    this.___存储按键信息([], doubted(this.本地存储的按键信息.磁轴, isMeant), []);
+  /** Everything is to be read again. */
+  forget(): void {
+    this.knownParts.clear();
+    this.vainQuestions.clear();
+    this.isProfileKnown = false;
+    this.本地存储的按键信息 = loadKeyConfigCache(this.dev.deviceType.id);
   }
 
-  doubtFnLayer(profile: number, system: HostSystem): void {
-    const isMeant = (layer: CachedFnLayer) => layer.profile === profile && layer.fnSys === system;
-    this.___存储按键信息([], [], doubted(this.本地存储的按键信息.fnConfigs, isMeant));
+  /** How often the keyboard has been asked for the part before; it counts as a vain question until it is known. */
+  countQuestion(part: KeyPart): void {
+    this.vainQuestions.set(nameOf(part), this.questionsFor(part) + 1);
+  }
+  questionsFor = (part: KeyPart): number => this.vainQuestions.get(nameOf(part)) ?? 0;
+
+  endEdits(edits: readonly KeyEdit[]): void {
+    this.wj.waitingKeyEdits = this.wj.waitingKeyEdits.filter((edit) => !edits.includes(edit));
   }
 
   ___getAllMacroIDList(): number[] {
@@ -75,19 +106,9 @@ export class KeyMapping {
   /** Without the slots of the layer that is about to be replaced. */
   ___getOtherCpMacroIDList(layer: number, isFn: boolean): number[] {
     const { configs, fnConfigs } = this.本地存储的按键信息;
-    const system = this.wj.KB改键设置.当前Fn系统;
     return macroSlotsIn([
       ...configs.filter(({ profile }) => isFn || profile !== layer),
-      ...fnConfigs.filter(({ profile, fnSys }) => !isFn || profile !== layer || fnSys !== system),
+      ...fnConfigs.filter(({ profile, fnSys }) => !isFn || profile !== layer || fnSys !== this.prevFn系统),
     ]);
   }
 }
-
-/** The records that have to be marked; one that is doubted already is left out. */
-const doubted = <Item extends CachedLayer | CachedModes>(
-  records: Item[],
-  isMeant: (record: Item) => boolean,
-) =>
-  records
-    .filter((record) => !record.isUnsure && isMeant(record))
-    .map((record) => ({ ...record, isUnsure: true as const }));

@@ -1,34 +1,40 @@
 import { reportFault } from '../../common';
-import type { KeyConfig, MagnetismMode } from '../../devices';
+import type { KeyboardDevice, KeyConfig, MagnetismMode } from '../../devices';
 import { type VendorMessage, vendorMessages } from '../../driver_link';
-import type { KeyEdit } from '../../store';
+import type { KeyEdit, WJ } from '../../store';
 import { FailedTries } from '../failed_tries';
 import { startHostLight, stopHostLight } from '../host_light';
+import { beginNextPass } from '../next_pass';
 import type { SyncTask } from '../sync_task';
 import { tellFailure } from '../tell_user';
-import { applyConfiguration, applyFnConfiguration } from './apply_configuration';
-import { bringMagneticKeys, remapKeys, restoreKey } from './bring_keys';
-import { remapFnKey, restoreFnKey } from './fn_keys';
+import { writeWholeFnLayer, writeWholeLayer } from './apply_configuration';
+import { bringKeyLayer } from './bring_key_layer';
+import { bringFnLayer } from './fn_keys';
 import { KeyMapping } from './key_mapping';
-import {
-  loadFnLayer,
-  loadKeyLayer,
-  readFnLayer,
-  readKeyLayer,
-  showFnLayer,
-  showKeyLayer,
-} from './load_layers';
 import { pageModes, pageRemaps } from './page_keys';
-import { followProfileKey, readKeyboard, setClock, showOtherDevice } from './read_keyboard';
+import { followProfile, readKeyboard, setClock } from './read_keyboard';
+import { partsOfKeyLayer, readDoubted, readNextPart } from './read_keys';
+import { pageFnLayers, showFnLayers } from './shown_fn_layers';
+import { pageKeys, showKeyLayer } from './shown_keys';
 import { followPageToFnLayer, followPageToKeyLayer } from './switch_layers';
+import { keepUnfinished, takeUpUnfinished } from './unfinished_edits';
+import { isOfKeyLayer } from './user_changes';
 
 /**
- * Keeps the keys in step: what the keyboard stores, what the pages show, and the cache of the model. All three
- * agree after every operation, also when the keyboard refused a part of it.
+ * Keeps the keys in step: what the keyboard stores, what the pages show, and the cache of the model. What the user
+ * has changed stands on the pages until the keyboard has taken it, or he was told that it does not.
  */
 export class KeyMappingSyncer extends KeyMapping implements SyncTask {
   readonly servesKeyEdits = true;
   private readonly failedEdits = new FailedTries();
+
+  constructor(dev: KeyboardDevice, wj: WJ) {
+    super(dev, wj);
+    // So that the pages have a place for changes from the first moment on.
+    showKeyLayer(this);
+    showFnLayers(this);
+    takeUpUnfinished(this);
+  }
 
   async writeToAppState(): Promise<void> {
     await readKeyboard(this);
@@ -36,8 +42,13 @@ export class KeyMappingSyncer extends KeyMapping implements SyncTask {
     vendorMessages.subscribe(this.___vendorSubscribe);
   }
 
+  /** The user has chosen another layer on a keyboard. The message does not tell which keyboard. */
   readonly ___vendorSubscribe = async ({ type }: VendorMessage): Promise<void> => {
-    if (type === '切配置') await followProfileKey(this);
+    if (type !== '切配置') return;
+    await this.dev.vendorSleep();
+    this.isProfileKnown = false;
+    this.hasProfileNews = true;
+    beginNextPass();
   };
 
   startDate(): Promise<void> {
@@ -45,67 +56,81 @@ export class KeyMappingSyncer extends KeyMapping implements SyncTask {
   }
 
   async writeToDevice(): Promise<void> {
+    if (this.hasProfileNews) {
+      this.hasProfileNews = false;
+      await followProfile(this);
+    }
+    let isServed = true;
+    while (isServed && this.wj.waitingKeyEdits.length > 0)
+      isServed = await this.tryTo(this.wj.waitingKeyEdits);
     await this.___check当前按键层索引变化();
     await this.___checkFn层索引变化();
-    const edit = this.wj.按键修改动作;
-    if (!edit) return;
-    this.takenEdit = edit;
-    const isDone = await this.tryTo(edit);
-    this.takenEdit = undefined;
-    // One that was posted meanwhile has its turn in the next pass.
-    if (isDone && this.wj.按键修改动作 === edit) this.wj.按键修改动作 = undefined;
-    await startHostLight(this.wj);
+    if (!this.wj.isSleep) await this.readBehindThePages();
   }
 
   /** False when the next pass has to try again. */
-  private async tryTo(edit: KeyEdit): Promise<boolean> {
+  private async tryTo(edits: readonly KeyEdit[]): Promise<boolean> {
+    let isDone = true;
     try {
       await stopHostLight(this.wj);
-      await this.perform(edit);
-      return true;
+      await this.perform(edits);
     } catch (fault) {
       reportFault(fault);
-      const isLast = this.failedEdits.isLast(edit, this.wj);
-      if (isLast) await this.giveUp(edit);
-      return isLast;
+      isDone = this.wj.isOnline && this.failedEdits.isLast(edits[0], this.wj);
+      if (isDone) await this.giveUp(edits);
     }
+    await startHostLight(this.wj);
+    return isDone;
   }
 
-  private async perform({ type, keys }: KeyEdit): Promise<void> {
-    switch (type) {
-      case '切换设备':
-        return showOtherDevice(this);
-      case '改键':
-        return this.___check当前层改键信息变化(keys);
-      case 'fn键':
-        return this.___check当前层Fn改键信息变化(keys);
-      case '磁轴修改':
-        return this.___check当前层磁轴按键变化(keys);
-      case 'snap':
-        return this.___check当前层磁轴按键变化(keys, 'snap');
-      case '恢复按键':
-        return keys.length === 1 ? this.___单按键恢复按键(keys) : this.___check当前层磁轴按键变化(keys);
-      case '恢复fn键':
-        return this.___恢复fn按键(keys);
-      case '配置修改':
-        return this.___配置修改();
-      case 'fn配置修改':
-        return this.___fn配置修改();
-    }
+  private async perform(edits: readonly KeyEdit[]): Promise<void> {
+    const isSwitch = ({ type }: KeyEdit) => type === '切换设备';
+    if (edits.some(isSwitch)) await followProfile(this);
+    this.endEdits(edits.filter(isSwitch));
+
+    const ofKeyLayer = this.wj.waitingKeyEdits.filter((edit) => edits.includes(edit) && isOfKeyLayer(edit));
+    if (ofKeyLayer.some(({ type }) => type === '配置修改')) await this.___配置修改(ofKeyLayer);
+    else if (ofKeyLayer.length > 0) await this.___check当前层改键信息变化(ofKeyLayer);
+
+    const ofFnLayer = edits.filter((edit) => !isSwitch(edit) && !isOfKeyLayer(edit));
+    if (ofFnLayer.some(({ type }) => type === 'fn配置修改')) await this.___fn配置修改(ofFnLayer);
+    else if (ofFnLayer.length > 0) await this.___check当前层Fn改键信息变化(ofFnLayer);
   }
 
-  /** The keyboard did not take the edit in many passes: the pages show again what it holds, a part of it perhaps. */
-  private async giveUp({ type }: KeyEdit): Promise<void> {
-    tellFailure(type === '切换设备' ? '加载失败' : '写入失败');
-    const { 当前按键层, 当前Fn按键层 } = this.wj.KB改键设置;
-    try {
-      if (当前按键层 === this.prev按键层索引) await readKeyLayer(this, 当前按键层);
-      await readFnLayer(this, 当前Fn按键层);
-    } catch (fault) {
-      reportFault(fault);
-    }
-    showKeyLayer(this, 当前按键层);
-    showFnLayer(this, 当前Fn按键层);
+  /** The keyboard did not take them in many passes: the pages show again what it holds, a part of them perhaps. */
+  private async giveUp(edits: readonly KeyEdit[]): Promise<void> {
+    const isSwitchAlone = edits.every(({ type }) => type === '切换设备');
+    tellFailure(isSwitchAlone ? '加载失败' : '写入失败');
+    const [keys, fnLayers] = [pageKeys(this), pageFnLayers(this)];
+    const { prev按键层索引, prevFn层索引, prevFn系统 } = this;
+    await readDoubted(this, [
+      ...partsOfKeyLayer(this, prev按键层索引),
+      { of: 'fn', profile: prevFn层索引, fnSys: prevFn系统 },
+    ]);
+    this.endEdits(edits);
+    showKeyLayer(this, keys);
+    showFnLayers(this, fnLayers);
+  }
+
+  private async readBehindThePages(): Promise<void> {
+    const part = await readNextPart(this);
+    if (!part) return;
+    if (part.of === 'fn') showFnLayers(this);
+    // The last part of a layer.
+    else if (part.of === 'modes') showKeyLayer(this);
+    beginNextPass();
+  }
+
+  /** The keyboard went back to its factory state, and the pages with it. */
+  takePagesAsWritten(): void {
+    this.wj.waitingKeyEdits = [];
+    this.shown = undefined;
+    this.shownFn = [];
+    this.begunWrites = { cells: [], modes: [] };
+  }
+
+  leave(): void {
+    keepUnfinished(this);
   }
 
   ___check当前按键层索引变化(): Promise<void> {
@@ -114,39 +139,22 @@ export class KeyMappingSyncer extends KeyMapping implements SyncTask {
   ___checkFn层索引变化(): Promise<void> {
     return followPageToFnLayer(this);
   }
-  ___获取所有按键信息(layer: number): Promise<void> {
-    return loadKeyLayer(this, layer);
-  }
-  ___获取所有Fn改键信息(layer: number): Promise<void> {
-    return loadFnLayer(this, layer);
-  }
-
-  ___获取当前的UI修改后的按键信息(): KeyConfig[] | undefined {
+  ___获取当前的UI修改后的按键信息(): KeyConfig[] {
     return pageRemaps(this);
   }
   ___获取当前的UI修改后的磁轴信息(): MagnetismMode[] {
     return pageModes(this);
   }
-
-  ___check当前层改键信息变化(keys: string[]): Promise<void> {
-    return remapKeys(this, keys);
+  ___check当前层改键信息变化(edits: readonly KeyEdit[]): Promise<void> {
+    return bringKeyLayer(this, edits);
   }
-  ___单按键恢复按键(keys: string[]): Promise<void> {
-    return restoreKey(this, keys);
+  ___check当前层Fn改键信息变化(edits: readonly KeyEdit[]): Promise<void> {
+    return bringFnLayer(this, edits);
   }
-  ___check当前层磁轴按键变化(keys: string[], kind?: 'snap'): Promise<void> {
-    return bringMagneticKeys(this, keys, kind);
+  ___配置修改(edits: readonly KeyEdit[]): Promise<void> {
+    return bringKeyLayer(this, edits, (held, wanted) => writeWholeLayer(this, held, wanted));
   }
-  ___check当前层Fn改键信息变化(keys: string[]): Promise<void> {
-    return remapFnKey(this, keys);
-  }
-  ___恢复fn按键(keys: string[]): Promise<void> {
-    return restoreFnKey(this, keys);
-  }
-  ___配置修改(): Promise<void> {
-    return applyConfiguration(this);
-  }
-  ___fn配置修改(): Promise<void> {
-    return applyFnConfiguration(this);
+  ___fn配置修改(edits: readonly KeyEdit[]): Promise<void> {
+    return bringFnLayer(this, edits, (held, wanted) => writeWholeFnLayer(this, held, wanted));
   }
 }

@@ -7,16 +7,14 @@ export const identifyAll = (htmlCodes: readonly string[]): KeyIdentity[] =>
   htmlCodes.map(identify).filter((key) => key !== undefined);
 
 /** What the pages want on sub-layer 0: the remaps and the first actions of advanced keys. */
-export function pageRemaps({ wj }: KeyMapping): KeyConfig[] | undefined {
-  const { 当前按键层, 所有改键信息 } = wj.KB改键设置;
-  const layer = 所有改键信息.find((entry) => entry.profile === 当前按键层 && entry.sonProfile === 0);
-  if (!layer) return undefined;
+export function pageRemaps({ wj, prev按键层索引 }: KeyMapping): KeyConfig[] {
+  const layer = wj.KB改键设置.所有改键信息.find(({ profile }) => profile === prev按键层索引);
   const firstActions = wj.磁轴.所有按键.flatMap(({ 行程设置: form }) => {
     if (form.type === 'DKS') return form.修改按键.slice(0, 1).map(({ 改键 }) => 改键);
     if (form.type === 'MT') return [form.按住_改键];
     return form.type === 'TGL' ? [form.改键] : [];
   });
-  return structuredClone([...layer.configs, ...firstActions]);
+  return structuredClone([...(layer?.configs ?? []), ...firstActions]);
 }
 
 /** The magnetic modes that the pages want. They name a pair once; each of its keys is bound to the other here. */

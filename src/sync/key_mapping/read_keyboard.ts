@@ -3,8 +3,12 @@ import { LocalStorageUtil } from '../../common';
 import { DeviceGun, rtStabSwitchKey, rtStabValueKey, TravelPrecision } from '../../store';
 import { createDefaultCache } from '../key_cache/default_cache';
 import { keyCacheName, loadKeyConfigCache, storeKeyConfigCache } from '../key_cache/key_config_cache';
+import { tellFailure } from '../tell_user';
 import type { KeyMapping } from './key_mapping';
-import { loadFnLayer, loadKeyLayer } from './load_layers';
+import { isPictured, partsOfKeyLayer, readParts } from './read_keys';
+import { showFnLayers } from './shown_fn_layers';
+import { showKeyLayer } from './shown_keys';
+import { isOfKeyLayer } from './user_changes';
 
 const precisions = {
   [TravelPrecision.Precision001]: '0.01mm',
@@ -12,18 +16,17 @@ const precisions = {
   [TravelPrecision.Precision0001]: '0.001mm',
 } as const;
 
-/** Reads the keyboard into its state, as far as the model's cache does not know it already. */
+/**
+ * Learns what must be known before the keyboard is on screen. Its keys are shown at once when the cache has a picture
+ * of them; all that was not read now is read with the next passes, behind the pages.
+ */
 export async function readKeyboard(mapping: KeyMapping): Promise<void> {
   const { dev, wj } = mapping;
   await followCafeReset(mapping);
-  // Before the first question: after a read that breaks off, what was dropped must not come back.
-  mapping.本地存储的按键信息 = loadKeyConfigCache(dev.deviceType.id);
-  await showProfile(mapping, await askProfile(mapping));
-
-  const fnLayer = wj.KB改键设置.当前Fn按键层;
-  await loadFnLayer(mapping, fnLayer);
-  mapping.prevFn层索引 = fnLayer;
-  mapping.prevFn系统 = 'win';
+  mapping.forget();
+  await followProfile(mapping);
+  await showOrRead(mapping);
+  showFnLayers(mapping);
 
   await setClock(mapping);
   // Last, since keyboards with a finer step ask for it themselves when they need it.
@@ -38,42 +41,42 @@ export async function setClock({ dev }: KeyMapping): Promise<void> {
   if (dev.deviceType.other?.screen?.date) await dev.setOLEDClock();
 }
 
-/** The user has chosen another layer on the keyboard itself. Every keyboard gets the message of any. */
-export async function followProfileKey(mapping: KeyMapping): Promise<void> {
-  await mapping.dev.vendorSleep();
-  const profile = await askProfile(mapping);
-  const isShown = mapping.isKeyLayerWhole && profile === mapping.prev按键层索引;
-  if (!isShown) await showProfile(mapping, profile);
+export async function showOrRead(mapping: KeyMapping): Promise<void> {
+  const parts = partsOfKeyLayer(mapping, mapping.prev按键层索引);
+  if (!isPictured(mapping, parts)) await readParts(mapping, parts);
+  showKeyLayer(mapping);
 }
 
-/** Another device of the same model may have changed the cache since this one was last on screen. */
-export async function showOtherDevice(mapping: KeyMapping): Promise<void> {
-  const { dev, wj } = mapping;
+/**
+ * Asks which layer the keyboard works on. The user may have chosen another one on the keyboard itself; what he wanted
+ * of the keys of the old one is lost then, since magnetic commands reach only the layer in use.
+ */
+export async function followProfile(mapping: KeyMapping): Promise<void> {
+  const { wj, prev按键层索引: shown } = mapping;
   const profile = await askProfile(mapping);
-  mapping.本地存储的按键信息 = loadKeyConfigCache(dev.deviceType.id);
-  await showProfile(mapping, profile);
-  await loadFnLayer(mapping, wj.KB改键设置.当前Fn按键层);
-}
-
-async function showProfile(mapping: KeyMapping, profile: number): Promise<void> {
-  mapping.wj.KB改键设置.当前按键层 = profile;
-  mapping.prev按键层索引 = profile;
+  if (profile === undefined) return;
   mapping.isProfileKnown = true;
-  await loadKeyLayer(mapping, profile);
+  if (profile === shown) return;
+
+  // A write of the last moment may have reached the new layer.
+  for (const layer of [shown, profile]) mapping.doubt({ of: 'modes', profile: layer });
+  const lost = wj.waitingKeyEdits.filter(isOfKeyLayer);
+  mapping.endEdits(lost);
+  if (lost.length > 0) tellFailure('写入失败');
+  mapping.prev按键层索引 = profile;
+  wj.KB改键设置.当前按键层 = profile;
+  await showOrRead(mapping);
 }
 
 const questions = 3;
 
-/**
- * The layer that the keyboard works on. One that stays silent, or names a layer that its model lacks, counts as being
- * where it was last seen.
- */
-async function askProfile({ dev, prev按键层索引 }: KeyMapping): Promise<number> {
+/** Nothing when the keyboard stays silent, or names a layer that its model lacks. */
+async function askProfile({ dev }: KeyMapping): Promise<number | undefined> {
   for (let question = 0; question < questions; question += 1) {
     const profile = await dev.getCurrentProfile();
     if (profile !== undefined && profile < (dev.deviceType.layer ?? 1)) return profile;
   }
-  return prev按键层索引;
+  return undefined;
 }
 
 /**

@@ -1,37 +1,40 @@
 import { startHostLight, stopHostLight } from '../host_light';
 import { tellFailure } from '../tell_user';
 import type { KeyMapping } from './key_mapping';
-import { loadFnLayer, loadKeyLayer, showFnLayer, showKeyLayer } from './load_layers';
+import { showOrRead } from './read_keyboard';
+import { carrySwitchTypes } from './read_keys';
+import { showFnLayers } from './shown_fn_layers';
+import { showKeyLayer } from './shown_keys';
 
-/** A page has chosen another key layer: the keyboard changes to it, and its keys are shown. */
+/**
+ * A page has chosen another key layer: the keyboard changes to it, and its keys are shown. What the user wants of the
+ * layer before comes first.
+ */
 export async function followPageToKeyLayer(mapping: KeyMapping): Promise<void> {
   const { dev, wj } = mapping;
   const { KB改键设置 } = wj;
-  const chosen = KB改键设置.当前按键层;
+  const [shown, chosen] = [mapping.prev按键层索引, KB改键设置.当前按键层];
   wj.按键层切换事件 = 'start_开始调用';
-  if (chosen === mapping.prev按键层索引) {
+  if (chosen === shown || wj.waitingKeyEdits.length > 0) {
     wj.按键层切换事件 = 'none_调用结束';
     return;
   }
 
   wj.按键层切换事件 = 'ing_调用中';
-  let isChanged = false;
   try {
     await stopHostLight(wj);
-    isChanged = await dev.setCurrentProfile(chosen);
-    if (isChanged) {
+    if (await dev.setCurrentProfile(chosen)) {
       mapping.isProfileKnown = true;
-      // The switch types of the new layer come from the one before, so that one stays on record until now.
-      await loadKeyLayer(mapping, chosen);
       mapping.prev按键层索引 = chosen;
+      carrySwitchTypes(mapping, shown, chosen);
+      await showOrRead(mapping);
     }
     mapping.failedLayerSwitches.forget();
   } catch (fault) {
     if (!mapping.failedLayerSwitches.isLast(chosen, wj)) throw fault;
     tellFailure('写入失败');
-    if (isChanged) mapping.prev按键层索引 = chosen;
     KB改键设置.当前按键层 = mapping.prev按键层索引;
-    showKeyLayer(mapping, mapping.prev按键层索引);
+    showKeyLayer(mapping);
   } finally {
     await startHostLight(wj);
   }
@@ -41,29 +44,17 @@ export async function followPageToKeyLayer(mapping: KeyMapping): Promise<void> {
 /** Keyboards are not told which Fn layer is on screen: only its keys are shown. */
 export async function followPageToFnLayer(mapping: KeyMapping): Promise<void> {
   const { wj } = mapping;
-  const { KB改键设置 } = wj;
-  const { 当前Fn按键层: layer, 当前Fn系统: system } = KB改键设置;
+  const { 当前Fn按键层: layer, 当前Fn系统: system } = wj.KB改键设置;
   wj.fn层切换事件 = 'start_开始调用';
-  if (layer === mapping.prevFn层索引 && system === mapping.prevFn系统) {
+  const isShown = layer === mapping.prevFn层索引 && system === mapping.prevFn系统;
+  if (isShown || wj.waitingKeyEdits.length > 0) {
     wj.fn层切换事件 = 'none_调用结束';
     return;
   }
 
   wj.fn层切换事件 = 'ing_调用中';
-  try {
-    await stopHostLight(wj);
-    await loadFnLayer(mapping, layer);
-    mapping.prevFn层索引 = layer;
-    mapping.prevFn系统 = system;
-    mapping.failedFnLayerSwitches.forget();
-  } catch (fault) {
-    if (!mapping.failedFnLayerSwitches.isLast(`${system} ${layer}`, wj)) throw fault;
-    tellFailure('加载失败');
-    KB改键设置.当前Fn按键层 = mapping.prevFn层索引;
-    KB改键设置.当前Fn系统 = mapping.prevFn系统;
-    showFnLayer(mapping, mapping.prevFn层索引);
-  } finally {
-    await startHostLight(wj);
-  }
+  mapping.prevFn层索引 = layer;
+  mapping.prevFn系统 = system;
+  showFnLayers(mapping);
   wj.fn层切换事件 = 'none_调用结束';
 }

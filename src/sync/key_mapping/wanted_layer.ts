@@ -16,16 +16,12 @@ export interface WantedLayer {
 
 /**
  * Half a pair makes no sense. A key whose partner was taken away is free as well, and one cannot be bound to a key
- * that this keyboard lacks: the user is told. Nothing when the pages do not show the layer.
+ * that this keyboard lacks: the user is told.
  */
-export function wantedLayer(mapping: KeyMapping, held: HeldLayer): WantedLayer | undefined {
-  const remaps = pageRemaps(mapping);
-  if (!remaps) return undefined;
-  return {
-    remaps: withWholePairs(remaps, held),
-    modes: mapping.支持磁轴设置标志 ? withWholeBindings(pageModes(mapping), held) : [],
-  };
-}
+export const wantedLayer = (mapping: KeyMapping, held: HeldLayer): WantedLayer => ({
+  remaps: withWholePairs(pageRemaps(mapping), held),
+  modes: mapping.支持磁轴设置标志 ? withWholeBindings(pageModes(mapping), held) : [],
+});
 
 /** On boards without magnetic switches a pair is made of two remaps with one number. */
 type HalfPair = KeyConfigOf<'ConfigSnap' | 'ConfigMDS'>;

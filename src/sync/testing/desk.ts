@@ -8,7 +8,10 @@ import { getSupportDevById } from '../../catalogue';
 import type { KeyConfig } from '../../devices';
 import { DriverClient, toastRequests } from '../../driver_link';
 import { appStore, type WJ } from '../../store';
-import { keyCacheName, loadKeyConfigCache, storeKeyConfigCache } from '../key_cache/key_config_cache';
+import { keyCacheName } from '../key_cache/key_config_cache';
+import { KeyMappingSyncer } from '../key_mapping/key_mapping_syncer';
+import { nextUnreadPart } from '../key_mapping/read_keys';
+import { deviceSyncEntries } from '../sync_entries';
 import { startDeviceSyncLoop } from '../sync_loop';
 
 // A keyboard is read in a thousand exchanges, and test machines may be busy.
@@ -45,10 +48,11 @@ export class Desk {
     await this.service.stop();
   }
 
-  /** Attaches a keyboard, and waits until the engine has read it. */
+  /** Attaches a keyboard, and waits until the engine has read all of it. */
   async plug(options: SimulatedDeviceOptions = {}): Promise<KeyboardOnDesk> {
     const keyboard = new KeyboardOnDesk(this.service, await this.service.control.plug(options), options.id);
     await keyboard.isReady();
+    await keyboard.isWhollyRead();
     return keyboard;
   }
 
@@ -153,20 +157,22 @@ export class KeyboardOnDesk {
     });
   }
 
+  /** Waits until the engine has read all keys, behind the pages. */
+  async isWhollyRead(): Promise<void> {
+    const keys = this.served.tasks.find((task) => task instanceof KeyMappingSyncer)!;
+    await soon(() => {
+      if (nextUnreadPart(keys)) throw new Error('it is being read');
+    });
+  }
+  get served() {
+    return deviceSyncEntries.get(this.key)!.served!;
+  }
+
   /** The pages show what the keyboard tells of the current layers, however they came to it. */
   async expectAgreement(): Promise<void> {
     const shown = this.shownKeys();
-    const [keyLayer, fnLayer, system] = shown.layers;
-    const { id } = this.wj.deviceType;
-    const { configs, 磁轴, fnConfigs } = loadKeyConfigCache(id!);
-    storeKeyConfigCache(id!, {
-      configs: configs.filter(({ profile }) => profile !== keyLayer),
-      磁轴: 磁轴.filter(({ profile }) => profile !== keyLayer),
-      fnConfigs: fnConfigs.filter(({ profile, fnSys }) => profile !== fnLayer || fnSys !== system),
-    });
-    await this.edit(() => {
-      this.wj.按键修改动作 = { type: '切换设备', keys: [] };
-    });
+    await this.readAgain();
+    await this.isWhollyRead();
     expect(this.shownKeys()).toEqual(shown);
   }
 

@@ -1,0 +1,53 @@
+import type { KeyEdit } from '../../store';
+import { tellFailure } from '../tell_user';
+import { writeChanges } from './bring_keys';
+import { HeldLayer } from './held_layer';
+import type { KeyMapping } from './key_mapping';
+import { followProfile } from './read_keyboard';
+import { partsOfKeyLayer, readDoubted, readParts, readSlotsFor } from './read_keys';
+import { pageKeys, showKeyLayer } from './shown_keys';
+import { reasonToGiveUp } from './unwritable';
+import { type WantedLayer, wantedLayer } from './wanted_layer';
+
+/** Magnetic commands reach the layer in use. A keyboard that does not name it is told to use the one on the pages. */
+async function settleProfile(mapping: KeyMapping): Promise<void> {
+  if (!mapping.isProfileKnown) await followProfile(mapping);
+  mapping.isProfileKnown ||= await mapping.dev.setCurrentProfile(mapping.prev按键层索引);
+}
+
+type Write = (held: HeldLayer, wanted: WantedLayer, edits: readonly KeyEdit[]) => Promise<void>;
+
+/**
+ * Brings what the user has changed of the current key layer to the keyboard. Afterwards the pages show what it holds,
+ * with any change that came in between. When a write breaks off, all changes wait for the next pass.
+ */
+export async function bringKeyLayer(
+  mapping: KeyMapping,
+  edits: readonly KeyEdit[],
+  write: Write = writeChanges,
+): Promise<void> {
+  await settleProfile(mapping);
+  const { prev按键层索引: profile } = mapping;
+  const parts = partsOfKeyLayer(mapping, profile);
+  if (!(await readParts(mapping, parts))) throw new Error('The keyboard does not tell what its keys do.');
+  await readSlotsFor(mapping, pageKeys(mapping).remaps, write !== writeChanges);
+
+  showKeyLayer(mapping);
+  const laid = pageKeys(mapping);
+  const held = new HeldLayer(mapping, profile);
+  const wanted = wantedLayer(mapping, held);
+  try {
+    await held.endBegunWrites();
+    await write(held, wanted, edits);
+  } catch (fault) {
+    held.failure = reasonToGiveUp(fault);
+    if (!held.failure) throw fault;
+  }
+  held.keep();
+  if (held.failure) {
+    tellFailure(held.failure);
+    await readDoubted(mapping, parts);
+  }
+  mapping.endEdits(edits);
+  showKeyLayer(mapping, laid);
+}

@@ -1,0 +1,73 @@
+import type { KeyConfig, KeyIdentity } from '../../devices';
+import { findKey, withoutKey, withRecord } from '../key_cache/key_config_cache';
+import { macroSlotsIn } from '../key_cache/macro_slots';
+import type { FailureText } from '../tell_user';
+import type { KeyMapping, KeyPart } from './key_mapping';
+import { fnLayerRecord } from './read_keys';
+import { reasonToGiveUp, withMacroSlot } from './unwritable';
+
+/** The Fn layer on the pages while an edit is brought to it: what the keyboard holds there. */
+export class HeldFnLayer {
+  configs: KeyConfig[];
+  /** Why a part of the edit did not reach the keyboard. */
+  failure: FailureText | undefined;
+  readonly profile: number;
+  readonly part: Extract<KeyPart, { of: 'fn' }>;
+
+  constructor(private readonly mapping: KeyMapping) {
+    const { prevFn层索引: profile, prevFn系统: fnSys } = mapping;
+    this.profile = profile;
+    this.part = { of: 'fn', profile, fnSys };
+    this.configs = structuredClone(fnLayerRecord(mapping, profile, fnSys)?.configs ?? []);
+  }
+
+  async writeKey(config: KeyConfig): Promise<void> {
+    const others = withoutKey(this.configs, config);
+    await this.write(async () => {
+      const usedSlots = this.mapping.___getOtherCpMacroIDList(this.profile, true);
+      const record = withMacroSlot(config, findKey(this.configs, config), [
+        ...usedSlots,
+        ...macroSlotsIn([{ configs: others }]),
+      ]);
+      const taken = await this.mapping.dev.setFnKeyConfigSimple(record, this.profile, this.part.fnSys);
+      return taken && withRecord(others, taken);
+    });
+  }
+
+  /** The key does again what it did with Fn when it left the factory; the keyboard's class knows what that is. */
+  restoreKey({ original, index }: KeyIdentity): Promise<void> {
+    return this.writeKey({ type: 'combo', original, index, skey: original, key: original, key2: original });
+  }
+
+  writeAll(configs: KeyConfig[]): Promise<void> {
+    return this.write(async () => {
+      const isTaken = await this.mapping.dev.setFnKeyConfig(configs, this.profile, this.part.fnSys);
+      return isTaken ? configs : undefined;
+    });
+  }
+
+  /** Brings the cache up to the keyboard. */
+  keep(): void {
+    const { part, configs, mapping } = this;
+    const { profile, fnSys } = part;
+    mapping.___存储按键信息([], [], [{ isFn: true, profile, sonProfile: 0, fnSys, configs }]);
+    if (this.failure) mapping.doubt(part);
+  }
+
+  /** `write` gives what the layer holds then, or nothing when the keyboard did not take it. */
+  private async write(write: () => Promise<KeyConfig[] | undefined>): Promise<void> {
+    let reason: FailureText | undefined = '写入失败';
+    this.mapping.doubt(this.part);
+    try {
+      const configs = await write();
+      if (configs) {
+        this.configs = configs;
+        return;
+      }
+    } catch (fault) {
+      reason = reasonToGiveUp(fault);
+      if (!reason) throw fault;
+    }
+    this.failure ??= reason;
+  }
+}

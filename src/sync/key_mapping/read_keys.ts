@@ -1,0 +1,151 @@
+import { reportFault } from '../../common';
+import type { HostSystem, KeyConfig, MagnetismMode } from '../../devices';
+import { isSameKey } from '../../keys';
+import { subLayersOf } from '../key_cache/default_cache';
+import type { CachedFnLayer, CachedLayer } from '../key_cache/key_config_cache';
+import { isVersionKnown } from '../read_device';
+import type { KeyMapping, KeyPart } from './key_mapping';
+
+export const subLayerRecord = (mapping: KeyMapping, profile: number, sonProfile: number) =>
+  mapping.本地存储的按键信息.configs.find(
+    (layer) => layer.profile === profile && layer.sonProfile === sonProfile,
+  );
+
+const modesRecord = (mapping: KeyMapping, profile: number) =>
+  mapping.本地存储的按键信息.磁轴.find((layer) => layer.profile === profile);
+
+export const cachedModes = (mapping: KeyMapping, profile: number): MagnetismMode[] =>
+  modesRecord(mapping, profile)?.modes ?? [];
+
+export const fnLayerRecord = (mapping: KeyMapping, profile: number, system: string) =>
+  mapping.本地存储的按键信息.fnConfigs.find((layer) => layer.profile === profile && layer.fnSys === system);
+
+export const partsOfKeyLayer = ({ dev }: KeyMapping, profile: number): KeyPart[] => [
+  ...subLayersOf(dev).map((sonProfile): KeyPart => ({ of: 'keys', profile, sonProfile })),
+  { of: 'modes', profile },
+];
+
+/** The Fn layers that the keyboard has. A system that the catalogue does not name has as many as Windows. */
+export function fnLayerParts({ dev, prevFn系统 }: KeyMapping): Extract<KeyPart, { of: 'fn' }>[] {
+  const { fnSysLayer } = dev.deviceType;
+  const counts: Partial<Record<HostSystem, number>> = { ...fnSysLayer };
+  counts[prevFn系统] ??= fnSysLayer?.win ?? 0;
+  return Object.entries(counts).flatMap(([system, count]) =>
+    Array.from({ length: count }, (_, profile) => ({
+      of: 'fn' as const,
+      profile,
+      fnSys: system as HostSystem,
+    })),
+  );
+}
+
+/** The cache has something to show of each part, of whichever keyboard it is. */
+export const isPictured = (mapping: KeyMapping, parts: readonly KeyPart[]): boolean =>
+  parts.every((part) => {
+    if (part.of === 'fn') return fnLayerRecord(mapping, part.profile, part.fnSys);
+    if (part.of === 'modes') return modesRecord(mapping, part.profile);
+    return subLayerRecord(mapping, part.profile, part.sonProfile);
+  });
+
+/** Asks for each part that the keyboard has not told yet; false when it keeps one to itself. */
+export async function readParts(mapping: KeyMapping, parts: readonly KeyPart[]): Promise<boolean> {
+  for (const part of parts) {
+    if (!mapping.isKnown(part)) await readPart(mapping, part);
+  }
+  return parts.every(mapping.isKnown);
+}
+
+/** After a failed edit. The user knows of it already, and what cannot be read now is read later. */
+export async function readDoubted(mapping: KeyMapping, parts: readonly KeyPart[]): Promise<void> {
+  await readParts(mapping, parts).catch(reportFault);
+}
+
+async function readPart(mapping: KeyMapping, part: KeyPart): Promise<void> {
+  mapping.countQuestion(part);
+  const { dev } = mapping;
+  if (part.of === 'modes') {
+    const modes = mapping.支持磁轴设置标志 ? await readModes(mapping, part.profile) : [];
+    if (modes) mapping.___存储按键信息([], [{ profile: part.profile, modes }], []);
+    return;
+  }
+  const configs = await (part.of === 'fn'
+    ? dev.getFnKeyConfig(part.profile, part.fnSys)
+    : dev.getKeyConfig(part.profile, part.sonProfile));
+  if (configs) mapping.___存储按键信息(...recordOf(part, configs));
+}
+
+function recordOf(
+  part: Exclude<KeyPart, { of: 'modes' }>,
+  configs: KeyConfig[],
+): [CachedLayer[], [], CachedFnLayer[]] {
+  const { profile } = part;
+  if (part.of === 'fn') return [[], [], [{ isFn: true, profile, fnSys: part.fnSys, sonProfile: 0, configs }]];
+  return [[{ profile, sonProfile: part.sonProfile, configs }], [], []];
+}
+
+/** Nothing when the keyboard does not tell them, or those of another layer. */
+async function readModes(mapping: KeyMapping, profile: number): Promise<MagnetismMode[] | undefined> {
+  const { dev } = mapping;
+  // Without its version nobody knows how many steps of the keyboard make a millimetre.
+  if (!isVersionKnown(dev)) return undefined;
+  const modes = await dev.getMultiMagnetismInfo();
+  if (!modes?.length) return undefined;
+  // Keyboards tell the modes of the layer in use, and the user may have changed it in the middle.
+  const layerInUse = (await dev.getCurrentProfile()) ?? profile;
+  if (layerInUse === profile) return modes;
+  mapping.isProfileKnown = false;
+  return undefined;
+}
+
+/** The layers of a keyboard share its switches: what the user says of them on one layer holds on the next. */
+export function carrySwitchTypes(mapping: KeyMapping, from: number, to: number): void {
+  const modes = cachedModes(mapping, to);
+  if (!mapping.isKnown({ of: 'modes', profile: to }) || modes.length === 0) return;
+  const withSwitch = modes.map((mode) => {
+    const switchType = cachedModes(mapping, from).find((other) => isSameKey(other, mode))?.轴体;
+    return switchType === undefined ? mode : { ...mode, 轴体: switchType };
+  });
+  mapping.___存储按键信息([], [{ profile: to, modes: withSwitch }], []);
+}
+
+/**
+ * A macro that gets a slot now must not take that of another key, on whichever layer: all have to be known. In a whole
+ * configuration each macro gets a new one.
+ */
+export async function readSlotsFor(
+  mapping: KeyMapping,
+  configs: readonly KeyConfig[],
+  isWhole: boolean,
+): Promise<void> {
+  const getsSlot = (config: KeyConfig) =>
+    config.type === 'ConfigMacro' && (isWhole || config.macroIndex === undefined);
+  if (!configs.some(getsSlot)) return;
+  let part: KeyPart | undefined;
+  do part = await readNextPart(mapping);
+  while (part);
+}
+
+const mostVainQuestions = 3;
+
+/** The layers on the pages come first. What the keyboard keeps to itself is asked for again, but not for ever. */
+export function nextUnreadPart(mapping: KeyMapping): KeyPart | undefined {
+  const { dev, prev按键层索引: current, prevFn层索引, prevFn系统 } = mapping;
+  const fnParts = fnLayerParts(mapping);
+  const isOnPages = ({ profile, fnSys }: (typeof fnParts)[number]) =>
+    profile === prevFn层索引 && fnSys === prevFn系统;
+  const profiles = Array.from({ length: dev.deviceType.layer ?? 1 }, (_, profile) => profile);
+  return [
+    ...partsOfKeyLayer(mapping, current),
+    ...fnParts.filter(isOnPages),
+    // Magnetic modes are told of the layer in use alone.
+    ...profiles.flatMap((profile) => partsOfKeyLayer(mapping, profile)).filter(({ of }) => of === 'keys'),
+    ...fnParts,
+  ].find((part) => !mapping.isKnown(part) && mapping.questionsFor(part) < mostVainQuestions);
+}
+
+/** One at a time, so that every change of the user has its turn in between. */
+export async function readNextPart(mapping: KeyMapping): Promise<KeyPart | undefined> {
+  const part = nextUnreadPart(mapping);
+  if (part) await readPart(mapping, part);
+  return part;
+}

@@ -1,0 +1,26 @@
+import { deviceKey } from '../sync_entries';
+import type { KeyMapping } from './key_mapping';
+
+/** Of the keyboards that are gone, by device key. */
+const left = new Map<string, KeyMapping>();
+
+/** The keyboard is gone. What it has not taken whole is finished when it comes back. */
+export function keepUnfinished(mapping: KeyMapping): void {
+  left.set(deviceKey(mapping.dev.deviceType), mapping);
+}
+
+export function takeUpUnfinished(mapping: KeyMapping): void {
+  const key = deviceKey(mapping.dev.deviceType);
+  const old = left.get(key);
+  left.delete(key);
+  const edits = old?.wj.waitingKeyEdits.filter(({ type }) => type !== '切换设备');
+  if (!old || !edits?.length) return;
+
+  const { prev按键层索引, prevFn层索引, prevFn系统, shown, shownFn, begunWrites } = old;
+  Object.assign(mapping, { prev按键层索引, prevFn层索引, prevFn系统, shown, shownFn, begunWrites });
+  const { wj } = mapping;
+  wj.KB改键设置 = old.wj.KB改键设置;
+  wj.磁轴.所有按键 = old.wj.磁轴.所有按键;
+  wj.磁轴.snapKeys = old.wj.磁轴.snapKeys;
+  wj.waitingKeyEdits = edits;
+}
