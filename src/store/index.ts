@@ -19,12 +19,10 @@ export type { SharedItem } from './editors/works';
 export { getKeyDisplayMode, keyModeColor } from './key_display_mode';
 export {
   defaultKeyState,
-  defaultKeyState,
-  type KeyboardState,
   type KeyboardState,
   type KeyViewState,
 } from './keyboard/key_selection';
-export { createTravelRecord } from './keyboard/travel_records';
+export { createTravelRecord, modelTravel } from './keyboard/travel_records';
 export type { Light, LightColour, LightRefusal, LightValues } from './lights';
 export {
   type FirmwareFiles,

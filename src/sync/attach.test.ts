@@ -5,7 +5,7 @@ import { appStore } from '../store';
 import { loadKeyConfigCache } from './key_cache/key_config_cache';
 import { deviceSyncEntries } from './sync_entries';
 import { Desk, soon } from './testing/desk';
-import { bindCombination, disable } from './testing/user';
+import { bindCombination, disable, pick } from './testing/user';
 
 vi.mock('../driver_link/sleep', () => import('./testing/fast_sleep'));
 
@@ -17,21 +17,37 @@ const keyPage = 138;
 const fnPage = 144;
 const magneticPage = 229;
 
-test('the first visit of a model reads every layer, later ones only what no cache can know', async () => {
-  const first = await desk.plug();
-  await first.pass();
-  const questions = async (command: number) =>
-    new Set((await first.commands()).filter((bytes) => bytes[0] === command).map(String)).size;
-  expect([await questions(keyPage), await questions(fnPage)]).toEqual([2 * 4 * 8, 2 * 8]);
-  expect(await first.writes()).toEqual([]);
+describe('the window is free', () => {
+  test('on the first visit of a model as soon as the layer in use is read', async () => {
+    const keyboard = await desk.lay();
+    for (const command of [[keyPage, 1], [fnPage]]) {
+      await keyboard.control.fail({ how: 'late', command, milliseconds: 500 }, keyboard.path);
+    }
+    await keyboard.plugIn();
+    await keyboard.isReady();
+    expect(keyboard.shownKeys()).toMatchObject({ remaps: [{ profile: 0 }], fnRemaps: [{ configs: [] }] });
+    expect(keyboard.shownKeys().travels).toHaveLength(85);
 
-  const second = await desk.plug();
-  await second.pass();
-  const asked = (await second.commands()).map(([command]) => command!);
-  expect(asked.filter((command) => [keyPage, fnPage, magneticPage].includes(command))).toEqual([]);
-  expect(asked.length).toBeLessThan(25);
-  expect(await second.writes()).toEqual([]);
-  expect(second.shownKeys()).toEqual(first.shownKeys());
+    await keyboard.isWhollyRead();
+    expect(keyboard.shownKeys().fnRemaps[0]!.configs.length).toBeGreaterThan(50);
+    expectWholeCache();
+    const pages = (await keyboard.commands()).filter(([command]) => command === keyPage);
+    expect(new Set(pages.map(String)).size).toBe(2 * 4 * 8);
+    expect(await keyboard.writes()).toEqual([]);
+  });
+
+  test('at once when its cache has a picture, which is corrected', async () => {
+    const first = await desk.plug();
+    await first.edit(() => bindCombination('KeyA', 'KeyB'));
+    const second = await desk.lay();
+    await second.control.fail({ how: 'late', command: [keyPage], milliseconds: 500 }, second.path);
+    await second.plugIn();
+    await second.isReady();
+    expect(second.shownKeys()).toEqual(first.shownKeys());
+    await second.isWhollyRead();
+    expect(second.shownKeys().remaps).toEqual([{ profile: 0, configs: [] }]);
+    expect(await second.writes()).toEqual([]);
+  });
 });
 
 /** Everything of the model is in the cache, as only a whole read leaves it there. */
@@ -62,7 +78,7 @@ test.each([
 
   await keyboard.plugIn();
   await keyboard.isReady();
-  await keyboard.pass();
+  await keyboard.isWhollyRead();
   expectWholeCache();
   expect(keyboard.shownKeys().travels).toHaveLength(85);
   expect(await keyboard.writes()).toEqual([]);
@@ -105,22 +121,24 @@ describe('when the keyboard does not answer', () => {
     await keyboard.control.ownKeys({ profile: 2 }, keyboard.path);
     await keyboard.plugIn();
     await keyboard.isReady();
+    await keyboard.isWhollyRead();
     expect(keyboard.shownKeys().layers[0]).toBe(0);
     expect(loadKeyConfigCache(2116).configs).toHaveLength(2 * 4);
   });
 
-  test('what it did not tell is not cached, and is read before an edit of that layer', async () => {
+  test('what it did not tell is asked for again, and a change of the user waits for that', async () => {
     const keyboard = await desk.lay();
     await keyboard.control.fail({ how: 'lost', command: [keyPage, 0, 255, 3, 0], times: 3 }, keyboard.path);
     await keyboard.control.fail({ how: 'lost', command: [magneticPage, 0], times: 3 }, keyboard.path);
     await keyboard.plugIn();
     await keyboard.isReady();
-    expect(keyboard.shownKeys()).toMatchObject({ remaps: [{ profile: 0, configs: [] }], travels: [] });
-    const { configs, 磁轴 } = loadKeyConfigCache(2116);
-    expect([configs.length, 磁轴]).toEqual([7, []]);
-
-    await keyboard.edit(() => disable('KeyA'));
-    expect((await keyboard.holds('KeyA')).cells[0]).toEqual([0, 0, 0, 0]);
+    await keyboard.edit(() => {
+      disable('KeyA');
+      pick('KeyC');
+      appStore.设置按下(1);
+    });
+    const [a, c] = [await keyboard.holds('KeyA'), await keyboard.holds('KeyC')];
+    expect([a.cells[0], c.magnetic.travel, c.magnetic.liftTravel]).toEqual([[0, 0, 0, 0], 100, 280]);
     expect(keyboard.shownKeys().travels).toHaveLength(85);
     expect(keyboard.shownKeys().remaps[0]!.configs).toMatchObject([{ original: 4, type: 'forbidden' }]);
     expect(desk.toasts).toEqual([]);
@@ -150,7 +168,7 @@ describe('when the driver service refuses a report', () => {
     await keyboard.control.fail({ how: 'refused', command: [145], times: 3 }, keyboard.path);
     await keyboard.plugIn();
     await soon(() => expect(keyboard.wj.其他设置.sleepTime.time_bt).toBe(120));
-    await keyboard.pass();
+    await keyboard.isWhollyRead();
     expect(await keyboard.writes()).toEqual([]);
     expect(desk.toasts).toEqual([]);
     expectWholeCache();
@@ -172,8 +190,10 @@ describe('when the driver service refuses a report', () => {
     });
     expect(loadKeyConfigCache(2116).磁轴).toEqual([]);
     await keyboard.edit(() => disable('KeyA'));
+    expect(desk.toasts).toEqual(['加载失败', '写入失败']);
     await keyboard.control.heal(keyboard.path);
     await keyboard.readAgain();
+    await keyboard.isWhollyRead();
     expectWholeCache();
   });
 });

@@ -2,7 +2,6 @@ import { afterAll, afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { KeyboardDevice } from '../devices';
 import { DriverClient, driver } from '../driver_link';
 import { appStore } from '../store';
-import { type KeyConfigCache, loadKeyConfigCache, storeKeyConfigCache } from './key_cache/key_config_cache';
 import { deviceSyncEntries } from './sync_entries';
 import { Desk, type KeyboardOnDesk, soon } from './testing/desk';
 import { bindCombination, bindDynamicKeystroke, disable, onFnLayer, pick } from './testing/user';
@@ -129,13 +128,14 @@ test('a layer chosen on the keyboard is shown, and leaves an edit of the same la
 test('travels that reach another layer, chosen on the keyboard meanwhile, are shown where they are', async () => {
   const { dev } = deviceSyncEntries.get(`2116_${keyboard.path}`)!.served!;
   const device = dev as KeyboardDevice;
-  const write = device.setMultiMagnetismInfo.bind(device);
-  device.setMultiMagnetismInfo = async (modes) => {
+  const write = device.setMagnetismInfoSimple.bind(device);
+  device.setMagnetismInfoSimple = async (...modes) => {
     await keyboard.control.ownKeys({ profile: 1 }, keyboard.path);
-    await soon(() => expect(appStore.板载).toBe(1));
-    return write(modes);
+    return write(...modes);
   };
   await keyboard.edit(() => setTravel(1, 'KeyA', 'KeyB'));
+  await soon(() => expect(appStore.板载).toBe(1));
+  await keyboard.isWhollyRead();
   await keyboard.expectAgreement();
   const travelOf = (key: string) => keyboard.wj.磁轴.所有按键.find((record) => record.按键 === key)?.行程设置;
   expect(travelOf('KeyA')).toMatchObject({ 行程按下: 1 });
@@ -158,40 +158,9 @@ test('a keyboard that becomes the current one is shown with the layer that it wo
   await keyboard.expectAgreement();
 });
 
-/** The keyboard is on screen again, and the cache has lost some of what it knew. */
-async function loseFromCache(lose: (cache: KeyConfigCache) => void) {
-  const cache = loadKeyConfigCache(2116);
-  lose(cache);
-  storeKeyConfigCache(2116, cache);
-  await keyboard.edit(() => {
-    keyboard.wj.按键修改动作 = { type: '切换设备', keys: [] };
-  });
-}
-
-test('an Fn layer that cannot be read at first is shown later', async () => {
-  await loseFromCache((cache) => {
-    cache.fnConfigs = cache.fnConfigs.filter(({ fnSys }) => fnSys === 'win');
-  });
+test('Fn keys that cannot be read at first are shown later', async () => {
   await keyboard.control.fail({ how: 'refused', command: [144], times: 2 }, keyboard.path);
-  keyboard.wj.KB改键设置.当前Fn系统 = 'mac';
-  await soon(() => expect(keyboard.wj.KB改键设置.所有Fn改键信息[0]).toMatchObject({ fnSys: 'mac' }));
+  await keyboard.readAgain();
+  await keyboard.isWhollyRead();
   expect(keyboard.wj.KB改键设置.所有Fn改键信息[0]!.configs.length).toBeGreaterThan(50);
-});
-
-test('a layer keeps its travels when those of the layer before it are unknown', async () => {
-  for (const layer of [1, 0]) {
-    appStore.板载 = layer;
-    await keyboard.pass();
-    await keyboard.pass();
-  }
-  await keyboard.control.fail({ how: 'lost', command: [229], times: 3 }, keyboard.path);
-  await loseFromCache((cache) => {
-    cache.磁轴 = cache.磁轴.filter(({ profile }) => profile === 1);
-  });
-  expect(keyboard.shownKeys().travels).toEqual([]);
-  appStore.板载 = 1;
-  await soon(() => expect(keyboard.shownKeys().travels).toHaveLength(85));
-  expect(loadKeyConfigCache(2116).磁轴.find(({ profile }) => profile === 1)!.modes.length).toBeGreaterThan(
-    80,
-  );
 });

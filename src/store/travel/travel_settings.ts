@@ -2,6 +2,7 @@ import type { KeyTravelSetting } from '../../devices';
 import { identify, isSameKey } from '../../keys';
 import type { AppStore } from '../app_store_shape';
 import { change磁轴 } from '../core/current_device';
+import type { WJ } from '../device_state/wj';
 import { removeWhere, travelRecordOf } from '../keyboard/key_records';
 import { baseLayer } from '../keyboard/layers';
 import { createTravelRecord, modelTravel, type PlainTravel } from '../keyboard/travel_records';
@@ -60,13 +61,22 @@ export function createTravelSettings(store: AppStore): TravelSettings {
     return [...keys];
   }
 
-  /** Changes the record of every edited key that has one, then posts all edited keys. */
+  /** As long as the keyboard has not told its travels, there are no records that could take a change. */
+  function recordFor(device: WJ, key: string): KeyTravelSetting | undefined {
+    const record = travelRecordOf(device, key);
+    if (record || !device.deviceType.magnetism || !identify(key)) return record;
+    const fresh = createTravelRecord(key, modelTravel(device));
+    device.磁轴.所有按键.push(fresh);
+    return fresh;
+  }
+
+  /** Changes the record of every edited key that can have one, then posts all edited keys. */
   function editRecords(change: (record: KeyTravelSetting) => void) {
     const device = store.getCurrentDevice();
     if (!device.isOnline) return;
     const keys = editedKeys();
     for (const key of keys) {
-      const record = travelRecordOf(device, key);
+      const record = recordFor(device, key);
       if (record) change(record);
     }
     device.按键修改动作 = { type: '磁轴修改', keys };

@@ -26,7 +26,7 @@ export function showKeyLayer(mapping: KeyMapping, before: ShownKeys | undefined 
   const { wj, prev按键层索引: profile } = mapping;
   const held = heldKeys(mapping, profile);
   const isSameLayer = before?.profile === profile;
-  const shown = isSameLayer ? withUserChanges(held, before, pageKeys(mapping), wj.waitingKeyEdits) : held;
+  const shown = isSameLayer ? withUserChanges(held, before, pageKeys(mapping), wj) : held;
   mapping.shown = held;
 
   const { remaps: configs, travels, pairs } = structuredClone(shown);

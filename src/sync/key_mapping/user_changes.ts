@@ -1,7 +1,7 @@
 import { deepEqual } from '../../common';
 import type { KeyConfig, KeyPair, KeyTravelSetting } from '../../devices';
 import { keyIdOf } from '../../keys';
-import { createTravelRecord, type KeyEdit, type KeyEditType } from '../../store';
+import { createTravelRecord, type KeyEdit, type KeyEditType, modelTravel, type WJ } from '../../store';
 import { withWishes } from '../setting_table';
 
 /** The keys of one layer, in the form of the pages. */
@@ -24,12 +24,8 @@ export const keysNamedBy = (edits: readonly KeyEdit[], ...types: KeyEditType[]):
  * `before`, and the waiting edits by the keys that they name: he may have set one to what he saw there, though the
  * keyboard holds something else.
  */
-export function withUserChanges(
-  held: ShownKeys,
-  before: ShownKeys,
-  pages: ShownKeys,
-  edits: readonly KeyEdit[],
-): ShownKeys {
+export function withUserChanges(held: ShownKeys, before: ShownKeys, pages: ShownKeys, wj: WJ): ShownKeys {
+  const { waitingKeyEdits: edits } = wj;
   if (edits.some(({ type }) => type === '配置修改')) return pages;
   const [old, now] = [before, pages].map(byKey) as [KeysById, KeysById];
   const remapped = new Set(keysNamedBy(edits, '改键', '恢复按键'));
@@ -47,7 +43,9 @@ export function withUserChanges(
     const mine = now.travels.get(told.按键);
     if (!mine) return told;
     if (formOf(told) !== formOf(mine)) return hasNewFunction(told.按键) ? mine : told;
-    return adjusted.has(told.按键) ? withTravelWish(told, old.travels.get(told.按键), mine) : told;
+    if (!adjusted.has(told.按键)) return told;
+    const shown = old.travels.get(told.按键) ?? createTravelRecord(told.按键, modelTravel(wj));
+    return withTravelWish(told, shown, mine);
   };
 
   return {
@@ -92,10 +90,10 @@ const formOf = (record: KeyTravelSetting | undefined) => record?.行程设置.ty
 /** The values that the user has changed; the whole form when he confirmed what he saw, or made it in one go. */
 function withTravelWish(
   told: KeyTravelSetting,
-  before: KeyTravelSetting | undefined,
+  before: KeyTravelSetting,
   mine: KeyTravelSetting,
 ): KeyTravelSetting {
-  const wish = withWishes(told, before ?? createTravelRecord(told.按键), mine);
-  const isWhole = !before || deepEqual(before, mine) || formOf(mine) !== '行程设置';
+  const wish = withWishes(told, before, mine);
+  const isWhole = deepEqual(before, mine) || formOf(mine) !== '行程设置';
   return isWhole ? { ...wish, 行程设置: mine.行程设置 } : wish;
 }
