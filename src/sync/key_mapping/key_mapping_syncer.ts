@@ -121,14 +121,6 @@ export class KeyMappingSyncer extends KeyMapping implements SyncTask {
     beginNextPass();
   }
 
-  /** The keyboard went back to its factory state, and the pages with it. */
-  takePagesAsWritten(): void {
-    this.wj.waitingKeyEdits = [];
-    this.shown = undefined;
-    this.shownFn = [];
-    this.begunWrites = { cells: [], modes: [] };
-  }
-
   leave(): void {
     keepUnfinished(this);
   }
