@@ -18,7 +18,7 @@ export interface SimulatedDeviceOptions extends Partial<UsbIds> {
   receiver?: number;
   /** In its boot loader: listed, but deaf to its usual commands. */
   boot?: boolean;
-  /** Firmware version behind the cable: 0x400 is 4.00. */
+  /** Firmware version behind the cable: 0x400 is 4.00. 0 is the usual one of the device's family. */
   version?: number;
   /** Firmware version of the wireless part. */
   radioVersion?: number;
@@ -39,7 +39,7 @@ export function withDefaults(options: SimulatedDeviceOptions): Required<Simulate
     peer: 0,
     receiver: 0,
     boot: false,
-    version: 0x400,
+    version: 0,
     radioVersion: 0,
     battery: 100,
     ...options,

@@ -10,7 +10,7 @@ export function demand(condition: boolean, reason: string): asserts condition {
 /** What a firmware knows of the device that it runs in, and can do to it. */
 export interface Housing {
   readonly modelId: number;
-  /** Firmware version of the part behind the cable: 0x400 is 4.00. */
+  /** Firmware version of the part behind the cable: 0x400 is 4.00. 0 leaves it to the firmware. */
   readonly usbVersion: number;
   /** Firmware version of the wireless part, 0 without one. */
   readonly radioVersion: number;

@@ -1,8 +1,17 @@
+import { getSupportDevById } from '../../../catalogue';
+import type { BoardData } from '../../../devices/models/board';
 import type { Firmware, Housing } from '../firmware';
-import { loadFactoryKeys } from './factory_keys';
+import { OlderKeyboardFirmware } from '../older_keyboard/older_keyboard_firmware';
+import { toldPrecision, variantCommands } from './chip_variants';
+import { boardOf, factoryKeysOf } from './factory_keys';
 import { KeyboardFirmware } from './keyboard_firmware';
+import type { KeyboardParts } from './keyboard_parts';
 import { keyboardState, keyState } from './keyboard_state';
 import { changeByOwnKeys, type OwnKeyChange } from './own_keys';
+
+const USUAL_VERSION = 0x400;
+/** Later magnetic firmware would be taken for one that counts travel more finely. */
+const USUAL_OLDER_VERSION = 0x205;
 
 /** The fields that a keyboard keeps without power, by the part of the firmware that holds them. */
 const kept = {
@@ -18,9 +27,12 @@ const kept = {
 } as const;
 const parts = Object.keys(kept) as (keyof typeof kept)[];
 
+const olderProtocols: string[] = ['CommonKbLegacy', 'CommonKbYc500'];
+
 export async function createKeyboard(housing: Housing): Promise<Firmware> {
-  const factoryKeys = await loadFactoryKeys(housing.modelId);
-  const firmware = new KeyboardFirmware({ ...housing, factoryKeys, profile: 0 });
+  const data = await boardOf(housing.modelId);
+  const firmware = firmwareOf(data, housing);
+  const { factoryKeys } = firmware.board;
 
   function positionOf(key: string): number {
     const found = factoryKeys.names.indexOf(key);
@@ -38,11 +50,32 @@ export async function createKeyboard(housing: Housing): Promise<Firmware> {
     press: (name, millimetres) => firmware.magnetic.press(positionOf(name), millimetres),
     ownKeys: (change) => changeByOwnKeys(firmware, change as OwnKeyChange),
     memory: {
-      format: 2,
+      format: 3,
       save: () => Object.fromEntries(parts.map((part) => [part, Object.fromEntries(keptOf(part))])),
       load(saved) {
         for (const part of parts) Object.assign(firmware[part], (saved as Record<string, object>)[part]);
       },
     },
   };
+}
+
+function firmwareOf(data: BoardData, housing: Housing): KeyboardParts {
+  const factoryKeys = factoryKeysOf(data);
+  const variant = {
+    allColours: data.DAZZLE,
+    variantCommands: (parts: KeyboardParts) => variantCommands(data, parts),
+  };
+  if (olderProtocols.includes(data.base)) {
+    const { layer: profiles = 3, magnetism: isMagnetic = false } = getSupportDevById(housing.modelId) ?? {};
+    const usbVersion = housing.usbVersion || USUAL_OLDER_VERSION;
+    return new OlderKeyboardFirmware(
+      { ...housing, usbVersion, factoryKeys, profile: 0, profiles, isMagnetic },
+      variant,
+    );
+  }
+  const usbVersion = housing.usbVersion || USUAL_VERSION;
+  return new KeyboardFirmware(
+    { ...housing, ...toldPrecision(data), usbVersion, factoryKeys, profile: 0 },
+    variant,
+  );
 }

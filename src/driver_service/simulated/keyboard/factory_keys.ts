@@ -1,5 +1,5 @@
 import { getSupportDevById } from '../../../catalogue';
-import { expandBoard, loadBoardData } from '../../../devices/models/board';
+import { type BoardData, expandBoard, loadBoardData } from '../../../devices/models/board';
 import { CELL, POSITIONS } from '../protocol';
 
 /** What the keys of a keyboard do when it leaves the factory. */
@@ -15,8 +15,15 @@ const ROWS = 6;
 /** The board of models that have no file of their own. */
 const usualBoard = 'KbDm_85_01';
 
+export function boardOf(modelId: number): Promise<BoardData> {
+  return loadBoardData(getSupportDevById(modelId)?.board ?? usualBoard);
+}
+
 export async function loadFactoryKeys(modelId: number): Promise<FactoryKeys> {
-  const data = await loadBoardData(getSupportDevById(modelId)?.board ?? usualBoard);
+  return factoryKeysOf(await boardOf(modelId));
+}
+
+export function factoryKeysOf(data: BoardData): FactoryKeys {
   const { defaultMatrix, defaultFnMatrix, defaultFnMacMatrix } = expandBoard(data);
   return {
     names: namesByPosition(data.keys),

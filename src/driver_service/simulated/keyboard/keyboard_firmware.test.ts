@@ -1,7 +1,9 @@
 import { beforeEach, describe, expect, test } from 'vitest';
+import type { BoardData } from '../../../devices/models/board';
 import { toReport } from '../../checksum';
 import { CheckSumType } from '../../gen/driver_pb';
 import type { Board } from './board';
+import { variantCommands } from './chip_variants';
 import { loadFactoryKeys } from './factory_keys';
 import { KeyboardFirmware } from './keyboard_firmware';
 import { keyboardState, keyState } from './keyboard_state';
@@ -11,9 +13,9 @@ const factoryKeys = await loadFactoryKeys(2116);
 let firmware: KeyboardFirmware;
 let notifications: number[][];
 
-function keyboard(board: Partial<Board> = {}): KeyboardFirmware {
+function keyboard(board: Partial<Board> = {}, data = {} as BoardData): KeyboardFirmware {
   const notify = (...data: number[]) => notifications.push(data);
-  return new KeyboardFirmware({
+  const wholeBoard = {
     modelId: 2116,
     factoryKeys,
     usbVersion: 0x400,
@@ -21,7 +23,8 @@ function keyboard(board: Partial<Board> = {}): KeyboardFirmware {
     profile: 0,
     notify,
     ...board,
-  });
+  };
+  return new KeyboardFirmware(wholeBoard, { variantCommands: (parts) => variantCommands(data, parts) });
 }
 
 beforeEach(() => {
@@ -232,6 +235,22 @@ test.each<[string, number[]]>([
   const before = state();
   expect(() => send(header)).toThrow();
   expect(state()).toEqual(before);
+});
+
+test.each([
+  ['CommonKbVq6609', [5, 0, 0, 1], [133], [133, 0, 0, 1]],
+  ['CommonKbVq6609', [5, 1, 1, 0], [133], [133, 0, 0, 1]],
+  ['CommonKbPan1086', [4, 0], [197], [197, 0x23, 1]],
+  ['CommonKbPrecision', [4, 0], [230], [230, 0xaa, 1]],
+])('a board on %s has answers of its own', (base, set, get, answer) => {
+  firmware = keyboard({ radioVersion: 0x123 }, { base } as unknown as BoardData);
+  send(set);
+  expect(ask(...get).slice(0, 4)).toEqual([...answer, 0].slice(0, 4));
+});
+
+test('a keyboard that an internet café has reset says so with its version', () => {
+  changeByOwnKeys(firmware, { cafeReset: true });
+  expect(ask(143)[10]).toBe(1);
 });
 
 test('it refuses a wrong checksum', () => {

@@ -1,8 +1,9 @@
-import { CommandTable, type Subject } from '../protocol';
+import { type Command, CommandTable, type Subject } from '../protocol';
 import type { Board } from './board';
 import { FnLayers } from './fn_layers';
 import { Identity } from './identity';
 import { KeyLayers } from './key_layers';
+import type { KeyboardParts } from './keyboard_parts';
 import { LightPictures } from './light_pictures';
 import { Lights } from './lights';
 import { Macros } from './macros';
@@ -13,8 +14,15 @@ import { Settings } from './settings';
 /** The commands whose colour takes the usual place of the checksum. */
 const CHECKSUM_BEHIND_COLOUR = [7, 8];
 
+/** How the chip of a board differs from the others of its family. */
+export interface ChipVariant {
+  /** The colour code for all colours. */
+  allColours?: number | undefined;
+  variantCommands?: (parts: KeyboardParts) => Record<number, Command>;
+}
+
 /** The firmware of a magnetic keyboard: it keeps what it is told, and refuses what makes no sense. */
-export class KeyboardFirmware {
+export class KeyboardFirmware implements KeyboardParts {
   readonly board: Board;
   readonly identity: Identity;
   readonly settings: Settings;
@@ -22,15 +30,16 @@ export class KeyboardFirmware {
   readonly fnKeys: FnLayers;
   readonly macros = new Macros();
   readonly magnetic: Magnetic;
-  readonly lights = new Lights();
+  readonly lights: Lights;
   readonly lightPictures = new LightPictures();
   readonly screen: Screen;
 
   readonly #subjects: Subject[];
   readonly #commands: CommandTable;
 
-  constructor(board: Board) {
+  constructor(board: Board, { allColours, variantCommands }: ChipVariant = {}) {
     this.board = board;
+    this.lights = new Lights(allColours);
     this.identity = new Identity(board);
     this.settings = new Settings(board);
     this.keys = new KeyLayers(board);
@@ -51,6 +60,7 @@ export class KeyboardFirmware {
     const commands = Object.assign(
       { 1: () => this.reset() },
       ...this.#subjects.map((subject) => subject.commands),
+      variantCommands?.(this),
     );
     this.#commands = new CommandTable(commands, CHECKSUM_BEHIND_COLOUR);
   }

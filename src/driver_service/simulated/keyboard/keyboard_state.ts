@@ -1,6 +1,6 @@
 import { CELL } from '../protocol';
 import { type System, systems } from './fn_layers';
-import type { KeyboardFirmware } from './keyboard_firmware';
+import type { KeyboardParts } from './keyboard_parts';
 import { type ListName, listNames } from './magnetic';
 import type { ScreenPicture } from './screen';
 
@@ -11,7 +11,7 @@ export interface KeyboardState {
   /** The name of the key at each position, empty where there is none. */
   keyNames: string[];
   profile: number;
-  settings: KeyboardFirmware['settings']['values'];
+  settings: KeyboardParts['settings']['values'];
   /** By profile, then sub-layer: 0 is what the key does, 1 to 3 the actions of advanced keys. */
   layers: Cell[][][];
   fnLayers: Record<System, Cell[][]>;
@@ -48,7 +48,7 @@ export interface KeyState {
   colours: number[][];
 }
 
-export function keyboardState(firmware: KeyboardFirmware): KeyboardState {
+export function keyboardState(firmware: KeyboardParts): KeyboardState {
   const { board, settings, keys, fnKeys, macros, magnetic, lights, lightPictures, screen } = firmware;
   const { clock, figures, language } = screen;
   const { names } = board.factoryKeys;
@@ -85,7 +85,7 @@ export function keyboardState(firmware: KeyboardFirmware): KeyboardState {
   };
 }
 
-export function keyState(firmware: KeyboardFirmware, position: number): KeyState {
+export function keyState(firmware: KeyboardParts, position: number): KeyState {
   const { board, keys, fnKeys, magnetic, lightPictures } = firmware;
   const { profile } = board;
   return {

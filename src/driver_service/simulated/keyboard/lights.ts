@@ -2,13 +2,14 @@ import type { Subject } from '../protocol';
 
 /** Effect, speed, brightness, variant with colour code, red, green, blue. */
 const SETTING = { start: 1, end: 8 };
-const factoryMain = [4, 2, 4, 8, 255, 255, 255];
-const factorySide = [3, 2, 4, 8, 255, 255, 255];
+/** The colour code for all colours, unless the board has another. */
+const ALL_COLOURS = 8;
 
 /** The effects of the main light and of the side light. */
 export class Lights implements Subject {
-  main: number[] = factoryMain;
-  side: number[] = factorySide;
+  main: number[] = [];
+  side: number[] = [];
+  readonly #allColours: number;
 
   readonly commands = {
     7: (report: Uint8Array) => {
@@ -23,8 +24,13 @@ export class Lights implements Subject {
     136: () => [136, ...this.side],
   };
 
+  constructor(allColours = ALL_COLOURS) {
+    this.#allColours = allColours;
+    this.reset();
+  }
+
   reset(): void {
-    this.main = factoryMain;
-    this.side = factorySide;
+    this.main = [4, 2, 4, this.#allColours, 255, 255, 255];
+    this.side = [3, 2, 4, this.#allColours, 255, 255, 255];
   }
 }

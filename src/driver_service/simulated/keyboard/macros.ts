@@ -1,4 +1,4 @@
-import { dataOf, demand, pageOf, type Subject } from '../protocol';
+import { type Command, dataOf, demand, pageOf, type Subject } from '../protocol';
 
 const SLOTS = 50;
 const SIZE = 256;
@@ -9,15 +9,16 @@ export class Macros implements Subject {
   slots: Uint8Array[] = [];
   #incoming = { slot: -1, next: 0, bytes: new Uint8Array(SIZE) };
 
-  readonly commands = {
-    11: (report: Uint8Array) => this.#write(report),
-    139: ([, slot, page]: Uint8Array) => {
-      demand(slot! < SLOTS, `there is no macro ${slot}`);
-      return pageOf(this.slots[slot!]!, page!);
-    },
-  };
+  readonly commands: Record<number, Command>;
 
-  constructor() {
+  constructor(writeCommand = 11) {
+    this.commands = {
+      [writeCommand]: (report) => this.#write(report),
+      139: ([, slot, page]) => {
+        demand(slot! < SLOTS, `there is no macro ${slot}`);
+        return pageOf(this.slots[slot!]!, page!);
+      },
+    };
     this.reset();
   }
 

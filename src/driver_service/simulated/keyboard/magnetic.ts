@@ -1,5 +1,5 @@
 import { Batch, dataOf, demand, PagedWrite, POSITIONS, pageOf, type Subject, setWord } from '../protocol';
-import { type Board, mainVersion, PROFILES } from './board';
+import { type Board, PROFILES, unitsPerMillimetre } from './board';
 
 const MODES = 7;
 const TRIGGERS = 8;
@@ -11,22 +11,50 @@ const RAPID_TRIGGER = 128;
 /** Plain key, dynamic keystroke, hold or tap, toggle on hold, toggle on tap, pair of keys. */
 const KNOWN_MODES = [0, 2, 3, 4, 5, 7];
 
-/** The lists that hold one value for each position, by the number that the commands give them. */
-const lists = {
-  travel: { op: 0, bytes: 2, factory: 2 },
-  liftTravel: { op: 1, bytes: 2, factory: 2.8 },
-  firePressTravel: { op: 2, bytes: 2, factory: 0.2 },
-  fireLiftTravel: { op: 3, bytes: 2, factory: 0.2 },
-  dynamicTravel: { op: 4, bytes: 2, factory: 0 },
-  holdTime: { op: 5, bytes: 1, factory: 0 },
-  deadZone: { op: 6, bytes: 2, factory: 0.3 },
-  mode: { op: MODES, bytes: 1, factory: 0 },
-  partner: { op: 9, bytes: 1, factory: 0 },
-  topDeadZone: { op: 251, bytes: 1, factory: 0.3 },
-  switchType: { op: 252, bytes: 1, factory: 0 },
-} as const;
-export type ListName = keyof typeof lists;
-export const listNames = Object.keys(lists) as ListName[];
+/** Lists with one value for each position. */
+export const listNames = [
+  'travel',
+  'liftTravel',
+  'firePressTravel',
+  'fireLiftTravel',
+  'dynamicTravel',
+  'holdTime',
+  'deadZone',
+  'mode',
+  'partner',
+  'topDeadZone',
+  'switchType',
+] as const;
+export type ListName = (typeof listNames)[number];
+
+export interface ListForm {
+  /** The number that the commands give the list. */
+  op: number;
+  /** Bytes of one value. */
+  bytes: 1 | 2;
+  /** The value of every key when the keyboard leaves the factory. */
+  factory: number;
+  /** The value of positions without a key, 0 without it. */
+  unused?: number;
+}
+export type ListForms = Partial<Record<ListName, ListForm>>;
+
+function usualForms(units: number): ListForms {
+  const millimetres = (travel: number) => Math.round(travel * units);
+  return {
+    travel: { op: 0, bytes: 2, factory: millimetres(2) },
+    liftTravel: { op: 1, bytes: 2, factory: millimetres(2.8) },
+    firePressTravel: { op: 2, bytes: 2, factory: millimetres(0.2) },
+    fireLiftTravel: { op: 3, bytes: 2, factory: millimetres(0.2) },
+    dynamicTravel: { op: 4, bytes: 2, factory: 0 },
+    holdTime: { op: 5, bytes: 1, factory: 0 },
+    deadZone: { op: 6, bytes: 2, factory: millimetres(0.3) },
+    mode: { op: MODES, bytes: 1, factory: 0 },
+    partner: { op: 9, bytes: 1, factory: 0 },
+    topDeadZone: { op: 251, bytes: 1, factory: millimetres(0.3) },
+    switchType: { op: 252, bytes: 1, factory: 0 },
+  };
+}
 
 interface ProfileLists {
   values: Map<number, Uint8Array>;
@@ -37,6 +65,8 @@ interface ProfileLists {
 /** How far each key is pressed, and what follows from it. */
 export class Magnetic implements Subject {
   readonly #board: Board;
+  readonly #forms: ListForms;
+  readonly #profileCount: number;
   profiles: ProfileLists[] = [];
   readonly #wordPages = new PagedWrite(POSITIONS * 2);
   readonly #bytePages = new PagedWrite(POSITIONS);
@@ -62,22 +92,26 @@ export class Magnetic implements Subject {
     },
   };
 
-  constructor(board: Board) {
+  constructor(board: Board, forms = usualForms(unitsPerMillimetre(board)), profileCount = PROFILES) {
     this.#board = board;
+    this.#forms = forms;
+    this.#profileCount = profileCount;
     this.reset();
   }
 
   reset(): void {
     this.#batch.clear();
-    this.profiles = Array.from({ length: PROFILES }, () => ({
-      values: new Map(listNames.map((name) => [lists[name].op, this.#factoryList(name)])),
+    this.profiles = Array.from({ length: this.#profileCount }, () => ({
+      values: new Map(Object.values(this.#forms).map((form) => [form.op, this.#factoryList(form)])),
       triggers: new Uint8Array(POSITIONS * 4),
     }));
   }
 
-  /** The raw values of one list, by position. */
+  /** The raw values of one list, by position; none when the keyboard has no such list. */
   values(name: ListName, profile: number): number[] {
-    const { op, bytes } = lists[name];
+    const form = this.#forms[name];
+    if (!form) return [];
+    const { op, bytes } = form;
     const list = this.profiles[profile]!.values.get(op)!;
     return Array.from({ length: POSITIONS }, (_, position) =>
       bytes === 1 ? list[position]! : list[position * 2]! + 256 * list[position * 2 + 1]!,
@@ -102,25 +136,22 @@ export class Magnetic implements Subject {
     }
   }
 
-  /** Units that the firmware counts a millimetre in. */
-  get #unitsPerMillimetre(): number {
-    const version = mainVersion(this.#board);
-    if (version >= 0x500) return 200;
-    return version >= 0x300 ? 100 : 10;
+  /** How deep each key has been since the calibration began, in millimetres. */
+  get deepest(): ArrayLike<number> {
+    return this.#deepest;
   }
 
   #raw(millimetres: number): number {
-    return Math.round(millimetres * this.#unitsPerMillimetre);
+    return Math.round(millimetres * unitsPerMillimetre(this.#board));
   }
 
-  #factoryList(name: ListName): Uint8Array {
-    const { bytes, factory } = lists[name];
+  #factoryList({ bytes, factory, unused = 0 }: ListForm): Uint8Array {
     const list = new Uint8Array(POSITIONS * bytes);
-    this.#board.factoryKeys.names.forEach((name, position) => {
-      if (!name) return;
-      if (bytes === 1) list[position] = this.#raw(factory);
-      else setWord(list, position * 2, this.#raw(factory));
-    });
+    for (let position = 0; position < POSITIONS; position += 1) {
+      const value = this.#board.factoryKeys.names[position] ? factory : unused;
+      if (bytes === 1) list[position] = value;
+      else setWord(list, position * 2, value);
+    }
     return list;
   }
 

@@ -1,5 +1,5 @@
 import type { System } from './fn_layers';
-import type { KeyboardFirmware } from './keyboard_firmware';
+import type { KeyboardParts } from './keyboard_parts';
 
 /** What the user can change on the keyboard itself. */
 export type OwnKeyChange =
@@ -13,11 +13,13 @@ export type OwnKeyChange =
   | { mainLight: number[] }
   | { sideLight: number[] }
   | { reset: true }
+  /** What an internet café does between two guests. */
+  | { cafeReset: boolean }
   /** While it is busy the keyboard wants no reports. */
   | { busy: boolean };
 
 /** Makes the change and tells the computer about it, as the keyboard does. */
-export function changeByOwnKeys(firmware: KeyboardFirmware, change: OwnKeyChange): void {
+export function changeByOwnKeys(firmware: KeyboardParts, change: OwnKeyChange): void {
   const { board, settings, lights } = firmware;
   const { values } = settings;
   if ('profile' in change) {
@@ -45,6 +47,9 @@ export function changeByOwnKeys(firmware: KeyboardFirmware, change: OwnKeyChange
   } else if ('sideLight' in change) {
     lights.side = change.sideLight;
     board.notify(8, change.sideLight[0]!, 0);
+  } else if ('cafeReset' in change) {
+    if (change.cafeReset) firmware.reset();
+    board.wasResetByCafe = change.cafeReset;
   } else if ('reset' in change) {
     firmware.reset();
     board.notify(13, 0, 0);

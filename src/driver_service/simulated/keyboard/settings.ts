@@ -3,7 +3,7 @@ import { type Board, PROFILES } from './board';
 
 const RATE_CODES = 7;
 
-const factory = {
+export const factorySettings = {
   reportRate: 0,
   debounce: 0,
   fnLayer: 0,
@@ -21,7 +21,7 @@ const factory = {
 /** The keyboard's small settings, each a byte or two. */
 export class Settings implements Subject {
   readonly #board: Board;
-  values = structuredClone(factory);
+  values = structuredClone(factorySettings);
 
   constructor(board: Board) {
     this.#board = board;
@@ -77,11 +77,11 @@ export class Settings implements Subject {
   };
 
   reset(): void {
-    this.values = structuredClone(factory);
+    this.values = structuredClone(factorySettings);
     this.#board.profile = 0;
   }
 
-  #set(values: Partial<typeof factory>): undefined {
+  #set(values: Partial<typeof factorySettings>): undefined {
     Object.assign(this.values, values);
   }
 }
