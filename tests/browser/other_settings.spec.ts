@@ -1,3 +1,4 @@
+import type { Locator } from '@playwright/test';
 import { expect, test } from '../support/app_page';
 import { MagneticPage } from '../support/magnetic_page';
 
@@ -32,6 +33,41 @@ test('sleep times and the report rate arrive, and what was not touched stays', a
   await expect(page.panel.getByRole('combobox')).toHaveText('2000 Hz');
   const rates = [8000, 4000, 2000, 1000, 500, 250, 125];
   await expect.poll(async () => rates[(await settings()).reportRate]).toBe(2000);
+});
+
+test('the click that ends typing counts, and so does what is typed on', async ({
+  app,
+  keyboard,
+  service,
+}) => {
+  const page = new MagneticPage(app);
+  const { mouse, keyboard: keys } = app.page;
+  await page.openTab('其他设置');
+  await app.untilIdle();
+  async function press(locator: Locator) {
+    const { x, y, width, height } = (await locator.boundingBox())!;
+    await mouse.move(x + width / 2, y + height / 2);
+    await mouse.down();
+    // As long as a finger takes, in which the window is locked and covered.
+    await app.page.waitForTimeout(100);
+    await mouse.up();
+  }
+  await press(page.panel.getByLabel('2.4G 关闭背光时间'));
+  await keys.press('Control+A');
+  await keys.type('5');
+  await press(page.panel.getByLabel('蓝牙关闭背光时间'));
+  await keys.press('Control+A');
+  await keys.type('7');
+  await keys.press('Enter');
+  const times = async () => (await service.control.state(keyboard)).settings.sleepTimes.slice(0, 2);
+  await expect.poll(times).toEqual([420, 300]);
+
+  await press(page.panel.getByLabel('2.4G 关闭背光时间'));
+  await keys.press('Control+A');
+  await keys.type('6');
+  await press(page.panel.getByRole('combobox'));
+  await expect(app.page.getByRole('option', { name: '2000 Hz', exact: true })).toBeVisible();
+  await expect.poll(times).toEqual([420, 360]);
 });
 
 test('models with debounce and a low-power mode offer them', async ({ app, keyboard, service }) => {
