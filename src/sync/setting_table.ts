@@ -19,6 +19,17 @@ export interface Setting<Device, Value> {
 /** One row for each field of `Held`, in the order in which they are read and written. */
 export type SettingTable<Device, Held> = { readonly [Field in keyof Held]: Setting<Device, Held[Field]> };
 
+/** `of` and `show` of a setting that the pages show in one field, in the device's own form. */
+export const shownIn = <Part extends object, Name extends keyof Part>(
+  partOf: (wj: WJ) => Part,
+  name: Name,
+): Pick<Setting<never, Part[Name]>, 'of' | 'show'> => ({
+  of: (wj) => partOf(wj)[name],
+  show(wj, value) {
+    partOf(wj)[name] = value;
+  },
+});
+
 type Write = () => Promise<void>;
 
 /**

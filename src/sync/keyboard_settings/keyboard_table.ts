@@ -1,7 +1,7 @@
 import type { KBOption, KeyboardDevice, LightSetting, OldKBOption, SleepTime } from '../../devices';
 import type { WJ } from '../../store';
 import { lightShown, showLight } from '../light_values';
-import type { SettingTable } from '../setting_table';
+import { type SettingTable, shownIn } from '../setting_table';
 
 /** What a keyboard holds of its settings, as last read or taken by it. */
 export interface HeldByKeyboard {
@@ -19,6 +19,10 @@ export interface HeldByKeyboard {
   prevPowerSaveMode: boolean;
 }
 
+const 其他设置 = (wj: WJ) => wj.其他设置;
+const 磁轴 = (wj: WJ) => wj.磁轴;
+const sku = (wj: WJ) => wj.sku;
+
 export const keyboardTable: SettingTable<KeyboardDevice, HeldByKeyboard> = {
   prevLight: {
     of: ({ light }) => lightShown(light),
@@ -33,43 +37,28 @@ export const keyboardTable: SettingTable<KeyboardDevice, HeldByKeyboard> = {
     write: (dev, setting) => dev.setSideLightSetting(setting),
   },
   prevSleepTime: {
-    of: ({ 其他设置 }) => 其他设置.sleepTime,
-    show({ 其他设置 }, times) {
-      其他设置.sleepTime = times;
-    },
+    ...shownIn(其他设置, 'sleepTime'),
     read: (dev) => dev.getSleepTime(),
     write: (dev, times) => dev.setSleepTime(times),
   },
   prevReportRate: {
-    of: ({ 其他设置 }) => 其他设置.reportRate,
-    show({ 其他设置 }, rate) {
-      其他设置.reportRate = rate;
-    },
+    ...shownIn(其他设置, 'reportRate'),
     read: (dev) => dev.getReportRate(),
     write: (dev, rate) => dev.setReportRate(rate),
   },
   prevAutoOsen: {
-    of: ({ 其他设置 }) => 其他设置.autoOsen,
-    show({ 其他设置 }, isOn) {
-      其他设置.autoOsen = isOn;
-    },
+    ...shownIn(其他设置, 'autoOsen'),
     read: (dev) => dev.getAutoOsen(),
     write: (dev, isOn) => dev.setAutoOsen(isOn),
   },
   prevDebounce: {
-    of: ({ 其他设置 }) => 其他设置.debounce,
-    show({ 其他设置 }, debounce) {
-      其他设置.debounce = debounce;
-    },
+    ...shownIn(其他设置, 'debounce'),
     read: (dev) => dev.getDeBounce(),
     write: (dev, debounce) => dev.setDeBounce(debounce),
   },
   /** During the key test the keyboard reports how deep its keys are. */
   prev模拟测试开关: {
-    of: ({ 磁轴 }) => 磁轴.模拟测试_是否开始,
-    show({ 磁轴 }, isOn) {
-      磁轴.模拟测试_是否开始 = isOn;
-    },
+    ...shownIn(磁轴, '模拟测试_是否开始'),
     write: (dev, isOn) => dev.setKeyMagnetismReport(isOn),
   },
   /** Keyboards take these together: a change of one writes all. */
@@ -92,18 +81,12 @@ export const keyboardTable: SettingTable<KeyboardDevice, HeldByKeyboard> = {
     write: (dev, option) => dev.setKBOption(option),
   },
   prevSku: {
-    of: ({ sku }) => sku.skuValue,
-    show({ sku }, value) {
-      sku.skuValue = value;
-    },
+    ...shownIn(sku, 'skuValue'),
     read: (dev) => dev.getSku(),
     write: (dev, value) => dev.setSku(value),
   },
   prevKeyMagnetismMode: {
-    of: ({ 磁轴 }) => 磁轴.磁轴键盘模式,
-    show({ 磁轴 }, mode) {
-      磁轴.磁轴键盘模式 = mode;
-    },
+    ...shownIn(磁轴, '磁轴键盘模式'),
     async read(dev) {
       if (!dev.deviceType.magnetism) return undefined;
       return ((await dev.getKeyMagnetismMode()) ?? 'custom') as WJ['磁轴']['磁轴键盘模式'];
@@ -112,18 +95,12 @@ export const keyboardTable: SettingTable<KeyboardDevice, HeldByKeyboard> = {
   },
   /** The switches of older keyboards, of which the pages change the light's. */
   LED: {
-    of: ({ 其他设置 }) => 其他设置.LED,
-    show({ 其他设置 }, option) {
-      其他设置.LED = option;
-    },
+    ...shownIn(其他设置, 'LED'),
     read: (dev) => dev.getOldKBOption(0),
     write: (dev, option) => dev.setOldKBOption(0, option),
   },
   prevPowerSaveMode: {
-    of: ({ 其他设置 }) => 其他设置.低功耗模式是否开启,
-    show({ 其他设置 }, isOn) {
-      其他设置.低功耗模式是否开启 = isOn;
-    },
+    ...shownIn(其他设置, '低功耗模式是否开启'),
     read: (dev) => dev.getKbPowerSaveMode(),
     write: (dev, isOn) => dev.setKbPowerSaveMode(isOn),
   },
