@@ -20,22 +20,22 @@ const variants: Record<string, (parts: KeyboardParts) => Record<number, Command>
   }),
   CommonKbPrecision: () => ({ 230: () => [230, 0xaa, precisions.indexOf(TOLD_PRECISION)] }),
   /** Some of these boards are told in the first bytes; all of them answer in the third. */
-  CommonKbVq6609: ({ settings: { values } }) => ({
+  CommonKbVq6609: ({ settings }) => ({
     5: ([, first, , third]) => {
-      values.powerSave = first! | third!;
+      settings.values.powerSave = first! | third!;
       return undefined;
     },
-    133: () => [133, 0, 0, values.powerSave],
+    133: () => [133, 0, 0, settings.values.powerSave],
   }),
-  reportRateAndVersions: ({ board, settings: { values } }) => ({
+  reportRateAndVersions: ({ board, settings }) => ({
     240: () => version(240, board.usbVersion),
     128: () => version(128, board.radioVersion),
     4: ([, , code]) => {
       demand(code! < 6, `there is no report rate ${code}`);
-      values.reportRate = code!;
+      settings.values.reportRate = code!;
       return undefined;
     },
-    132: () => [132, 0, values.reportRate],
+    132: () => [132, 0, settings.values.reportRate],
   }),
 };
 

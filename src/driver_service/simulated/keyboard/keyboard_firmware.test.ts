@@ -244,6 +244,7 @@ test.each([
   ['CommonKbPrecision', [4, 0], [230], [230, 0xaa, 1]],
 ])('a board on %s has answers of its own', (base, set, get, answer) => {
   firmware = keyboard({ radioVersion: 0x123 }, { base } as unknown as BoardData);
+  send([1]);
   send(set);
   expect(ask(...get).slice(0, 4)).toEqual([...answer, 0].slice(0, 4));
 });
