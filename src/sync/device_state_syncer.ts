@@ -110,8 +110,7 @@ export class DeviceStateSyncer implements SyncTask {
     // The notice of a reset names no keyboard: with several of them, each tells best itself what it holds.
     if (isItsOwn && keyboardCount() > 1) return;
     const { reportRate } = wj.其他设置;
-    // The key maps are known without reading them. The travels are not, since firmware versions differ in theirs.
-    storeKeyConfigCache(id, { ...createDefaultCache(dev, { reportRate }), 磁轴: [] });
+    storeKeyConfigCache(id, createDefaultCache(dev, { reportRate }));
   }
 
   private dropCaches(): void {

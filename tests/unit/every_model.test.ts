@@ -11,6 +11,7 @@ import { type DriverService, startDriverService } from '../support/driver_servic
  */
 const withoutProtocol = [
   'CommonKbYc500',
+  'CommonKbYc500ReportRate',
   'audio',
   'dongle',
   'mouse',
@@ -18,7 +19,6 @@ const withoutProtocol = [
   'shared',
   'vq6602',
   'vq6609',
-  'help pan108kbrfhelp',
   'help helpMSCH585',
   'help helpDgCH585',
   'help helpMouse',

@@ -280,6 +280,10 @@ export class CommonKbVq5088 extends KeyboardCommandSet implements MainKeyboard {
   NORMAL = 7;
   COMMONCOLOR: Readonly<Record<number, number>> = lights.presetColors;
   LightList: Readonly<Record<number, string>> = lights.mainLightEffects;
+  SIDELIGHTLIST: Readonly<Record<number, string>> = {
+    ...lights.commonSideLightEffects,
+    6: 'LightMusicFollow2',
+  };
 
   setLightSetting(light: LightSetting): Promise<boolean> {
     return lights.setLightSetting(this, light);

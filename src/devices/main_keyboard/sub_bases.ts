@@ -1,5 +1,106 @@
+import { ask, askForEcho, packet, sendSetting } from '../shared_operations/packets';
+import type { MagnetismMode } from '../types';
 import { CommonKbVq5088 } from './common_kb_vq5088';
 
-/** Chips that speak the protocol of the main family. */
-export class CommonKbYc3123 extends CommonKbVq5088 {}
+/** Chips that speak the protocol of the main family but for a few commands. */
+
+/** Tells with its version whether it is in its boot loader. */
+class TellsBootState extends CommonKbVq5088 {
+  override async getDeviceIsBoot(): Promise<boolean> {
+    return (await askForEcho(this, [this.FEA_CMD_GET_USB_VERSION]))?.[9] === 1;
+  }
+}
+
+export class CommonKbYc3123 extends TellsBootState {}
+
+export class CommonKbPan1086 extends TellsBootState {
+  override FEA_CMD_GET_RF_VERSION = 197;
+}
+
 export class CommonKbYc3121V300 extends CommonKbVq5088 {}
+
+export class CommonKbVq6602 extends CommonKbVq5088 {}
+
+export class CommonKbVq6609 extends CommonKbVq5088 {
+  FEA_CMD_SET_LEDONOFF = 5;
+  /** Where the write has its switch. The answer has it in byte 3 on every board. */
+  powerSaveBytes: readonly number[] = [3];
+
+  override setKbPowerSaveMode(on: boolean): Promise<boolean> {
+    const bytes = packet([this.FEA_CMD_SET_LEDONOFF], 8);
+    for (const place of this.powerSaveBytes) bytes[place] = on ? 1 : 0;
+    return sendSetting(this, bytes);
+  }
+  override async getKbPowerSaveMode(): Promise<boolean | undefined> {
+    const reply = await ask(this, [this.FEA_CMD_GET_LEDONOFF]);
+    return reply && reply[3] === 1;
+  }
+}
+
+/** Internet cafés reset their keyboards, which then say so. */
+export class CommonKbWangBaReset extends CommonKbVq5088 {
+  override async getWangBaReset(): Promise<number | undefined> {
+    return (await askForEcho(this, [this.FEA_CMD_GET_USB_VERSION]))?.[10];
+  }
+}
+
+/** Its colour codes are those of an older family. */
+export class CommonKbSharedLayout extends CommonKbVq5088 {
+  override DAZZLE = 7;
+  override NORMAL = 8;
+  override COMMONCOLOR: Readonly<Record<number, number>> = {
+    0: 0xff0000,
+    1: 0x00ff00,
+    2: 0x0000ff,
+    3: 0xff5500,
+    4: 0x7700ff,
+    5: 0xffff00,
+    6: 0xffffff,
+  };
+}
+
+/** By the number that the keyboard tells. */
+const precisions = ['0.01mm', '0.005mm', '0.001mm'] as const;
+const stepsOfPrecision = { '0.01mm': 100, '0.005mm': 200, '0.001mm': 1000 };
+const hasFeatureList = 0xaa;
+
+/** Tells itself how finely it measures, whatever its firmware version. */
+export class CommonKbPrecision extends CommonKbVq5088 {
+  FEA_CMD_GET_FEATURE_LIST = 230;
+  magneticSwitchPrecision: keyof typeof stepsOfPrecision = '0.01mm';
+  private hasAnswered = false;
+
+  override async getFeatureList(): Promise<number[] | undefined> {
+    const reply = await ask(this, packet([this.FEA_CMD_GET_FEATURE_LIST]));
+    this.hasAnswered ||= reply !== undefined;
+    return reply?.[1] === hasFeatureList ? [...reply] : undefined;
+  }
+  override async getPrecisionEnum(): Promise<number | undefined> {
+    const code = (await this.getFeatureList())?.[2];
+    const precision = code === undefined ? undefined : precisions[code];
+    if (!precision) return undefined;
+    this.magneticSwitchPrecision = precision;
+    return code;
+  }
+  override get磁轴行程步进倍数(): number {
+    return stepsOfPrecision[this.magneticSwitchPrecision];
+  }
+
+  /** Travels mean nothing before the precision is known. */
+  private async knowsPrecision(): Promise<boolean> {
+    if (!this.hasAnswered) await this.getPrecisionEnum();
+    return this.hasAnswered;
+  }
+  override async getMultiMagnetismInfo(): Promise<MagnetismMode[] | undefined> {
+    return (await this.knowsPrecision()) ? super.getMultiMagnetismInfo() : undefined;
+  }
+  override async setMultiMagnetismInfo(modes: readonly MagnetismMode[]): Promise<boolean> {
+    return (await this.knowsPrecision()) && super.setMultiMagnetismInfo(modes);
+  }
+  override async setMagnetismInfoSimple(mode: MagnetismMode, previous?: MagnetismMode): Promise<boolean> {
+    return (await this.knowsPrecision()) && super.setMagnetismInfoSimple(mode, previous);
+  }
+  override async setKeyMagnetismReport(on: boolean): Promise<boolean> {
+    return (!on || (await this.knowsPrecision())) && super.setKeyMagnetismReport(on);
+  }
+}

@@ -36,7 +36,7 @@ export interface BoardData {
   traits?: BoardTrait[];
 }
 
-export type BoardTrait = 'sideLightPresets' | 'ownSideLight' | 'reportRateAndVersions';
+export type BoardTrait = 'sideLightPresets' | 'ownSideLight' | 'ownPowerSaveWrite';
 
 /** The members that a board gives to its device object. */
 export interface BoardMembers {

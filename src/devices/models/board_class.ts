@@ -2,11 +2,12 @@ import type { DeviceRecord } from '../../driver_link';
 import type { KeyboardDevice } from '../device_object';
 import { expandBoard, loadBoardData } from './board';
 import { type DeviceClass, protocolClassLoaders } from './protocol_classes';
+import { membersOfTrait } from './traits';
 
 const loaded = new Map<string, Promise<DeviceClass<KeyboardDevice> | undefined>>();
 
 /**
- * The class of a board: its protocol class with the board's own key maps and light codes. Its data file is
+ * The class of a board: its protocol class with the board's own key maps, light codes and traits. Its data file is
  * loaded once, with the first keyboard that needs it. Nothing while the protocol class is missing.
  */
 export function loadBoardClass(board: string): Promise<DeviceClass<KeyboardDevice> | undefined> {
@@ -23,7 +24,10 @@ async function createBoardClass(board: string): Promise<DeviceClass<KeyboardDevi
   const data = await loadBoardData(board);
   const Protocol = await protocolClassLoaders[data.base]?.();
   if (!Protocol) return undefined;
-  const members = expandBoard(data);
+  const members = Object.assign(
+    expandBoard(data),
+    ...(data.traits ?? []).map((trait) => membersOfTrait[trait]),
+  );
   return class extends Protocol {
     constructor(record: DeviceRecord) {
       super(record);

@@ -14,17 +14,25 @@ export type ProtocolClassName = keyof ProtocolClasses;
 
 export type KeyboardProtocolName =
   | 'CommonKbVq5088'
-  | 'CommonKbPan1086'
-  | 'CommonKbYc3123'
-  | 'CommonKbYc3121V300'
+  | keyof typeof import('../main_keyboard/sub_bases')
   | 'CommonKbYc500'
+  | 'CommonKbYc500ReportRate'
   | 'CommonKbLegacy';
+
+const subBase = async <Name extends keyof typeof import('../main_keyboard/sub_bases')>(name: Name) =>
+  (await import('../main_keyboard/sub_bases'))[name];
 
 /** Loaded with the first device that needs them. Devices of a family that is missing here are not served. */
 export const protocolClassLoaders: {
   [Name in ProtocolClassName]?: () => Promise<DeviceClass<ProtocolClasses[Name]>>;
 } = {
   CommonKbVq5088: async () => (await import('../main_keyboard/common_kb_vq5088')).CommonKbVq5088,
-  CommonKbYc3123: async () => (await import('../main_keyboard/sub_bases')).CommonKbYc3123,
-  CommonKbYc3121V300: async () => (await import('../main_keyboard/sub_bases')).CommonKbYc3121V300,
+  CommonKbPan1086: () => subBase('CommonKbPan1086'),
+  CommonKbPrecision: () => subBase('CommonKbPrecision'),
+  CommonKbSharedLayout: () => subBase('CommonKbSharedLayout'),
+  CommonKbVq6602: () => subBase('CommonKbVq6602'),
+  CommonKbVq6609: () => subBase('CommonKbVq6609'),
+  CommonKbWangBaReset: () => subBase('CommonKbWangBaReset'),
+  CommonKbYc3121V300: () => subBase('CommonKbYc3121V300'),
+  CommonKbYc3123: () => subBase('CommonKbYc3123'),
 };

@@ -19,6 +19,18 @@ export interface MainLightCodes extends LightCodes {
   LightList: Readonly<Record<number, string>>;
 }
 
+export interface SideLightCodes extends LightCodes {
+  /** Effect names of the side light by their numbers. */
+  SIDELIGHTLIST: Readonly<Record<number, string>>;
+  /**
+   * Colours by the further effect numbers that the keyboard chooses by itself, each a steady light. Without this
+   * table such an effect is not understood.
+   */
+  sideLightPresets?: Readonly<Record<number, number>>;
+  /** Its effects run in many colours, whatever is asked for. */
+  isSideLightMulticolour?: boolean;
+}
+
 /** Effect names of the main light by the numbers of the firmware. */
 export const mainLightEffects: Readonly<Record<number, string>> = {
   0: 'LightOff',
@@ -60,18 +72,21 @@ export const presetColors: Readonly<Record<number, number>> = {
   6: 0xff00ff,
 };
 
-const sideLightEffects: Readonly<Record<number, string>> = {
+/** Effects that every side light has. */
+export const commonSideLightEffects: Readonly<Record<number, string>> = {
   0: 'LightOff',
   1: 'LightAlwaysOn',
   2: 'LightBreath',
   3: 'LightNeon',
   4: 'LightWave',
   5: 'LightSnake',
-  6: 'LightMusicFollow2',
 };
 
+/** Nothing for an effect that the light does not have. */
 const numberOfEffect = (effects: Readonly<Record<number, string>>, type: string) =>
-  Number(Object.keys(effects).find((number) => effects[Number(number)] === type) ?? 0);
+  Object.keys(effects)
+    .map(Number)
+    .find((number) => effects[number] === type);
 
 /** White travels as a colour of its own. */
 const white = 0xffffff;
@@ -82,18 +97,14 @@ function colorBytes(rgb: number | undefined): number[] {
   return [r, g, b];
 }
 
-const followsMusic = (type: string) => type === 'LightMusicFollow3' || type === 'LightMusicFollow2';
+const followsMusic = (type: string) => type.startsWith('LightMusicFollow');
 
-/** The colour code shares a byte with the variant of the effect. */
-function colorCodeOf(codes: LightCodes, { type, dazzle }: LightSetting): number {
-  if (followsMusic(type)) return dazzle ? 0 : 4;
-  return dazzle ? codes.DAZZLE : codes.NORMAL;
-}
-
-function mainEffectByte(codes: LightCodes, light: LightSetting): number {
-  if (light.type === 'LightScreenColor') return 0;
-  if (light.type === 'LightUserPicture') return light.option << 4;
-  return (light.option << 4) | colorCodeOf(codes, light);
+/** The variant of the effect and its colour code share a byte. */
+function effectByte(codes: LightCodes, { type, option, dazzle }: LightSetting): number {
+  if (type === 'LightScreenColor') return 0;
+  if (type === 'LightUserPicture') return option << 4;
+  if (followsMusic(type)) return (option << 4) | (dazzle ? 0 : 4);
+  return (option << 4) | (dazzle ? codes.DAZZLE : codes.NORMAL);
 }
 
 export const setLightSetting = (keyboard: Speaks<'SET_LEDPARAM'> & MainLightCodes, light: LightSetting) =>
@@ -101,28 +112,39 @@ export const setLightSetting = (keyboard: Speaks<'SET_LEDPARAM'> & MainLightCode
     keyboard,
     packet([
       keyboard.FEA_CMD_SET_LEDPARAM,
-      numberOfEffect(keyboard.LightList, light.type),
+      numberOfEffect(keyboard.LightList, light.type) ?? 0,
       keyboard.MAXSPEED - light.speed,
       light.bright,
-      mainEffectByte(keyboard, light),
+      effectByte(keyboard, light),
       ...(light.type === 'LightUserPicture' ? [0, 200, 200] : colorBytes(light.rgb)),
     ]),
     { checksum: CheckSumType.Bit8 },
   );
 
-export const setSideLightSetting = (keyboard: Speaks<'SET_SLEDPARAM'> & LightCodes, light: LightSetting) =>
-  sendSetting(
+export function setSideLightSetting(
+  keyboard: Speaks<'SET_SLEDPARAM'> & SideLightCodes,
+  light: LightSetting,
+): Promise<boolean> {
+  const effect = numberOfEffect(keyboard.SIDELIGHTLIST, light.type);
+  return sendSetting(
     keyboard,
     packet([
       keyboard.FEA_CMD_SET_SLEDPARAM,
-      numberOfEffect(sideLightEffects, light.type),
+      effect ?? 0,
       light.speed,
       light.bright,
-      light.type === 'LightNeon' ? 8 : (light.option << 4) | colorCodeOf(keyboard, light),
+      sideEffectByte(keyboard, effect === undefined ? { ...light, type: 'LightOff' } : light),
       ...colorBytes(light.rgb),
     ]),
     { checksum: CheckSumType.Bit8 },
   );
+}
+
+function sideEffectByte(codes: SideLightCodes, light: LightSetting): number {
+  if (codes.isSideLightMulticolour)
+    return effectByte(codes, { ...light, dazzle: light.dazzle || !followsMusic(light.type) });
+  return light.type === 'LightNeon' ? 8 : effectByte(codes, light);
+}
 
 function decodeLight(
   codes: LightCodes,
@@ -131,20 +153,21 @@ function decodeLight(
 ): LightSetting | undefined {
   const type = reply && effects[reply[1]];
   if (!reply || type === undefined) return undefined;
-  const [, , speed, bright, effect, r, g, b] = reply;
-  const colorCode = effect & 0x0f;
+  const colorCode = reply[4] & 0x0f;
   const usesPalette = colorCode !== codes.DAZZLE && colorCode !== codes.NORMAL;
-  const ownColor = ColorUtil.rgbToNum(r, g, b);
   return {
     type,
-    bright,
-    speed,
-    rgb:
-      (usesPalette ? codes.COMMONCOLOR[colorCode] : undefined) ??
-      (ownColor === whiteOfDevice ? white : ownColor),
+    bright: reply[3],
+    speed: reply[2],
+    rgb: (usesPalette ? codes.COMMONCOLOR[colorCode] : undefined) ?? ownColor(reply),
     dazzle: colorCode === (followsMusic(type) ? 0 : codes.DAZZLE),
-    option: effect >> 4,
+    option: reply[4] >> 4,
   };
+}
+
+function ownColor([, , , , , r, g, b]: Uint8Array): number {
+  const color = ColorUtil.rgbToNum(r, g, b);
+  return color === whiteOfDevice ? white : color;
 }
 
 export async function getLightSetting(
@@ -155,5 +178,18 @@ export async function getLightSetting(
   return light && { ...light, speed: keyboard.MAXSPEED - light.speed };
 }
 
-export const getSideLightSetting = async (keyboard: Speaks<'GET_SLEDPARAM'> & LightCodes) =>
-  decodeLight(keyboard, await ask(keyboard, packet([keyboard.FEA_CMD_GET_SLEDPARAM])), sideLightEffects);
+export async function getSideLightSetting(
+  keyboard: Speaks<'GET_SLEDPARAM'> & SideLightCodes,
+): Promise<LightSetting | undefined> {
+  const reply = await ask(keyboard, packet([keyboard.FEA_CMD_GET_SLEDPARAM]));
+  const light = decodeLight(keyboard, reply, keyboard.SIDELIGHTLIST);
+  if (light)
+    return {
+      ...light,
+      dazzle: light.dazzle || (!!keyboard.isSideLightMulticolour && !followsMusic(light.type)),
+    };
+  if (!reply || !keyboard.sideLightPresets) return undefined;
+  const [, effect, speed, bright, variant] = reply;
+  const rgb = keyboard.sideLightPresets[effect] ?? ownColor(reply);
+  return { type: 'LightAlwaysOn', bright, speed, rgb, dazzle: false, option: variant >> 4 };
+}

@@ -1,4 +1,5 @@
 import { CheckSumType, type DeviceRecord, type DeviceTransport, KeyboardRecord } from '../../driver_link';
+import type { DeviceObject } from '../device_object';
 import { CommonKbVq5088 } from '../main_keyboard/common_kb_vq5088';
 
 /** A report without its trailing zeros. */
@@ -29,7 +30,7 @@ export function recordKeyboard(record: Partial<DeviceRecord> = {}, answers: Answ
   return recordDevice(CommonKbVq5088, record, answers);
 }
 
-export function recordDevice<Device extends DeviceTransport>(
+export function recordDevice<Device extends DeviceObject>(
   Protocol: new (record: DeviceRecord) => Device,
   record: Partial<DeviceRecord> = {},
   { answer, accept }: Answers = {},
@@ -55,7 +56,7 @@ export function recordDevice<Device extends DeviceTransport>(
       const reply = answer?.(sent.at(-1)!);
       return reply && Uint8Array.from({ ...reply, length: 64 });
     },
-    async vendorSleep(milliseconds = keyboard.defaultVendorSleepTime) {
+    async vendorSleep(milliseconds = (keyboard as unknown as DeviceTransport).defaultVendorSleepTime) {
       pauses.push(milliseconds);
     },
   };

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import type { KeyboardDevice, MagnetismMode } from '../../devices';
+import type { KeyboardDevice } from '../../devices';
 import { createDefaultCache } from './default_cache';
 
 const A = [0, 0, 4, 0];
@@ -29,12 +29,7 @@ test('a reset magnetic keyboard has plain keys and nothing on the other sub-laye
     { profile: 0, sonProfile: 0, configs: [], reportRate: 1000 },
     { profile: 0, sonProfile: 1, configs: disabled, reportRate: 1000 },
   ]);
-  expect(磁轴.map(({ profile }) => profile)).toEqual([0]);
-  expect(磁轴[0]!.modes.map(({ original, index }) => [original, index])).toEqual([
-    [4, 0],
-    [44, 0],
-    [44, 1],
-  ]);
+  expect(磁轴).toEqual([]);
   expect(fnConfigs.map(({ fnSys, profile, configs }) => [fnSys, profile, configs.length])).toEqual([
     ['win', 0, 2],
     ['win', 1, 2],
@@ -43,23 +38,6 @@ test('a reset magnetic keyboard has plain keys and nothing on the other sub-laye
   ]);
 });
 
-test('travels are those of the model, and switches stay in their places', () => {
-  const other = { travelSetting: { travel: { downDefault: 1.5, default: 3 } } };
-  const modes = [
-    { original: 44, index: 0, 轴体: '高特' },
-    { ...second, 轴体: '磁玉' },
-  ] as MagnetismMode[];
-  const travels = createDefaultCache(keyboard({ other }), { modes }).磁轴[0]!.modes;
-  expect(travels[2]).toEqual({
-    ...second,
-    ...{ mode: 'normal', option: 'normal', travel: 1.5, liftTravel: 3, deadZoneTravel: 0.3, 轴体: '磁玉' },
-    ...{ fire: false, firePressTravel: 0, fireLiftTravel: 0 },
-  });
-  expect(travels[0]).not.toHaveProperty('轴体');
-  expect(createDefaultCache(keyboard({})).磁轴[0]!.modes[0]).toMatchObject({ travel: 2, liftTravel: 2.8 });
-});
-
-test('a keyboard without magnetic switches has one sub-layer and no travels', () => {
-  const { configs, 磁轴 } = createDefaultCache(keyboard({ magnetism: undefined }));
-  expect([configs.length, 磁轴]).toEqual([3, [{ profile: 0, modes: [] }]]);
+test('a keyboard without magnetic switches has one sub-layer', () => {
+  expect(createDefaultCache(keyboard({ magnetism: undefined })).configs).toHaveLength(3);
 });

@@ -1,11 +1,4 @@
-import {
-  type HostSystem,
-  KeyActionCodec,
-  type KeyboardDevice,
-  type KeyConfig,
-  type MagnetismMode,
-} from '../../devices';
-import { isSameKey } from '../../keys';
+import { type HostSystem, KeyActionCodec, type KeyboardDevice, type KeyConfig } from '../../devices';
 import type { KeyConfigCache } from './key_config_cache';
 
 export const subLayersOf = ({ deviceType }: KeyboardDevice): number[] =>
@@ -21,16 +14,10 @@ export function defaultTravels({ deviceType }: KeyboardDevice): { travel: number
   return { travel: limits?.downDefault || 2, liftTravel: limits?.default || 2.8 };
 }
 
-interface KnownFacts {
-  /** Of an earlier time: a reset changes no switches. */
-  modes?: readonly MagnetismMode[];
-  reportRate?: number;
-}
-
 /** What the keys do after a reset, told from the model alone, without asking the keyboard. */
 export function createDefaultCache(
   keyboard: KeyboardDevice,
-  { modes = [], reportRate }: KnownFacts = {},
+  { reportRate }: { reportRate?: number } = {},
 ): KeyConfigCache {
   const { defaultMatrix, defaultFnMatrix, defaultFnMacMatrix, deviceType } = keyboard;
   const { layer = 1, fnSysLayer } = deviceType;
@@ -46,7 +33,8 @@ export function createDefaultCache(
         ...atReset,
       })),
     ),
-    磁轴: [{ profile: 0, modes: deviceType.magnetism ? defaultModes(keyboard, modes) : [] }],
+    // Only the keyboard tells its travels, since firmware versions differ in theirs.
+    磁轴: [],
     fnConfigs: Object.entries({ ...fnSysLayer }).flatMap(([system, count]) =>
       Array.from({ length: count ?? 0 }, (_, profile) => ({
         profile,
@@ -61,22 +49,4 @@ export function createDefaultCache(
       })),
     ),
   };
-}
-
-function defaultModes(keyboard: KeyboardDevice, known: readonly MagnetismMode[]): MagnetismMode[] {
-  return emptyLayer(keyboard).map(({ original, index }) => {
-    const switchType = known.find((mode) => isSameKey(mode, { original, index }))?.轴体;
-    return {
-      mode: 'normal',
-      option: 'normal',
-      ...defaultTravels(keyboard),
-      original,
-      index,
-      deadZoneTravel: 0.3,
-      ...(switchType !== undefined && { 轴体: switchType }),
-      fire: false,
-      firePressTravel: 0,
-      fireLiftTravel: 0,
-    };
-  });
 }

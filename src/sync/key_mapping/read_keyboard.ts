@@ -2,7 +2,7 @@ import { extraKeyboardRows } from '../../catalogue';
 import { LocalStorageUtil } from '../../common';
 import { DeviceGun, rtStabSwitchKey, rtStabValueKey, TravelPrecision } from '../../store';
 import { createDefaultCache } from '../key_cache/default_cache';
-import { keyCacheName, loadKeyConfigCache, storeKeyConfigCache } from '../key_cache/key_config_cache';
+import { keyCacheName, storeKeyConfigCache } from '../key_cache/key_config_cache';
 import { tellFailure } from '../tell_user';
 import type { KeyMapping } from './key_mapping';
 import { isPictured, partsOfKeyLayer, readParts } from './read_keys';
@@ -90,9 +90,7 @@ async function followCafeReset({ dev, wj }: KeyMapping): Promise<void> {
 
   LocalStorageUtil.removeLocalStorage(rtStabValueKey(id));
   LocalStorageUtil.removeLocalStorage(rtStabSwitchKey(id));
-  const { 磁轴 } = loadKeyConfigCache(id);
-  const modes = 磁轴.find(({ profile }) => profile === wj.KB改键设置.当前按键层)?.modes;
   LocalStorageUtil.removeLocalStorage(keyCacheName(id));
   LocalStorageUtil.removeLocalStorage(`${DeviceGun}_${id}`);
-  storeKeyConfigCache(id, createDefaultCache(dev, { modes }));
+  storeKeyConfigCache(id, createDefaultCache(dev));
 }

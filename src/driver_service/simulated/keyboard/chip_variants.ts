@@ -27,7 +27,7 @@ const variants: Record<string, (parts: KeyboardParts) => Record<number, Command>
     },
     133: () => [133, 0, 0, settings.values.powerSave],
   }),
-  reportRateAndVersions: ({ board, settings }) => ({
+  CommonKbYc500ReportRate: ({ board, settings }) => ({
     240: () => version(240, board.usbVersion),
     128: () => version(128, board.radioVersion),
     4: ([, , code]) => {

@@ -27,7 +27,7 @@ const kept = {
 } as const;
 const parts = Object.keys(kept) as (keyof typeof kept)[];
 
-const olderProtocols: string[] = ['CommonKbLegacy', 'CommonKbYc500'];
+const olderProtocols: string[] = ['CommonKbYc500', 'CommonKbYc500ReportRate'];
 
 export async function createKeyboard(housing: Housing): Promise<Firmware> {
   const data = await boardOf(housing.modelId);
