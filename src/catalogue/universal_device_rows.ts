@@ -1,7 +1,7 @@
 import { currentCompany } from '../common';
 import { KeyLayout, keyLightStandard } from '../keys';
 import type { CatalogueRow } from './catalogue_row';
-import { mouseSnakeLightLayout } from './mouse_light_layouts';
+import { mouseWaveLightLayout } from './mouse_light_layouts';
 
 /** Rows for devices that report no product of their own; every brand's build serves them. */
 export const universalDeviceRows: CatalogueRow[] = createUniversalRows(currentCompany);
@@ -86,7 +86,7 @@ export function createUniversalRows(company: string): CatalogueRow[] {
       layer: 8,
       dpi: { count: 6, max: 26000, min: 50, delt: 50 },
       mouseLayout: 'TessaVikMouselayout8',
-      lightLayout: mouseSnakeLightLayout,
+      lightLayout: mouseWaveLightLayout,
       other: {
         defaultDPI: [800, 1200, 1600, 3200, 5600, 26000],
         defaultCurrentDPI: 2,

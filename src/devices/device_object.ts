@@ -1,6 +1,8 @@
 import type { DeviceRecord } from '../driver_link';
 import type {
   CalibrationSample,
+  DpiStage,
+  DpiStages,
   HostSystem,
   KBOption,
   KeyColor,
@@ -9,7 +11,11 @@ import type {
   LightAnimationFrame,
   LightSetting,
   MagnetismMode,
+  MouseLight,
+  MouseOption0,
+  MouseParams,
   OldKBOption,
+  RecoilStep,
   ScreenMode,
   ScreenPicture,
   SleepTime,
@@ -64,12 +70,58 @@ export interface DeviceKinds {
   dongle: DongleDevice;
 }
 
-export interface MouseDevice extends DeviceObject {
-  readonly type: 'mouse';
+/** What every mouse offers, whatever its chip. Each has 16 recoil tables. */
+interface AnyMouse extends DeviceObject {
+  /** Factory cells, 16 of four bytes each. */
+  readonly defaultMatrix: readonly number[];
+
+  getKeyConfig(profile: number): Promise<KeyConfig[] | undefined>;
+  /** The macro of a button is written beforehand, with `setMacro`. */
+  setKeyConfigSimple(config: KeyConfig, profile: number): Promise<boolean>;
+  /** Buttons without a record get their factory function. */
+  setKeyConfig(configs: readonly KeyConfig[], profile: number): Promise<boolean>;
+  setMacro(config: KeyConfigOf<'ConfigMacro'>, slot: number): Promise<boolean>;
+
+  getGun(table: number): Promise<RecoilStep[] | undefined>;
+  setGun(steps: readonly RecoilStep[], table: number): Promise<boolean>;
+  setCountDown(seconds: number): Promise<boolean>;
 }
 
-export interface MousePan1080Device extends DeviceObject {
+/** A mouse with a command for each setting. */
+export interface MouseDevice extends AnyMouse {
+  readonly type: 'mouse';
+
+  getCurrentProfile(): Promise<number | undefined>;
+  setCurrentProfile(profile?: number): Promise<boolean>;
+  getAllParams0(): Promise<MouseParams | undefined>;
+  setDeBounce(value: number): Promise<boolean>;
+  setScrollUpTime(milliseconds: number): Promise<boolean>;
+  set24GSleepTime(seconds: number): Promise<boolean>;
+  setBtSleepTime(seconds: number): Promise<boolean>;
+  setReportRate(rate: number): Promise<boolean>;
+  setSilentHeight(level: number): Promise<boolean>;
+  setLineRepair(on: boolean): Promise<boolean>;
+  setWaveRepair(on: boolean): Promise<boolean>;
+  setMotionSync(on: boolean): Promise<boolean>;
+  getSNEDORFPS20000(): Promise<boolean | undefined>;
+  setSNEDORFPS20000(on: boolean): Promise<boolean>;
+  getDPI(profile?: number): Promise<DpiStages | undefined>;
+  setDPI(profile: number, current: number, stages: readonly DpiStage[]): Promise<boolean>;
+  getCountDown(): Promise<number | undefined>;
+  getMouseLightParam(): Promise<MouseLight | undefined>;
+  setMouseLightParam(open: boolean, light: LightSetting): Promise<boolean>;
+}
+
+/** A mouse that keeps nearly all of its settings in one block. */
+export interface MousePan1080Device extends AnyMouse {
   readonly type: 'mousePan1080';
+
+  getMouseOption0(): Promise<MouseOption0 | undefined>;
+  setMouseOption0(option: MouseOption0): Promise<boolean>;
+  getMouseOption1(profile: number): Promise<DpiStages | undefined>;
+  setMouseOption1(profile: number, current: number, stages: readonly DpiStage[]): Promise<boolean>;
+  /** 1 when the mouse has been reset for the next guest of an internet café. */
+  getWangBaReset(): Promise<number | undefined>;
 }
 
 export interface AudioDevice extends DeviceObject {

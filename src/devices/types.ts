@@ -161,6 +161,81 @@ export interface SleepTime {
   deepTime_24: number;
 }
 
+/** One step of a recoil table: after `delay` ms the pointer moves by x and y, which are signed bytes. */
+export interface RecoilStep {
+  delay: number;
+  x: number;
+  y: number;
+}
+
+/** A DPI stage; x 0 switches it off. `rgb` is the colour that the mouse shows with it. */
+export interface DpiStage {
+  x: number;
+  y: number;
+  rgb: number;
+}
+
+export interface DpiStages {
+  current: number;
+  dpis: DpiStage[];
+}
+
+/** What mice of the first chip family keep in one block, which is written whole. */
+export interface MouseOption0 {
+  profile: number;
+  /** Hz */
+  currentReportRate: number;
+  debounce: number;
+  mp: {
+    lightOff: boolean;
+    wheelLightOff: boolean;
+    /** Ripple correction. */
+    smooth: boolean;
+    ledSelect: boolean;
+    powerSaveMode: boolean;
+    buttonChange?: number;
+    /** How long a turn of the wheel counts as a pressed button, in ms. */
+    wheelToButton?: number;
+    buttonToWheel?: number;
+    xSensitivity?: number;
+    ySensitivity?: number;
+    /** Lift-off height, as its place among those of the sensor. */
+    liftCutOff?: number;
+    /** Line correction. */
+    angelSnap: boolean;
+    FPS: boolean;
+  };
+  /** Nothing for an effect that the program does not know. */
+  light?: LightSetting;
+  sleep: SleepTime;
+  /** 0xRRGGBB */
+  batteryColors: [number, number];
+  chargingSwitch: boolean;
+}
+
+/** What mice of the second chip family tell in one answer. */
+export interface MouseParams {
+  profile: number;
+  debounce: number;
+  scrollUpTime: number;
+  /** Idle seconds. */
+  sleepTime_24: number;
+  sleepTime_bt: number;
+  /** Hz */
+  currentReportRate: number;
+  silentHeight: number;
+  lineRepair: boolean;
+  waveRepair: boolean;
+  motionSync: boolean;
+  /** Hz, one for each profile. */
+  listReportRate: number[];
+}
+
+/** The light of a mouse, which can be off while it keeps its effect. */
+export interface MouseLight extends LightSetting {
+  open: boolean;
+}
+
 /** Raw travel of one key during a calibration. */
 export interface CalibrationSample extends KeyIdentity {
   磁通量: 0;

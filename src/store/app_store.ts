@@ -30,6 +30,8 @@ import { createCapabilities } from './model/capabilities';
 import { createFirmware } from './model/firmware';
 import { createReportRates } from './model/report_rates';
 import { createSleepTimes } from './model/sleep_times';
+import { createMouseRemapping } from './mouse/mouse_remapping';
+import { createRecoilTables } from './mouse/recoil_tables';
 import { createCalibration } from './switches/calibration';
 import { createKeyTest } from './switches/key_test';
 import { createSwitchTypes } from './switches/switch_types';
@@ -81,6 +83,7 @@ const advancedKeys = [
   createToggleKey,
   createKeyPairs,
 ];
+const mouseButtons = [createRecoilTables, createMouseRemapping];
 const macrosPicturesLightsAndWorks = [
   createLights,
   createMacros,
@@ -98,6 +101,7 @@ export function createAppStore(): AppStore {
     ...keysAndTheirFunctions,
     ...travelOfMagneticSwitches,
     ...advancedKeys,
+    ...mouseButtons,
     ...macrosPicturesLightsAndWorks,
   ];
   for (const createPart of parts) {

@@ -24,6 +24,7 @@ export {
 } from './keyboard/key_selection';
 export { createTravelRecord, modelTravel } from './keyboard/travel_records';
 export type { Light, LightColour, LightRefusal, LightValues } from './lights';
+export type { MouseRemapKind, MouseRemapState, MouseRemapTab } from './mouse/mouse_remapping';
 export {
   type FirmwareFiles,
   type FirmwareVersionInfo,

@@ -1,3 +1,5 @@
+import type { MouseButton } from '../../keys';
+
 /**
  * A one-shot request: a page or the store sets "start_开始调用" while the field is idle; the sync engine alone
  * sets "ing_调用中" and, when the work has ended, "none_调用结束".
@@ -10,6 +12,6 @@ export type KeyEditType =
 /** Tells the sync engine which keys the user has changed; what he wants of them stands in the lists of the pages. */
 export interface KeyEdit {
   type: KeyEditType;
-  /** `htmlCode`s */
-  keys: string[];
+  /** `htmlCode`s of keys, or the ids of mouse buttons. */
+  keys: (string | MouseButton)[];
 }

@@ -34,13 +34,15 @@ export class 键盘磁轴设置 {
 
 /** Base-layer entries carry neither field; look-ups compare `isFn`. */
 export interface LayerConfigs extends KeyConfigLayer {
+  /** Hz, of a mouse's profile. */
+  reportRate?: number;
   isFn?: true;
   fnSys?: HostSystem;
 }
 
 export class KB改键设置 {
   当前按键层 = 0;
-  /** Exactly one entry on keyboards: the current layer's. */
+  /** Exactly one entry: that of the current layer, or of a mouse's current profile. */
   所有改键信息: LayerConfigs[] = [];
   当前Fn按键层 = 0;
   当前Fn系统: HostSystem = 'win';

@@ -1,4 +1,4 @@
-import type { OldKBOption, SleepTime } from '../../devices';
+import type { DpiStage, OldKBOption, RecoilStep, SleepTime } from '../../devices';
 import type { DeviceEventState } from './event_state';
 
 export interface FirmwareFile {
@@ -44,13 +44,13 @@ export class 其他设置 {
 
 export interface GunRecord {
   index: number;
-  values: { delay: number; x: number; y: number }[];
+  values: RecoilStep[];
 }
 
 export class 鼠标设置 {
   currentDpiIndex = 0;
   /** x 0 switches a stage off. */
-  dpiList: { x: number; y: number; rgb: number }[] = [];
+  dpiList: DpiStage[] = [];
   scrollUpTime = 0;
   静默高度挡位 = 0;
   直线修正 = false;
@@ -60,10 +60,13 @@ export class 鼠标设置 {
   YSensitivity = 1;
   CountDown = 10;
   读取所有枪械信息事件: DeviceEventState = 'none_调用结束';
-  state_同步枪械信息到设备: { gunIndex: number; 事件: DeviceEventState } = {
+  /** `values` are the steps that the mouse is to take. */
+  state_同步枪械信息到设备: { gunIndex: number; values: RecoilStep[]; 事件: DeviceEventState } = {
     gunIndex: 0,
+    values: [],
     事件: 'none_调用结束',
   };
+  /** The recoil tables as the mouse holds them. */
   枪械信息: GunRecord[] = [];
   /** Why the last request for the recoil tables failed. */
   errMsg = '';

@@ -98,7 +98,7 @@ export const deviceRequests = {
   state_同步枪械信息到设备: {
     ...slot((wj) => wj.鼠标设置.state_同步枪械信息到设备, '事件'),
     locksWindow: true,
-    end: { outcome: mouse, failure: '写入失败' },
+    end: { outcome: mouse, success: '保存成功', failure: '保存失败' },
   },
 
   升级事件: { ...slot((wj) => wj.设备升级, '升级事件') },

@@ -17,7 +17,10 @@ const otherEdits: readonly KeyEditType[] = ['切换设备', 'fn键', '恢复fn�
 export const isOfKeyLayer = ({ type }: KeyEdit): boolean => !otherEdits.includes(type);
 
 export const keysNamedBy = (edits: readonly KeyEdit[], ...types: KeyEditType[]): string[] =>
-  edits.filter(({ type }) => types.includes(type)).flatMap(({ keys }) => keys);
+  edits
+    .filter(({ type }) => types.includes(type))
+    .flatMap(({ keys }) => keys)
+    .filter((key) => typeof key === 'string');
 
 /**
  * What the keyboard holds, with the user's changes laid over it. The pages tell them by what differs from the keys
