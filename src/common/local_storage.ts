@@ -3,6 +3,8 @@ export enum WebLoaclKey {
   /** Boolean: a browser page talks to the driver service instead of the browser's own HID access. */
   IOTSwitch = 'IOTSwitch',
   ALL_MACROS = 'ALL_MACROS',
+  /** When each macro was saved last, and which were deleted. */
+  MACRO_HISTORY = 'MACRO_HISTORY',
   /** Milliseconds since 1970. */
   DISABLE_DOWNLOAD_IOT_PROMPT_TIME = 'DISABLE_DOWNLOAD_IOT_PROMPT_TIME',
 }

@@ -19,7 +19,7 @@ export {
   stepsPerMillimetre,
 } from './firmware';
 export { KeyActionCodec, KeyConfigEncodingError } from './key_action_codec';
-export { fillMacroBuffer, macroSlotCount } from './macro_buffer';
+export { fillMacroBuffer, macroCapacity, macroSize, macroSlotCount, playableEventsOf } from './macro_buffer';
 export {
   MacroUtil,
   type MouseKey,
@@ -27,6 +27,8 @@ export {
   macroTypeToUiMacroType,
   mouseKeyLabels,
   type RecordedInput,
+  recordedMacroCapacity,
+  totalSize,
   type UiMacro,
   type UiMacroEvent,
   type UiMacroType,

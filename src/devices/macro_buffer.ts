@@ -1,9 +1,12 @@
 import { MouseButton } from '../keys';
 import { lowHigh } from './little_endian';
-import { MacroUtil } from './macro_util';
+import { MacroUtil, type UiMacro } from './macro_util';
 import type { MacroEvent } from './types';
 
 const bufferSize = 256;
+
+/** Bytes of the buffer that the events may fill: the repeat count takes the first two. */
+export const macroCapacity = bufferSize - 2;
 
 /** Slots for macros that a device has, numbered from 0. */
 export const macroSlotCount = 50;
@@ -21,16 +24,25 @@ export function fillMacroBuffer(
   events: readonly MacroEvent[],
   repeatCount: number,
 ): Uint8Array<ArrayBuffer> | undefined {
-  const bytes = lowHigh(repeatCount);
+  const records = recordsOf(events);
+  if (!records || records.length > macroCapacity) return undefined;
+  const buffer = new Uint8Array(bufferSize);
+  buffer.set([...lowHigh(repeatCount), ...records]);
+  return buffer;
+}
+
+/** Bytes that playable events take in a device, also when that is more than it has. */
+export const macroSize = (playable: readonly MacroEvent[]): number => recordsOf(playable)?.length ?? 0;
+
+/** Nothing for events that are not playable. */
+function recordsOf(events: readonly MacroEvent[]): number[] | undefined {
+  const bytes: number[] = [];
   for (let i = 0; i < events.length; i += 2) {
     const [event, delay] = [events[i], events[i + 1]];
-    if (event.type === 'delay' || delay?.type !== 'delay') return undefined;
-    bytes.push(...MacroUtil.macroEventToByte(event, delay));
+    if (event?.type === 'delay' || delay?.type !== 'delay') return undefined;
+    bytes.push(...MacroUtil.macroEventToByte(event!, delay));
   }
-  if (bytes.length > bufferSize) return undefined;
-  const buffer = new Uint8Array(bufferSize);
-  buffer.set(bytes);
-  return buffer;
+  return bytes;
 }
 
 const buttonsByCode: Readonly<Record<number, MouseButton>> = {
@@ -98,3 +110,7 @@ export function toPlayableEvents(events: readonly MacroEvent[]): MacroEvent[] {
   }
   return playable;
 }
+
+/** What a device gets of a macro of the editor, whatever stands in that by accident. */
+export const playableEventsOf = (macro: UiMacro): MacroEvent[] =>
+  toPlayableEvents(MacroUtil.uiMacroEventListToMacroList(macro.event));

@@ -74,7 +74,10 @@ function sizeOf(event: UiMacroEvent | MacroEvent): number {
   }
 }
 
-const totalSize = (events: readonly (UiMacroEvent | MacroEvent)[]) =>
+/** What a macro may grow to while it is recorded. */
+export const recordedMacroCapacity = 248;
+
+export const totalSize = (events: readonly (UiMacroEvent | MacroEvent)[]): number =>
   events.reduce((total, event) => total + sizeOf(event), 0);
 
 const actionOf = (isDown: boolean) => (isDown ? 'down' : 'up');
@@ -139,7 +142,8 @@ export const MacroUtil = {
     };
   },
 
-  checkUiMacroListIsFull: (events: readonly UiMacroEvent[]): boolean => totalSize(events) > 248,
+  checkUiMacroListIsFull: (events: readonly UiMacroEvent[]): boolean =>
+    totalSize(events) > recordedMacroCapacity,
   checkIsSharedMacroLengthFull: (events: readonly MacroEvent[]): boolean => totalSize(events) > 256,
 
   uiMacroEventListToMacroList: (events: readonly UiMacroEvent[]): MacroEvent[] =>

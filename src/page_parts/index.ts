@@ -8,6 +8,7 @@ export { LightParamsPanel, type LightParamsPanelProps } from './light/light_para
 export { lazyPage } from './loading/lazy_page';
 export { NotBuiltYet, NotBuiltYetPopUp, tellNotBuiltYet } from './loading/not_built_yet';
 export { PageErrorBoundary } from './loading/page_error_boundary';
+export { macroFits, tellMacroTooLong } from './macro_fits';
 export { Explanation } from './panels/explanation';
 export { HelpMark, WithHelp } from './panels/help_mark';
 export { PanelHead } from './panels/panel_head';

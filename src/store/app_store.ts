@@ -14,7 +14,7 @@ import { createOpenPage } from './core/open_page';
 import { createPageStates } from './core/page_states';
 import { createWindowLock } from './core/window_lock';
 import { createLightCustomization } from './editors/light_customization';
-import { createMacros } from './editors/macros';
+import { createMacros } from './editors/macros/macros';
 import { createScreenEditor } from './editors/screen';
 import { createWorks } from './editors/works';
 import { createDisabling } from './keyboard/disabling';

@@ -15,6 +15,10 @@ export {
   tellEndedRequests,
 } from './device_state/requests';
 export { WJ } from './device_state/wj';
+export { MacroDbStore } from './editors/macros/macro_db_store';
+export { MacroShareCodec } from './editors/macros/macro_share_codec';
+export { type MacroRecord, readMacro } from './editors/macros/read_macro';
+export { longestDelay } from './editors/macros/steps';
 export type { SharedItem } from './editors/works';
 export { getKeyDisplayMode, keyModeColor } from './key_display_mode';
 export {

@@ -19,6 +19,7 @@ export async function meetDriverService(): Promise<void> {
   }
   await appStore.setWebClientIotVersionFromIotConnector();
   await restoreUser();
+  await appStore.syncIotDbMacrosToLocalStorage();
 }
 
 /** The user whose session goes on. One of another brand's program is not known to this one. */

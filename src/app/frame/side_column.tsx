@@ -59,7 +59,7 @@ function PlainMenuButton({ text, isCurrent, onClick }: MenuButtonProps) {
 function openPage(index: number) {
   const isOnMacroPage = appStore.isPageOpen('宏编辑页');
   if (isOnMacroPage && appStore.宏编辑.isRecord !== 'stop') {
-    appStore.宏编辑.isRecord = 'stop';
+    void appStore.stopRecording(false);
     tellError('宏录制已停止');
   }
   appStore.currentHomePageIndex = index;

@@ -47,6 +47,13 @@ export const upkeep: Rule[] = [
     },
   },
   {
+    // Macros that were saved while no device was there still have to reach the service.
+    watch: () => [appStore.isUseIotSDK && record().id],
+    run() {
+      if (appStore.isUseIotSDK && record().id) void appStore.syncIotDbMacrosToLocalStorage();
+    },
+  },
+  {
     watch: () => [appStore.webClientIotVersionFromIotConnector],
     run() {
       void askForNewerDriverService();

@@ -1,4 +1,4 @@
-import { type KeyConfig, type KeyIdentity, MacroUtil } from '../../devices';
+import { type KeyConfig, type KeyIdentity, MacroUtil, playableEventsOf } from '../../devices';
 import type { AppStore } from '../app_store_shape';
 import { comboOf } from './combo_keys';
 
@@ -16,7 +16,7 @@ export function pickedConfig(store: AppStore, kind: RemapKind, key: KeyIdentity)
       return {
         type: 'ConfigMacro',
         ...key,
-        macro: MacroUtil.uiMacroEventListToMacroList(macro.event),
+        macro: playableEventsOf(macro),
         macroType: MacroUtil.uiMacroTypeToMacroType(macro.type) ?? 'repeat_times',
         repeatCount: macro.loopTime,
       };

@@ -42,7 +42,10 @@ describe('a remap', () => {
         },
         {
           type: 'ConfigMacro',
-          macro: [{ type: 'keyboard', action: 'down', value: 4 }],
+          macro: [
+            { type: 'keyboard', action: 'down', value: 4 },
+            { type: 'delay', value: 0 },
+          ],
           macroType: 'repeat_times',
           repeatCount: 3,
         },

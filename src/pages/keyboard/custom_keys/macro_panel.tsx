@@ -1,7 +1,6 @@
-import { fillMacroBuffer, MacroUtil, type UiMacro, type UiMacroType } from '../../../devices';
-import { showToast } from '../../../driver_link';
+import type { UiMacro, UiMacroType } from '../../../devices';
 import { getStrings, type TextKey } from '../../../JSON';
-import { PanelHead, PanelScroll } from '../../../page_parts';
+import { macroFits, PanelHead, PanelScroll } from '../../../page_parts';
 import { appStore } from '../../../store';
 import {
   CharacterKeyCell,
@@ -99,12 +98,7 @@ function chosenMacro(): UiMacro {
 }
 
 function bind(macro: UiMacro) {
-  const events = MacroUtil.uiMacroEventListToMacroList(macro.event);
-  if (!fillMacroBuffer(events, macro.loopTime)) {
-    const message = getStrings().宏过长与当前设备不匹配;
-    showToast({ type: 'error', message, options: appStore.toastOptions });
-    return;
-  }
+  if (!macroFits(macro)) return;
   appStore.currentSelectedMacro_键盘设置_宏设置 = macro;
   appStore.设置改键('宏设置');
 }

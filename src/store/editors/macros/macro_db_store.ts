@@ -1,0 +1,63 @@
+import { idToWidthAndHeight, ScreenTypeTag } from '../../../cloud';
+import { cloudCompany } from '../../../common';
+import type { UiMacro } from '../../../devices';
+import { DBPATH, DriverDb, type ImageLikeItem, ItemStore, inTurn } from '../../../driver_link';
+import { MacroShareCodec } from './macro_share_codec';
+import { readMacro } from './read_macro';
+
+const stores = [DBPATH.MACRO, DBPATH.MACRO_BUFFER] as const;
+
+/** Writes of one work must not mix. */
+const whenFree = <Result>(work: () => Promise<Result>) => inTurn(`stores/${DBPATH.MACRO}`, work);
+
+export interface KeptMacro {
+  item: Pick<ImageLikeItem, 'id' | 'create_at'>;
+  /** Nothing where this program cannot read it. */
+  macro?: UiMacro;
+}
+
+export interface MacroSaving {
+  /** Of the device that it is made for. */
+  modelId: number | undefined;
+  /** Milliseconds since 1970. */
+  savedAt: number;
+  description?: string;
+}
+
+/** The driver service's copies of the user's macros. Nothing here ever rejects. */
+export const MacroDbStore = {
+  /** Whatever brand they were saved under: a macro plays on every device. */
+  getAllImageLikeMacroItemsFromIotDb: (): Promise<ImageLikeItem[]> =>
+    ItemStore.getItemsOfAllBrands(...stores),
+
+  /** Nothing when the service does not tell. */
+  async getAllMacros(): Promise<KeptMacro[] | undefined> {
+    const ids = await DriverDb.getAllKeysFromDb<string>(DBPATH.MACRO);
+    if (!ids) return undefined;
+    const items = await MacroDbStore.getAllImageLikeMacroItemsFromIotDb();
+    const read = await Promise.all(
+      items.map(async (item) => ({ item, macro: readMacro(await MacroShareCodec.decodeBuffer(item.data)) })),
+    );
+    const unread = ids.filter((id) => !items.some((item) => item.id === id));
+    return [...read, ...unread.map((id) => ({ item: { id, create_at: 0 } }))];
+  },
+
+  async saveLocalStorageMacroToIotDb(macro: UiMacro, saving: MacroSaving): Promise<boolean> {
+    const { modelId, savedAt, description = '' } = saving;
+    if (!modelId || !macro.id) return false;
+    const item = {
+      id: macro.id,
+      title: macro.name,
+      describe: description,
+      screen_type: ScreenTypeTag.macro,
+      create_at: savedAt,
+      company: cloudCompany,
+      data: await MacroShareCodec.encodeBuffer(macro),
+      ...idToWidthAndHeight(modelId),
+    };
+    return whenFree(() => ItemStore.saveItemToDb(item, ...stores));
+  },
+
+  deleteItem: (item: Pick<ImageLikeItem, 'id'>): Promise<boolean> =>
+    whenFree(() => ItemStore.deleteItem(item, ...stores)),
+};

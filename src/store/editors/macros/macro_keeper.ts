@@ -1,0 +1,107 @@
+import type { UiMacro } from '../../../devices';
+import type { AppStore } from '../../app_store_shape';
+import { MacroDbStore } from './macro_db_store';
+import { readStoredMacros, type StoredMacros, writeStoredMacros } from './macro_storage';
+
+/**
+ * Keeps the list of this page in step with the other pages of the browser and with the driver service, by one rule:
+ * what one side lacks is added there, of two versions the one saved last stays, and a deleted macro stays away.
+ * Steps that the user has changed here and not yet saved are never replaced.
+ */
+export function createMacroKeeper(store: AppStore) {
+  /** The macros as this page last saved or took them up. */
+  const held = new Map<string, { savedAt: number; text: string }>();
+  const heldSince = (id: string) => held.get(id)?.savedAt ?? 0;
+  const hold = (macro: UiMacro, savedAt: number) =>
+    held.set(macro.id, { savedAt, text: JSON.stringify(macro) });
+  const isBeingChanged = (macro: UiMacro) => held.get(macro.id)?.text !== JSON.stringify(macro);
+
+  function takeUp(macro: UiMacro, savedAt: number) {
+    const own = store.宏列表.find(({ id }) => id === macro.id);
+    if (own && (savedAt <= heldSince(macro.id) || isBeingChanged(own))) return;
+    // The editor and the remap panels hold the entry itself.
+    if (own) Object.assign(own, macro);
+    else store.宏列表 = [...store.宏列表, macro];
+    hold(own ?? macro, savedAt);
+  }
+
+  function takeUpStored({ macros, savedAt, deleted }: StoredMacros) {
+    store.宏列表 = store.宏列表.filter((macro) => !deleted.includes(macro.id) || isBeingChanged(macro));
+    for (const macro of macros) if (!deleted.includes(macro.id)) takeUp(macro, savedAt[macro.id] ?? 0);
+  }
+
+  /** The list as it goes to the storage, where another page may have saved a macro that is being changed here. */
+  function writeList(stored: StoredMacros): boolean {
+    const newest = ({ id }: UiMacro) =>
+      (stored.savedAt[id] ?? 0) > heldSince(id) ? stored.macros.find((other) => other.id === id) : undefined;
+    const listed = store.宏列表.filter(({ id }) => !stored.deleted.includes(id));
+    const savedAt = listed.map(({ id }) => [id, Math.max(stored.savedAt[id] ?? 0, heldSince(id))]);
+    return writeStoredMacros({
+      ...stored,
+      macros: listed.map((macro) => newest(macro) ?? macro),
+      savedAt: Object.fromEntries(savedAt),
+    });
+  }
+
+  return {
+    /** The list at the start of the page. */
+    restore(): UiMacro[] {
+      const { macros, savedAt } = readStoredMacros();
+      for (const macro of macros) hold(macro, savedAt[macro.id] ?? 0);
+      return macros;
+    },
+
+    /** Stores the list with this macro as the newest version. False when the browser has no room left. */
+    save(macro: UiMacro): boolean {
+      const stored = readStoredMacros();
+      // A clock that was set back must not make the new version the older one.
+      hold(macro, Math.max(Date.now(), heldSince(macro.id) + 1, (stored.savedAt[macro.id] ?? 0) + 1));
+      stored.deleted = stored.deleted.filter((id) => id !== macro.id);
+      takeUpStored(stored);
+      return writeList(stored);
+    },
+
+    saveToService(macro: UiMacro): Promise<boolean> {
+      if (!heldSince(macro.id)) hold(macro, Date.now());
+      const savedAt = heldSince(macro.id);
+      return MacroDbStore.saveLocalStorageMacroToIotDb(macro, {
+        modelId: store.getCurrentDeviceId(),
+        savedAt,
+      });
+    },
+
+    remove(macro: UiMacro): void {
+      store.宏列表 = store.宏列表.filter((other) => other !== macro);
+      const stored = readStoredMacros();
+      stored.deleted = [...stored.deleted, macro.id];
+      takeUpStored(stored);
+      writeList(stored);
+    },
+
+    /** Reading needs no device, writing waits for one. True when copies of deleted macros have gone. */
+    async meetService(): Promise<boolean> {
+      const kept = await MacroDbStore.getAllMacros();
+      if (!kept) return false;
+      const stored = readStoredMacros();
+      const isDeleted = (id?: string) => id !== undefined && stored.deleted.includes(id);
+      const savedThere = new Map<string, number>();
+      const left: Promise<boolean>[] = [];
+      takeUpStored(stored);
+      for (const { item, macro } of kept) {
+        if (isDeleted(String(item.id)) || isDeleted(macro?.id)) {
+          left.push(MacroDbStore.deleteItem(item));
+        } else if (macro) {
+          takeUp(macro, item.create_at);
+          savedThere.set(macro.id, Math.max(item.create_at, savedThere.get(macro.id) ?? 0));
+        } else {
+          // What cannot be read may be worth more than what would take its place.
+          savedThere.set(String(item.id), Number.POSITIVE_INFINITY);
+        }
+      }
+      writeList(stored);
+      const missing = store.宏列表.filter(({ id }) => (savedThere.get(id) ?? -1) < heldSince(id));
+      if (store.getCurrentDeviceId()) for (const macro of missing) await this.saveToService(macro);
+      return left.length > 0 && (await Promise.all(left)).every(Boolean);
+    },
+  };
+}

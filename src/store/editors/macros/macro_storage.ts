@@ -1,0 +1,39 @@
+import { LocalStorageUtil, WebLoaclKey } from '../../../common';
+import type { UiMacro } from '../../../devices';
+import { readMacro } from './read_macro';
+
+/** What the pages of this browser share of the macros. */
+export interface StoredMacros {
+  macros: UiMacro[];
+  /** Entries that this program cannot read. They keep their place in the storage: another version may. */
+  unreadable: unknown[];
+  /** Milliseconds since 1970, by macro id. */
+  savedAt: Record<string, number>;
+  /** Ids of macros that must not come back. */
+  deleted: string[];
+}
+
+type History = Pick<StoredMacros, 'savedAt' | 'deleted'>;
+
+export function readStoredMacros(): StoredMacros {
+  const list = LocalStorageUtil.getLocalStorage<unknown[]>(WebLoaclKey.ALL_MACROS);
+  const history = LocalStorageUtil.getLocalStorage<Partial<History>>(WebLoaclKey.MACRO_HISTORY);
+  const stored: StoredMacros = { macros: [], unreadable: [], savedAt: {}, deleted: [], ...history };
+  for (const entry of Array.isArray(list) ? list : []) {
+    const macro = readMacro(entry);
+    if (macro) stored.macros.push(macro);
+    else stored.unreadable.push(entry);
+  }
+  return stored;
+}
+
+/** False when the storage is full. */
+export function writeStoredMacros({ macros, unreadable, savedAt, deleted }: StoredMacros): boolean {
+  try {
+    LocalStorageUtil.setLocalStorage(WebLoaclKey.ALL_MACROS, [...macros, ...unreadable]);
+    LocalStorageUtil.setLocalStorage(WebLoaclKey.MACRO_HISTORY, { savedAt, deleted });
+    return true;
+  } catch {
+    return false;
+  }
+}

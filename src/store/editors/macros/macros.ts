@@ -1,0 +1,122 @@
+import type { UiMacro } from '../../../devices';
+import { showToast } from '../../../driver_link';
+import { getStrings, joinTexts } from '../../../JSON';
+import type { AppStore } from '../../app_store_shape';
+import { createMacroKeeper } from './macro_keeper';
+import { nextMacroIndex, nextMacroName } from './macro_names';
+import { heldForEver, joinDelays } from './steps';
+
+/** The user's macros and the state of the macro editor. */
+export interface Macros {
+  宏列表: UiMacro[];
+  /** The macro open in the editor: the list's own entry, or one without an id that is not in the list yet. */
+  currentSelectMacro: UiMacro;
+  /** The recorder. A fixed time of ms stands between the events while `isFixed` is set. */
+  宏编辑: { isRecord: 'stop' | 'start' | 'single'; isFixed: boolean; fixedTime: number };
+  /** ms after a step that was not recorded with its delay. */
+  readonly defaultMacroDelay: number;
+  shouldAutoFocusPositionMacro: boolean;
+  showShareModal: boolean;
+
+  /** The number for the next default name. */
+  _getNewMacroIndex(): number;
+  /** The first macro, or an unlisted one while there is none. */
+  openFirstMacro(): void;
+  /** Lists a new macro. The one in the editor that was not listed yet becomes it, with its steps. */
+  createMacro(): void;
+  renameMacro(macro: UiMacro, name: string): void;
+  deleteMacro(macro: UiMacro): Promise<void>;
+  /** Ends every recording, and saves the macro unless told otherwise. */
+  stopRecording(save?: boolean): Promise<void>;
+  saveMacro(): Promise<void>;
+  /** Brings this page, the other pages and the driver service to the same macros. */
+  syncIotDbMacrosToLocalStorage(): Promise<void>;
+}
+
+declare module '../../app_store_shape' {
+  interface AppStore extends Macros {}
+}
+
+export function createMacros(store: AppStore): Macros {
+  const keeper = createMacroKeeper(store);
+  const emptyMacro = (name: string): UiMacro => ({
+    ...{ id: '', name, delay: 1, loopTime: 1 },
+    ...{ type: '循环次数', event: [] },
+  });
+  const nextName = () => nextMacroName(store.宏列表, store.languageCode);
+
+  const tell = (type: 'success' | 'error', message: string) =>
+    showToast({ type, message, options: store.toastOptions });
+  const saveList = (macro: UiMacro) => {
+    if (!keeper.save(macro)) tell('error', getStrings().保存失败);
+  };
+
+  return {
+    宏列表: keeper.restore(),
+    currentSelectMacro: emptyMacro('新的宏1'),
+    宏编辑: { isRecord: 'stop', isFixed: false, fixedTime: 1 },
+    get defaultMacroDelay() {
+      return this.宏编辑.isFixed ? this.宏编辑.fixedTime : 50;
+    },
+    shouldAutoFocusPositionMacro: false,
+    showShareModal: false,
+
+    _getNewMacroIndex: () => nextMacroIndex(store.宏列表, store.languageCode),
+
+    openFirstMacro() {
+      store.currentSelectMacro = store.宏列表[0] ?? emptyMacro(nextName());
+    },
+
+    createMacro() {
+      const isUnlisted = !store.currentSelectMacro.id;
+      const macro = isUnlisted ? store.currentSelectMacro : emptyMacro('');
+      Object.assign(macro, { id: crypto.randomUUID(), name: nextName() });
+      store.宏列表 = [...store.宏列表, macro];
+      saveList(macro);
+    },
+
+    renameMacro(macro, name) {
+      macro.name = name;
+      saveList(macro);
+    },
+
+    async deleteMacro(macro) {
+      keeper.remove(macro);
+      if (await keeper.meetService()) tell('success', getStrings().删除当前作品成功);
+    },
+
+    async stopRecording(save = true) {
+      const { event } = store.currentSelectMacro;
+      if (event.length > 0 && event.at(-1)!.type !== 'delay')
+        store.currentSelectMacro.event = [...event, { type: 'delay', delay: store.defaultMacroDelay }];
+      store.宏编辑.isRecord = 'stop';
+      if (save) await store.saveMacro();
+    },
+
+    async saveMacro() {
+      const strings = getStrings();
+      if (store.宏编辑.isRecord !== 'stop') return tell('error', strings.请先停止录制);
+      const macro = store.currentSelectMacro;
+      const held = heldForEver(macro.event);
+      if (held.length > 0) {
+        const fault = joinTexts(held.join('、'), strings.没有对应的抬起事件);
+        return tell('error', `${fault} , ${strings.建议删除该按键的按下事件}`);
+      }
+      macro.event = joinDelays(macro.event);
+      macro.id ||= crypto.randomUUID();
+      const isListed = store.宏列表.some(({ id }) => id === macro.id);
+      store.宏列表 = isListed
+        ? store.宏列表.map((other) => (other.id === macro.id ? macro : other))
+        : [...store.宏列表, macro];
+      const isStored = keeper.save(macro);
+      // The service keeps it even where the browser has no room left.
+      const isKept = !store.isUseIotSDK || (await keeper.saveToService(macro));
+      if (isStored && isKept) tell('success', strings.保存成功);
+      else tell('error', strings.保存失败);
+    },
+
+    async syncIotDbMacrosToLocalStorage() {
+      await keeper.meetService();
+    },
+  };
+}

@@ -1,0 +1,71 @@
+import {
+  type MacroEvent,
+  macroListToUiMacroEventList,
+  macroTypeToUiMacroType,
+  type UiMacro,
+} from '../../../devices';
+
+/** The older form of a stored or shared macro: it is read, and never written. */
+export interface MacroRecord {
+  localId: string | number;
+  name?: string;
+  value: { macro?: MacroEvent[]; repeatCount?: number; macroType?: string };
+}
+
+/**
+ * A macro from outside this page: its own storage, the driver service, a shared file. Nothing for what no editor
+ * could show or no device could play: one such macro must not take the others with it.
+ */
+export function readMacro(value: unknown): UiMacro | undefined {
+  try {
+    const macro = isObject(value) && 'localId' in value ? fromRecord(value as never) : value;
+    return isObject(macro) ? checked(macro) : undefined;
+  } catch {
+    return undefined;
+  }
+}
+
+const fromRecord = ({ localId, name, value }: MacroRecord) => ({
+  id: localId,
+  name,
+  loopTime: value.repeatCount || 1,
+  type: macroTypeToUiMacroType(value.macroType),
+  event: macroListToUiMacroEventList(value.macro),
+});
+
+type Fields = Record<string, unknown>;
+
+const isObject = (value: unknown): value is Fields => typeof value === 'object' && value !== null;
+
+function checked({ id, name = '', loopTime = 1, type, event, ...others }: Fields): UiMacro | undefined {
+  const isMacro =
+    (typeof id === 'number' || (typeof id === 'string' && id !== '')) &&
+    typeof name === 'string' &&
+    isWhole(loopTime, 0, 65_535) &&
+    ['循环次数', '使用指派按键切换开/关播放', '按下播放'].includes(type as string) &&
+    Array.isArray(event) &&
+    event.every(isStep);
+  // Older macros have numbers as ids.
+  return isMacro
+    ? ({ ...others, id: String(id), name, delay: 1, loopTime, type, event } as UiMacro)
+    : undefined;
+}
+
+function isStep(step: unknown): boolean {
+  if (!isObject(step)) return false;
+  switch (step['type']) {
+    case 'keyboard':
+      return typeof step['isDown'] === 'boolean' && ['string', 'undefined'].includes(typeof step['keyCode']);
+    case 'mouse':
+      return typeof step['isDown'] === 'boolean' && typeof step['keyCode'] === 'string';
+    case 'delay':
+      return isWhole(step['delay'], 0, 65_535);
+    case 'position':
+      return isWhole(step['x'], -127, 127) && isWhole(step['y'], -127, 127);
+    default:
+      return step['type'] === 'editing';
+  }
+}
+
+const isWhole = (value: unknown, min: number, max: number) =>
+  Number.isInteger(value) && (value as number) >= min && (value as number) <= max;
