@@ -8,6 +8,7 @@ async function pointOf(element: Locator, x: number, y: number) {
 }
 
 const slider = (kit: KitStage) => kit.box.locator('> div');
+const track = (kit: KitStage) => kit.box.locator('[id="#track"]:visible');
 const thumb = (kit: KitStage) => kit.box.locator('[id="#thumb"] circle:visible');
 
 test('a drag reports provisional values, and one final value on release', async ({ kit }) => {
@@ -57,7 +58,8 @@ test('each slider counts from its own end and keeps its limits', async ({ kit })
   ];
   for (const [widget, props, y, value] of cases) {
     await kit.show(widget, props);
-    const [x, edge] = await pointOf(slider(kit), widget === 'ValueSlider' ? 0 : 0.5, y);
+    const pressed = widget === press ? track(kit) : slider(kit);
+    const [x, edge] = await pointOf(pressed, widget === 'ValueSlider' ? 0 : 0.5, y);
     await kit.page.mouse.move(x, edge + (y === 0 ? 0.5 : -0.5));
     await kit.page.mouse.down();
     await kit.page.mouse.move(x, y === 0 ? 0 : 800);
@@ -68,7 +70,7 @@ test('each slider counts from its own end and keeps its limits', async ({ kit })
 
 test('a drag ends with its slider', async ({ kit }) => {
   await kit.show('travelSliders.TravelDistanceSettings.Press', { travelDistance: 1, deadzone: 0 });
-  await kit.page.mouse.move(...(await pointOf(slider(kit), 0.9, 0.5)));
+  await kit.page.mouse.move(...(await pointOf(track(kit), 0.5, 0.5)));
   await kit.page.mouse.down();
   await kit.page.mouse.move(300, 300);
   const isScrolling = () => kit.page.evaluate(() => window.appStore.state_行程设置.is滚动行程滚轮);
@@ -79,6 +81,21 @@ test('a drag ends with its slider', async ({ kit }) => {
   await kit.page.mouse.up();
   expect(await kit.reports()).toHaveLength(heard);
   expect(await isScrolling()).toBe(false);
+});
+
+test('a drag beyond its slider selects no text, which the next drag would move', async ({ kit }) => {
+  await kit.show(
+    'travelSliders.TravelDistanceSettings.Press',
+    { travelDistance: 1, deadzone: 0 },
+    { keeps: 'travelDistance' },
+  );
+  const { mouse } = kit.page;
+  await mouse.move(...(await pointOf(track(kit), 0.5, 0.5)));
+  await mouse.down();
+  await mouse.move(300, 30, { steps: 5 });
+  await mouse.move(5, 5, { steps: 5 });
+  await mouse.up();
+  expect(await kit.page.evaluate(() => String(getSelection()))).toBe('');
 });
 
 test('a larger dead zone pushes the travel back once', async ({ kit }) => {
@@ -93,7 +110,9 @@ test('a larger dead zone pushes the travel back once', async ({ kit }) => {
   expect(await kit.reports()).toEqual([[2.8, false]]);
 });
 
-test('the step buttons of the travel answer on their whole face, sign included', async ({ kit }) => {
+test('the step buttons of the travel answer around their small faces too, where no press moves the thumb', async ({
+  kit,
+}) => {
   await kit.show(
     'travelSliders.TravelDistanceSettings.Press',
     { travelDistance: 1, deadzone: 0, str: '1mm' },
@@ -101,9 +120,13 @@ test('the step buttons of the travel answer on their whole face, sign included',
   );
   for (const button of ['increase', 'decrease']) {
     const face = kit.box.locator(`[id="#button_${button}"]:visible`);
-    await kit.page.mouse.click(...(await pointOf(face, 0.5, 0.5)));
+    const [x, y] = await pointOf(face, 0.5, 0.5);
+    await kit.page.mouse.click(x, y);
+    await kit.page.mouse.click(x - 12, y);
+    await kit.page.mouse.click(x - 30, y);
   }
-  expect(await kit.reports()).toEqual([['onIncreaseButtonClick'], ['onDecreaseButtonClick']]);
+  const [more, less] = [['onIncreaseButtonClick'], ['onDecreaseButtonClick']];
+  expect(await kit.reports()).toEqual([more, more, less, less]);
 });
 
 test('a disabled travel asks for a key where none is chosen', async ({ kit }) => {

@@ -75,9 +75,12 @@ export function createTravelSlider(
       onInit: (container) => {
         const cell = build(container);
         const listeners = new AbortController();
-        for (const { id } of cell.arr)
-          for (const button of [id.button_increase, id.button_decrease])
+        for (const { id } of cell.arr) {
+          const buttons = [id.button_increase, id.button_decrease];
+          for (const part of [id.grip, ...buttons]) part.style.pointerEvents = 'all';
+          for (const button of buttons)
             lightUpUnderPointer(button, () => !isDisabled.current, listeners.signal);
+        }
         return { cell, listeners };
       },
       onRefresh: ({ cell }) => {
@@ -86,6 +89,7 @@ export function createTravelSlider(
         )!;
         const { id } = shown;
         const height = fillHeight(cell, shown, ref.current!, window.innerWidth <= 1280 ? 0.6 : 0.8);
+        setAttribute(id.grip, 'height', height);
         const fraction = Math.max(fractionOf(travelDistance, { min, max }), 0.1 / max);
         const y = height * Math.min(1, fraction);
         const { str = '' } = props;
@@ -99,8 +103,8 @@ export function createTravelSlider(
         const buttonsY = y - thumbY + extraLine - (hasTwoLines ? 10 : 0);
         setAttribute(id.button_increase, 'transform', `translate(${buttonsX}, ${buttonsY + 10})`);
         setAttribute(id.button_decrease, 'transform', `translate(${buttonsX}, ${buttonsY - 30})`);
-        for (const button of [id.button_increase, id.button_decrease])
-          setStyle(button, 'cursor', disabled ? 'not-allowed' : 'pointer');
+        for (const part of [id.grip, id.button_increase, id.button_decrease])
+          setStyle(part, 'cursor', disabled ? 'not-allowed' : 'pointer');
 
         const zone = props.隐藏死区 ? 0 : height * fractionOf(deadzone, { min, max });
         setAttribute(id.deadzone, 'd', deadzone === 0 ? '' : trackEnd(trackX, height, zone));
@@ -122,6 +126,7 @@ export function createTravelSlider(
         else props.onDecreaseButtonClick?.();
         return;
       }
+      if (!(event.target as Element).closest('[id="#grip"]')) return;
       fractionAt.measure(ref.current!);
       onChange(valueAt(event), false);
       startDrag();
@@ -131,7 +136,7 @@ export function createTravelSlider(
         divRef={ref}
         h="full"
         onMouseDown={press}
-        style={{ cursor: disabled ? 'not-allowed' : 'pointer', userSelect: 'none' }}
+        style={{ cursor: disabled ? 'not-allowed' : undefined, userSelect: 'none' }}
       />
     );
   };
@@ -143,9 +148,7 @@ function askForKey() {
   if (!hasKeys) appStore.isHighlightKeyboard = true;
 }
 
-/** The whole square takes the pointer, the sign cut out of it included. */
 function lightUpUnderPointer(button: SVGPathElement, isEnabled: () => boolean, signal: AbortSignal) {
-  button.style.pointerEvents = 'bounding-box';
   const enter = () => isEnabled() && setAttribute(button, 'fill', palette.highlight);
   const leave = () => setAttribute(button, 'fill', palette.grey);
   button.addEventListener('mouseenter', enter, { signal });

@@ -41,6 +41,9 @@ export function useDrag(steps: DragSteps) {
     const move = (event: MouseEvent) => (event.buttons === 0 ? release(event) : newest.current.move(event));
     document.addEventListener('mousemove', move, { signal });
     document.addEventListener('mouseup', release, { signal });
+    // A text that is selected on the way would be what the next drag moves.
+    for (const type of ['selectstart', 'dragstart'])
+      document.addEventListener(type, (event) => event.preventDefault(), { signal });
     setDragging(true);
   }
 

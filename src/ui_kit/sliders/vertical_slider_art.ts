@@ -43,11 +43,17 @@ const deadZone = (id = 'deadzone') => `<path id="#${id}" d="" fill="${palette.de
 const thumbOf = ({ trackX }: VerticalLook, colour: string, isDragged: boolean) =>
   thumb(trackX + 6, thumbY, colour, isDragged);
 
-/** A square with the sign cut out of it. */
+/** Where a press takes the thumb along: what stands beside the track is no part of it. */
+const grip = ({ trackX, height }: VerticalLook) =>
+  `<rect id="#grip" x="${trackX - 10}" width="32" height="${height}" fill="transparent" />`;
+
+/** A square with the sign cut out of it. It is small, so its surroundings take the pointer too. */
 function stepButton(id: string, x: number, sign: string) {
   const square = `M${x + 3} ${thumbY + 1}h8a3 3 0 0 1 3 3v8a3 3 0 0 1 -3 3h-8a3 3 0 0 1 -3 -3v-8a3 3 0 0 1 3 -3z`;
-  return `<path id="#${id}" d="${square}${sign}" fill="${palette.grey}" fill-rule="evenodd" />`;
+  return `<path id="#${id}" d="${square}${sign}" fill="${palette.grey}" fill-rule="evenodd" ${surroundings} />`;
 }
+
+const surroundings = 'stroke="transparent" stroke-width="24"';
 
 function travelArt(look: VerticalLook, buttonX: number) {
   const left = buttonX + 3;
@@ -64,6 +70,7 @@ function travelArt(look: VerticalLook, buttonX: number) {
     thumbOf(look, colour, isDragged) +
     pointer(look, colour) +
     text(look, textColour) +
+    grip(look) +
     buttons;
   return svgArt(look.width, look.height, {
     default: draw(look.colour, look.textColour),
