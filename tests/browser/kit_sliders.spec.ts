@@ -83,18 +83,15 @@ test('a drag ends with its slider', async ({ kit }) => {
   expect(await isScrolling()).toBe(false);
 });
 
-test('a drag beyond its slider selects no text, which the next drag would move', async ({ kit }) => {
-  await kit.show(
-    'travelSliders.TravelDistanceSettings.Press',
-    { travelDistance: 1, deadzone: 0 },
-    { keeps: 'travelDistance' },
-  );
+test('a thumb at the very end can be pulled back by the half that stands out', async ({ kit }) => {
+  await kit.show('travelSliders.TravelDistanceSettings.Press', { travelDistance: 0.1, deadzone: 0, max: 3 });
+  const [x, top] = await pointOf(track(kit), 0.5, 0);
   const { mouse } = kit.page;
-  await mouse.move(...(await pointOf(track(kit), 0.5, 0.5)));
+  await mouse.move(x, top - 5);
   await mouse.down();
-  await mouse.move(300, 30, { steps: 5 });
-  await mouse.move(5, 5, { steps: 5 });
+  await mouse.move(...(await pointOf(track(kit), 0.5, 1)));
   await mouse.up();
+  expect(await kit.lastReport()).toEqual([3, true]);
   expect(await kit.page.evaluate(() => String(getSelection()))).toBe('');
 });
 

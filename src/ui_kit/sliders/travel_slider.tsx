@@ -11,7 +11,7 @@ import { clamp, fractionOf, type SliderRange, snap } from './slider_values';
 import { useDrag } from './use_drag';
 import { useVerticalFraction } from './use_vertical_fraction';
 import { fillHeight, fillTrack, placeThumb, trackEnd } from './vertical_drawing';
-import { lineHeight, thumbY } from './vertical_slider_art';
+import { gripMargin, lineHeight, thumbY } from './vertical_slider_art';
 
 export interface TravelSliderProps extends Partial<SliderRange> {
   travelDistance: number;
@@ -89,7 +89,7 @@ export function createTravelSlider(
         )!;
         const { id } = shown;
         const height = fillHeight(cell, shown, ref.current!, window.innerWidth <= 1280 ? 0.6 : 0.8);
-        setAttribute(id.grip, 'height', height);
+        setAttribute(id.grip, 'height', height + 2 * gripMargin);
         const fraction = Math.max(fractionOf(travelDistance, { min, max }), 0.1 / max);
         const y = height * Math.min(1, fraction);
         const { str = '' } = props;

@@ -41,7 +41,7 @@ export function useDrag(steps: DragSteps) {
     const move = (event: MouseEvent) => (event.buttons === 0 ? release(event) : newest.current.move(event));
     document.addEventListener('mousemove', move, { signal });
     document.addEventListener('mouseup', release, { signal });
-    // A text that is selected on the way would be what the next drag moves.
+    // Where the press lies in a selected text, the browser would carry that text along instead.
     for (const type of ['selectstart', 'dragstart'])
       document.addEventListener(type, (event) => event.preventDefault(), { signal });
     setDragging(true);

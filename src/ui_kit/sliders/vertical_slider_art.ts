@@ -43,9 +43,12 @@ const deadZone = (id = 'deadzone') => `<path id="#${id}" d="" fill="${palette.de
 const thumbOf = ({ trackX }: VerticalLook, colour: string, isDragged: boolean) =>
   thumb(trackX + 6, thumbY, colour, isDragged);
 
+/** How far the grip reaches beyond the track on all sides: the thumb stands out as much at both ends. */
+export const gripMargin = 10;
+
 /** Where a press takes the thumb along: what stands beside the track is no part of it. */
-const grip = ({ trackX, height }: VerticalLook) =>
-  `<rect id="#grip" x="${trackX - 10}" width="32" height="${height}" fill="transparent" />`;
+const grip = ({ trackX }: VerticalLook) =>
+  `<rect id="#grip" x="${trackX - gripMargin}" y="${-gripMargin}" width="${12 + 2 * gripMargin}" fill="transparent" />`;
 
 /** A square with the sign cut out of it. It is small, so its surroundings take the pointer too. */
 function stepButton(id: string, x: number, sign: string) {
