@@ -10,8 +10,6 @@ import { type DriverService, startDriverService } from '../support/driver_servic
  * A family leaves this list with its class. None may be added.
  */
 const withoutProtocol = [
-  'CommonKbYc500',
-  'CommonKbYc500ReportRate',
   'audio',
   'dongle',
   'mouse',
@@ -24,7 +22,6 @@ const withoutProtocol = [
   'help helpMouse',
   'help helpMouse8K',
   'help helpDongle',
-  'help XrlHelp',
 ];
 
 let service: DriverService;

@@ -2,7 +2,6 @@ import { describe, expect, test } from 'vitest';
 import type { FirmwareVersions } from '../../driver_link';
 import { type Report, recordKeyboard } from '../testing/recording_keyboard';
 import type { MagnetismMode } from '../types';
-import { toSteps } from './magnetism_values';
 
 const emptyCells = (count: number) => Array<number>(count * 4).fill(0);
 /** A, B, a light key without a mode, A again, a shortcut; then nothing. */
@@ -60,9 +59,9 @@ describe('travel', () => {
     for (let steps = 0; steps <= 4 * multiplier; steps++) {
       const chosen = Number((steps / multiplier).toFixed(decimals));
       let value = chosen;
-      for (let round = 0; round < 10; round++) value = toSteps(keyboard, value) / multiplier;
+      for (let round = 0; round < 10; round++) value = keyboard.toRawDistance(0, value) / multiplier;
       expect(value).toBe(chosen);
-      expect(toSteps(keyboard, chosen)).toBe(steps);
+      expect(keyboard.toRawDistance(0, chosen)).toBe(steps);
     }
   });
 });

@@ -1,9 +1,9 @@
 import { describe, expect, test } from 'vitest';
 import type { DeviceRecord } from '../../driver_link';
+import { nothingWritten } from '../shared_operations/written_magnetism';
 import { type Report, recordKeyboard } from '../testing/recording_keyboard';
 import type { KBOption } from '../types';
 import type { CommonKbVq5088 } from './common_kb_vq5088';
-import { nothingWritten } from './written_magnetism';
 
 const option: KBOption = { 防误触开关: true, RTStab: 75, WASDSwap: true, system: 'mac', fnIndex: 1 };
 

@@ -2,8 +2,7 @@ import { CheckSumType } from '../../driver_link';
 import { lowHigh, number16 } from '../little_endian';
 import { ask, askForEcho, packet, packetWithData, send, sendSetting } from '../shared_operations/packets';
 import type { HostSystem, KBOption, SleepTime } from '../types';
-import type { MainKeyboard } from './main_keyboard';
-import { nothingWritten } from './written_magnetism';
+import type { KeyboardCommandSet } from './command_set';
 
 const resetTime = 2000;
 
@@ -11,29 +10,29 @@ const resetTime = 2000;
 const versionIn = (reply: Uint8Array | undefined, position: number) =>
   (reply && number16(reply, position)) || undefined;
 
-export const reset = (keyboard: MainKeyboard) =>
+export const reset = (keyboard: KeyboardCommandSet) =>
   sendSetting(keyboard, packet([keyboard.FEA_CMD_SET_RESERT]), { pause: resetTime });
 
-export async function getUSBVersion(keyboard: MainKeyboard): Promise<number | undefined> {
+export async function getUSBVersion(keyboard: KeyboardCommandSet): Promise<number | undefined> {
   const reply = await askForEcho(keyboard, [keyboard.FEA_CMD_GET_USB_VERSION]);
   return reply && number16(reply, 7);
 }
 
-export const getRFVersion = async (keyboard: MainKeyboard) =>
+export const getRFVersion = async (keyboard: KeyboardCommandSet) =>
   versionIn(await ask(keyboard, [keyboard.FEA_CMD_GET_RF_VERSION], { doubtsZeros: true }), 1);
 
-export const getMledVersion = async (keyboard: MainKeyboard) =>
+export const getMledVersion = async (keyboard: KeyboardCommandSet) =>
   versionIn(await askForEcho(keyboard, [keyboard.FEA_CMD_GETMLED_VERSION]), 1);
 
 export async function getOledVersion(
-  keyboard: MainKeyboard,
+  keyboard: KeyboardCommandSet,
 ): Promise<{ oledVersion: number; flashVersion: number } | undefined> {
   const reply = await askForEcho(keyboard, [keyboard.FEA_CMD_GETOLED_VERSION]);
   return reply && { oledVersion: number16(reply, 1), flashVersion: number16(reply, 3) };
 }
 
 /** Only one brand's receivers tell their versions. */
-async function askReceiver(keyboard: MainKeyboard, command: number): Promise<number | undefined> {
+async function askReceiver(keyboard: KeyboardCommandSet, command: number): Promise<number | undefined> {
   if (keyboard.deviceType.company !== 'vornel') return undefined;
   // A receiver that stays silent rejects here, but the keyboard behind it is there all the same.
   const reply = await keyboard
@@ -42,33 +41,16 @@ async function askReceiver(keyboard: MainKeyboard, command: number): Promise<num
   return reply?.length === 64 ? number16(reply, 1) : undefined;
 }
 
-export const getDongleUSBVersion = (keyboard: MainKeyboard) => askReceiver(keyboard, 240);
-export const getDongleRFVersion = (keyboard: MainKeyboard) => askReceiver(keyboard, 128);
+export const getDongleUSBVersion = (keyboard: KeyboardCommandSet) => askReceiver(keyboard, 240);
+export const getDongleRFVersion = (keyboard: KeyboardCommandSet) => askReceiver(keyboard, 128);
 
-/** The magnetic lists that were written belong to the profile that the keyboard works on. */
-export async function setCurrentProfile(keyboard: MainKeyboard, profile: number): Promise<boolean> {
-  keyboard.上一笔的磁轴数据 = nothingWritten();
-  const isTaken = await sendSetting(keyboard, packet([keyboard.FEA_CMD_SET_PROFILE, profile], 8));
-  if (isTaken) keyboard.lastKnownProfile = profile;
-  return isTaken;
-}
-
-export async function getCurrentProfile(keyboard: MainKeyboard): Promise<number | undefined> {
-  const profile = (await ask(keyboard, packet([keyboard.FEA_CMD_GET_PROFILE])))?.[1];
-  if (profile === undefined) return undefined;
-  const isOther = profile !== (keyboard.lastKnownProfile ?? profile);
-  if (isOther) keyboard.上一笔的磁轴数据 = nothingWritten();
-  keyboard.lastKnownProfile = profile;
-  return profile;
-}
-
-export const setDeBounce = (keyboard: MainKeyboard, value: number) =>
+export const setDeBounce = (keyboard: KeyboardCommandSet, value: number) =>
   sendSetting(keyboard, packet([keyboard.FEA_CMD_SET_DEBOUNCE, value], 8));
 
-export const getDeBounce = async (keyboard: MainKeyboard) =>
+export const getDeBounce = async (keyboard: KeyboardCommandSet) =>
   (await ask(keyboard, packet([keyboard.FEA_CMD_GET_DEBOUNCE], 8)))?.[1];
 
-export const setSleepTime = (keyboard: MainKeyboard, times: SleepTime) =>
+export const setSleepTime = (keyboard: KeyboardCommandSet, times: SleepTime) =>
   sendSetting(
     keyboard,
     packetWithData(
@@ -77,7 +59,7 @@ export const setSleepTime = (keyboard: MainKeyboard, times: SleepTime) =>
     ),
   );
 
-export async function getSleepTime(keyboard: MainKeyboard): Promise<SleepTime | undefined> {
+export async function getSleepTime(keyboard: KeyboardCommandSet): Promise<SleepTime | undefined> {
   const reply = await ask(keyboard, packet([keyboard.FEA_CMD_GET_SLEEPTIME], 8));
   return (
     reply && {
@@ -91,7 +73,7 @@ export async function getSleepTime(keyboard: MainKeyboard): Promise<SleepTime | 
 
 const hostSystems: Readonly<Record<number, HostSystem>> = { 1: 'mac', 2: 'ios', 3: 'android' };
 
-export const setKBOption = (keyboard: MainKeyboard, option: KBOption) =>
+export const setKBOption = (keyboard: KeyboardCommandSet, option: KBOption) =>
   sendSetting(
     keyboard,
     packet(
@@ -107,7 +89,7 @@ export const setKBOption = (keyboard: MainKeyboard, option: KBOption) =>
     ),
   );
 
-export async function getKBOption(keyboard: MainKeyboard): Promise<KBOption | undefined> {
+export async function getKBOption(keyboard: KeyboardCommandSet): Promise<KBOption | undefined> {
   const reply = await ask(keyboard, packet([keyboard.FEA_CMD_GET_KBOPTION], 8));
   if (!reply) return undefined;
   const [, system, fnIndex, protection, stabilisation, swap] = reply;
@@ -120,7 +102,7 @@ export async function getKBOption(keyboard: MainKeyboard): Promise<KBOption | un
   };
 }
 
-export async function getKbPowerSaveMode(keyboard: MainKeyboard): Promise<boolean | undefined> {
+export async function getKbPowerSaveMode(keyboard: KeyboardCommandSet): Promise<boolean | undefined> {
   const reply = await ask(keyboard, [keyboard.FEA_CMD_GET_LEDONOFF]);
   return reply && reply[1] === 1;
 }
@@ -128,31 +110,31 @@ export async function getKbPowerSaveMode(keyboard: MainKeyboard): Promise<boolea
 /** Hz, in the order of their codes. */
 const reportRates = [8000, 4000, 2000, 1000, 500, 250, 125];
 
-export async function setReportRate(keyboard: MainKeyboard, rate: number): Promise<boolean> {
+export async function setReportRate(keyboard: KeyboardCommandSet, rate: number): Promise<boolean> {
   const code = reportRates.indexOf(rate);
   return code >= 0 && sendSetting(keyboard, packet([keyboard.FEA_CMD_SET_REPORT, 0, code], 8));
 }
 
-export async function getReportRate(keyboard: MainKeyboard): Promise<number | undefined> {
+export async function getReportRate(keyboard: KeyboardCommandSet): Promise<number | undefined> {
   const reply = await ask(keyboard, packet([keyboard.FEA_CMD_GET_REPORT], 8));
   return reply && reportRates[reply[2]];
 }
 
-export const setAutoOsen = (keyboard: MainKeyboard, on: boolean) =>
+export const setAutoOsen = (keyboard: KeyboardCommandSet, on: boolean) =>
   sendSetting(keyboard, packet([keyboard.FEA_CMD_SET_CMD_AUTOOSEN, on ? 1 : 0], 8));
 
-export async function getAutoOsen(keyboard: MainKeyboard): Promise<boolean | undefined> {
+export async function getAutoOsen(keyboard: KeyboardCommandSet): Promise<boolean | undefined> {
   const reply = await ask(keyboard, packet([keyboard.FEA_CMD_GET_CMD_AUTOOSEN], 8));
   return reply && reply[1] === 1;
 }
 
 /** Only one brand sells its keyboards with several keycap themes. */
-const hasKeycapThemes = (keyboard: MainKeyboard) => keyboard.deviceType.company === 'MERQUALD';
+const hasKeycapThemes = (keyboard: KeyboardCommandSet) => keyboard.deviceType.company === 'MERQUALD';
 
-export async function getSku(keyboard: MainKeyboard): Promise<number | undefined> {
+export async function getSku(keyboard: KeyboardCommandSet): Promise<number | undefined> {
   if (!hasKeycapThemes(keyboard)) return 0;
   return (await ask(keyboard, packet([keyboard.FEA_CMD_GET_SKU])))?.[1];
 }
 
-export const setSku = async (keyboard: MainKeyboard, sku: number) =>
+export const setSku = async (keyboard: KeyboardCommandSet, sku: number) =>
   hasKeycapThemes(keyboard) && send(keyboard, packet([keyboard.FEA_CMD_SET_SKU, sku], 8));

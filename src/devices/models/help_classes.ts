@@ -8,7 +8,7 @@ const protocolOfBootRow: Readonly<Record<string, ProtocolClassName>> = {
   pan108kbrfhelp: 'CommonKbPan1086',
   helpYc3123: 'CommonKbYc3123',
   helpVq6609: 'CommonKbVq5088',
-  XrlHelp: 'CommonKbLegacy',
+  XrlHelp: 'CommonKbYc500',
   helpMSCH585: 'CommonMSCH585',
   helpMouse8K: 'CommonMs8KPan1080',
   helpMouse: 'CommonMsPan1080',

@@ -16,8 +16,7 @@ export type KeyboardProtocolName =
   | 'CommonKbVq5088'
   | keyof typeof import('../main_keyboard/sub_bases')
   | 'CommonKbYc500'
-  | 'CommonKbYc500ReportRate'
-  | 'CommonKbLegacy';
+  | 'CommonKbYc500ReportRate';
 
 const subBase = async <Name extends keyof typeof import('../main_keyboard/sub_bases')>(name: Name) =>
   (await import('../main_keyboard/sub_bases'))[name];
@@ -35,4 +34,7 @@ export const protocolClassLoaders: {
   CommonKbWangBaReset: () => subBase('CommonKbWangBaReset'),
   CommonKbYc3121V300: () => subBase('CommonKbYc3121V300'),
   CommonKbYc3123: () => subBase('CommonKbYc3123'),
+  CommonKbYc500: async () => (await import('../older_keyboard/common_kb_yc500')).CommonKbYc500,
+  CommonKbYc500ReportRate: async () =>
+    (await import('../older_keyboard/common_kb_yc500')).CommonKbYc500ReportRate,
 };

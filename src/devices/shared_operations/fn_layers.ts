@@ -12,7 +12,15 @@ import {
   writeMacrosOf,
 } from './key_matrix';
 import { findWritablePosition, type HasKeyPositions } from './key_positions';
-import { packet, packetWithData, type Speaks, sendSetting, sendSettingPages, toPages } from './packets';
+import {
+  type PacketRoad,
+  packet,
+  packetWithData,
+  type Speaks,
+  sendSetting,
+  sendSettingPages,
+  toPages,
+} from './packets';
 
 interface NamesSystems {
   _解码fnSys(system: string): number;
@@ -36,23 +44,35 @@ export const getFnKeyConfig = (
 const isRestore = (config: KeyConfig) =>
   config.type === 'combo' && [config.skey, config.key, config.key2].every((code) => code === config.original);
 
-export async function setFnKeyConfigSimple(
+export const setFnKeyConfigSimple = (
   keyboard: Speaks<'SET_FN'> & NamesSystems & HasKeyPositions & WritesMacros & HasFactoryFnLayers,
   config: KeyConfig,
   layer: number,
   system: HostSystem,
+) =>
+  writeFnKey(
+    keyboard,
+    config,
+    system === 'mac' ? keyboard.defaultFnMacMatrix : keyboard.defaultFnMatrix,
+    (position) => [keyboard.FEA_CMD_SET_FN, keyboard._解码fnSys(system), layer, position],
+  );
+
+/** Gives the record that the key has afterwards: for a restore, that of its factory Fn action. */
+export async function writeFnKey(
+  keyboard: PacketRoad & HasKeyPositions & WritesMacros,
+  config: KeyConfig,
+  factoryMatrix: ArrayLike<number>,
+  headerFor: (position: number) => number[],
 ): Promise<KeyConfig | undefined> {
   const position = findWritablePosition(keyboard, config);
   if (position === undefined) return undefined;
 
-  const factoryMatrix = system === 'mac' ? keyboard.defaultFnMacMatrix : keyboard.defaultFnMatrix;
   const factoryCell = isRestore(config) ? [...packet(cellAt(factoryMatrix, position), 4)] : undefined;
   const cell = factoryCell ?? KeyActionCodec.configToMatrix(config);
   if (!cell) return undefined;
 
   if (!(await writeMacroOf(keyboard, config))) return undefined;
-  const header = [keyboard.FEA_CMD_SET_FN, keyboard._解码fnSys(system), layer, position];
-  if (!(await sendSetting(keyboard, packetWithData(header, cell)))) return undefined;
+  if (!(await sendSetting(keyboard, packetWithData(headerFor(position), cell)))) return undefined;
 
   if (factoryCell) {
     const { original, index } = config;

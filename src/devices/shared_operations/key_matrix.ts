@@ -83,18 +83,28 @@ function toPairRecord(config: KeyConfig): KeyConfig {
   return { type: 'ConfigSnap', original, index, number: recoilMethodCode(method), keyCode: gunIndex };
 }
 
-export async function setKeyConfigSimple(
+export const setKeyConfigSimple = (
   keyboard: Speaks<'SET_KEYMATRIX'> & HasKeyPositions & WritesMacros,
   config: KeyConfig,
   profile: number,
   sonProfile: number,
   isLast: boolean,
+) =>
+  writeKey(keyboard, config, (position) => {
+    return [keyboard.FEA_CMD_SET_KEYMATRIX, profile, position, 0, 0, isLast ? 1 : 0, sonProfile];
+  });
+
+export async function writeKey(
+  keyboard: PacketRoad & HasKeyPositions & WritesMacros,
+  config: KeyConfig,
+  headerFor: (position: number) => number[],
 ): Promise<boolean> {
   const position = findWritablePosition(keyboard, config);
   const cell = KeyActionCodec.configToMatrix(config);
   if (position === undefined || !cell) return false;
-  const header = [keyboard.FEA_CMD_SET_KEYMATRIX, profile, position, 0, 0, isLast ? 1 : 0, sonProfile];
-  return (await writeMacroOf(keyboard, config)) && sendSetting(keyboard, packetWithData(header, cell));
+  return (
+    (await writeMacroOf(keyboard, config)) && sendSetting(keyboard, packetWithData(headerFor(position), cell))
+  );
 }
 
 export async function setKeyConfig(

@@ -7,6 +7,7 @@ import type { KeyColor, LightAnimationFrame } from '../types';
 import { findWritablePosition, type HasKeyPositions, positionCount } from './key_positions';
 import {
   ask,
+  type PacketRoad,
   packet,
   packetWithData,
   readPages,
@@ -22,7 +23,7 @@ const animationStartTime = 300;
 const pauseBetweenFramePages = 5;
 
 /** Three bytes for each position; keys without a colour stay dark. */
-function fillColorBuffer(keyboard: HasKeyPositions, colors: readonly KeyColor[]): Uint8Array {
+export function fillColorBuffer(keyboard: HasKeyPositions, colors: readonly KeyColor[]): Uint8Array {
   const buffer = new Uint8Array(positionCount * 3);
   for (const { hid, index, rgb } of colors) {
     const position = findWritablePosition(keyboard, { original: hid, index });
@@ -45,13 +46,16 @@ export async function setLightPic(
   return sendSettingPages(keyboard, pages);
 }
 
-export async function getLightPic(
-  keyboard: Speaks<'GET_USERPIC'> & { findHidWithIndexInMatrix(position: number): number },
-  picture: number,
+type NamesKeys = PacketRoad & { findHidWithIndexInMatrix(position: number): number };
+
+export const getLightPic = (keyboard: Speaks<'GET_USERPIC'> & NamesKeys, picture: number) =>
+  readColors(keyboard, (page) => [keyboard.FEA_CMD_GET_USERPIC, picture, 255, page]);
+
+export async function readColors(
+  keyboard: NamesKeys,
+  questionFor: (page: number) => number[],
 ): Promise<KeyColor[] | undefined> {
-  const buffer = await readPages(readablePages, (page) =>
-    ask(keyboard, packet([keyboard.FEA_CMD_GET_USERPIC, picture, 255, page], 8)),
-  );
+  const buffer = await readPages(readablePages, (page) => ask(keyboard, packet(questionFor(page), 8)));
   if (!buffer) return undefined;
   const countEqualKeys = createOccurrenceCounter();
   return Array.from({ length: positionCount }, (_, position) => {

@@ -31,8 +31,8 @@ export interface SideLightCodes extends LightCodes {
   isSideLightMulticolour?: boolean;
 }
 
-/** Effect names of the main light by the numbers of the firmware. */
-export const mainLightEffects: Readonly<Record<number, string>> = {
+/** Effects of the main light that every firmware numbers alike. */
+export const commonLightEffects: Readonly<Record<number, string>> = {
   0: 'LightOff',
   1: 'LightAlwaysOn',
   2: 'LightBreath',
@@ -58,7 +58,6 @@ export const mainLightEffects: Readonly<Record<number, string>> = {
   22: 'LightMusicFollow2',
   23: 'LightTrain',
   24: 'LightFireWorks',
-  25: 'LightUserColor',
 };
 
 /** Colours by the codes that stand for them. */

@@ -1,6 +1,34 @@
 import { SwitchType } from '../../common';
 import type { MagnetismMode, MagnetismOption } from '../types';
-import type { MainKeyboard } from './main_keyboard';
+import type { HasKeyPositions } from './key_positions';
+import type { Speaks } from './packets';
+import type { WrittenMagnetism } from './written_magnetism';
+
+/** A key with the magnetic mode that the keyboard reports for its position. */
+export type KeyMode = Pick<MagnetismMode, 'original' | 'index' | 'option' | 'fire'> & { pos: number };
+
+/** What reads and writes the magnetic switches of a keyboard, whatever form its family gives to distances. */
+export interface MagneticKeyboard
+  extends HasKeyPositions,
+    Speaks<'SET_MULTI_MAGNETISM' | 'GET_MULTI_MAGNETISM'> {
+  readonly defaultMatrix: readonly number[];
+  readonly bytesPerDistance: 1 | 2;
+  /** A distance as the command with that second byte carries it. */
+  toRawDistance(operation: number, millimetres: number): number;
+  toMillimetres(operation: number, raw: number): number;
+  get支持顶部死区(): boolean;
+
+  /** Takes a list of switch types, even where switches cannot be exchanged. */
+  readonly keepsSwitchTypes: boolean;
+  readonly 支持更换轴体: boolean;
+  _编码轴体(name: string | undefined): number;
+  _解码轴体(code: number): string;
+
+  _decodeMagnetismKeyModes(modeCodes: ArrayLike<number>): KeyMode[];
+  上一笔的磁轴数据: Partial<WrittenMagnetism>;
+  /** A calibration reads while true. */
+  _callbackJiaoZhunXinXiMark: boolean;
+}
 
 /** The second byte of the magnetic commands: which value of the keys they carry. */
 export const magnetismOp = {
@@ -40,19 +68,6 @@ export function modeOfCode(code: number): Pick<MagnetismMode, 'option' | 'fire'>
   );
   return option && { option, fire: (code & fireFlag) !== 0 };
 }
-
-/**
- * Millimetres in whole steps of the keyboard. The nearest step, or a value would sink a little each time it
- * is read and written back.
- */
-export function toSteps(keyboard: MainKeyboard, millimetres: number | undefined, highest = 0xffff): number {
-  const steps = Math.round((millimetres ?? 0) * keyboard.get磁轴行程步进倍数());
-  return Math.min(Math.max(steps, 0), highest);
-}
-
-/** The top dead zone travels in one byte. */
-export const toTopDeadZoneSteps = (keyboard: MainKeyboard, millimetres: number | undefined) =>
-  toSteps(keyboard, millimetres, 0xff);
 
 /** Hold times travel in steps of 10 ms, in one byte. */
 export const toHoldTimeSteps = (milliseconds: number | undefined) =>

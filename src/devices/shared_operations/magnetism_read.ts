@@ -1,11 +1,10 @@
 import { CheckSumType, type ExpectedAnswer } from '../../driver_link';
 import { cellAt, codeOfCell, createOccurrenceCounter } from '../key_cells';
 import { number16 } from '../little_endian';
-import { positionCount } from '../shared_operations/key_positions';
-import { packet, readPages } from '../shared_operations/packets';
 import type { KeyIdentity, MagnetismMode } from '../types';
-import { modeOfCode, magnetismOp as op } from './magnetism_values';
-import type { KeyMode, MainKeyboard } from './main_keyboard';
+import { positionCount } from './key_positions';
+import { type KeyMode, type MagneticKeyboard, modeOfCode, magnetismOp as op } from './magnetism_values';
+import { packet, readPages } from './packets';
 
 /** Three device functions that stand among the keys and have no magnetic mode. */
 const keysWithoutMode: ReadonlySet<number> = new Set(
@@ -17,7 +16,7 @@ const keysWithoutMode: ReadonlySet<number> = new Set(
  * keyboard does not keep up.
  */
 async function readList(
-  keyboard: MainKeyboard,
+  keyboard: MagneticKeyboard,
   operation: number,
   pageCount: number,
   { delay, ...expected }: ExpectedAnswer & { delay?: number } = { doubtsZeros: true },
@@ -36,7 +35,9 @@ async function readList(
 }
 
 /** Magnetic records name a key by the bytes of its factory cell alone, without the mouse table. */
-function identifyKeys({ defaultMatrix }: MainKeyboard): (KeyIdentity & { cell: number })[] {
+function identifyKeys({
+  defaultMatrix,
+}: Pick<MagneticKeyboard, 'defaultMatrix'>): (KeyIdentity & { cell: number })[] {
   const countEqualCells = createOccurrenceCounter();
   return Array.from({ length: defaultMatrix.length / 4 }, (_, position) => {
     const [type, b1, b2, b3] = cellAt(defaultMatrix, position);
@@ -46,32 +47,39 @@ function identifyKeys({ defaultMatrix }: MainKeyboard): (KeyIdentity & { cell: n
   });
 }
 
-export function decodeMagnetismKeyModes(keyboard: MainKeyboard, modeCodes: ArrayLike<number>): KeyMode[] {
+export function decodeMagnetismKeyModes(keyboard: MagneticKeyboard, modeCodes: ArrayLike<number>): KeyMode[] {
   return identifyKeys(keyboard).flatMap(({ cell, original, index }, pos) => {
     const mode = modeOfCode(modeCodes[pos]);
     return mode && !keysWithoutMode.has(cell) ? [{ original, index, pos, ...mode }] : [];
   });
 }
 
-export async function readCalibrationTravels(keyboard: MainKeyboard): Promise<number[] | undefined> {
+export async function readCalibrationTravels(keyboard: MagneticKeyboard): Promise<number[] | undefined> {
   const travels = await readList(keyboard, op.calibration, 4, { delay: 1 });
   return travels && Array.from({ length: positionCount }, (_, position) => number16(travels, position * 2));
 }
 
-export async function getMultiMagnetismInfo(keyboard: MainKeyboard): Promise<MagnetismMode[] | undefined> {
+/** Stands for a list that no key needs. */
+const noDistances = new Uint8Array(positionCount * 2);
+
+export async function getMultiMagnetismInfo(
+  keyboard: MagneticKeyboard,
+): Promise<MagnetismMode[] | undefined> {
   const modeCodes = await readList(keyboard, op.mode, 2);
   if (!modeCodes) return undefined;
   const keys = keyboard._decodeMagnetismKeyModes(modeCodes);
 
   const has = (option: MagnetismMode['option']) => keys.some((key) => key.option === option);
   const hasFire = keys.some(({ fire }) => fire);
+  const { bytesPerDistance } = keyboard;
+  const distancePages = 2 * bytesPerDistance;
   const wantedLists: [operation: number, pageCount: number, isWanted: boolean][] = [
-    [op.travel, 4, true],
-    [op.liftTravel, 4, true],
-    [op.deadZone, 4, true],
-    [op.firePressTravel, 4, hasFire],
-    [op.fireLiftTravel, 4, hasFire],
-    [op.dynamicTravel, 4, has('dks')],
+    [op.travel, distancePages, true],
+    [op.liftTravel, distancePages, true],
+    [op.deadZone, distancePages, true],
+    [op.firePressTravel, distancePages, hasFire],
+    [op.fireLiftTravel, distancePages, hasFire],
+    [op.dynamicTravel, distancePages, has('dks')],
     [op.triggerTable, 8, has('dks')],
     [op.holdTime, 2, has('mt')],
     [op.snapPartner, 2, has('snap')],
@@ -87,17 +95,19 @@ export async function getMultiMagnetismInfo(keyboard: MainKeyboard): Promise<Mag
   }
 
   const byte = (operation: number, position: number) => lists.get(operation)?.[position] ?? 0;
-  const multiplier = keyboard.get磁轴行程步进倍数();
   const travel = (operation: number, position: number) => {
-    const list = lists.get(operation);
-    return list ? number16(list, position * 2) / multiplier : 0;
+    const list = lists.get(operation) ?? noDistances;
+    const raw = bytesPerDistance === 2 ? number16(list, position * 2) : list[position];
+    return keyboard.toMillimetres(operation, raw);
   };
 
   const plainFields = (pos: number): Partial<MagnetismMode> => ({
     travel: travel(op.travel, pos),
     liftTravel: travel(op.liftTravel, pos),
     deadZoneTravel: travel(op.deadZone, pos),
-    ...(lists.has(op.topDeadZone) && { topDeadZoneTravel: byte(op.topDeadZone, pos) / multiplier }),
+    ...(lists.has(op.topDeadZone) && {
+      topDeadZoneTravel: keyboard.toMillimetres(op.topDeadZone, byte(op.topDeadZone, pos)),
+    }),
   });
   const allKeys = identifyKeys(keyboard);
   const partnerFields = (pos: number): Partial<MagnetismMode> => {

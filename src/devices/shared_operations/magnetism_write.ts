@@ -1,16 +1,9 @@
 import { deepEqual } from '../../common';
 import { lowHigh } from '../little_endian';
-import { findWritablePosition, positionCount } from '../shared_operations/key_positions';
-import { send, sendAll, toPages } from '../shared_operations/packets';
 import type { MagnetismMode } from '../types';
-import {
-  codeOfMode,
-  magnetismOp as op,
-  toHoldTimeSteps,
-  toSteps,
-  toTopDeadZoneSteps,
-} from './magnetism_values';
-import type { MainKeyboard } from './main_keyboard';
+import { findWritablePosition, positionCount } from './key_positions';
+import { codeOfMode, type MagneticKeyboard, magnetismOp as op, toHoldTimeSteps } from './magnetism_values';
+import { send, sendAll, toPages } from './packets';
 import { type MagnetismLists, nothingWritten, type WrittenMagnetism } from './written_magnetism';
 
 const pauseBeforeSwitchTypes = 500;
@@ -18,13 +11,13 @@ const pauseBeforeSwitchTypes = 500;
 type Packet = Uint8Array<ArrayBuffer>;
 
 /** All positions of one value, in pages. */
-const listPackets = (keyboard: MainKeyboard, operation: number, bytes: number[]): Packet[] =>
+const listPackets = (keyboard: MagneticKeyboard, operation: number, bytes: number[]): Packet[] =>
   toPages(Uint8Array.from(bytes)).map(({ data, page }) =>
     Uint8Array.of(keyboard.FEA_CMD_SET_MULTI_MAGNETISM, operation, 1, page, 0, 0, 0, 0, ...data),
   );
 
 /** One value of one key. */
-const keyPacket = (keyboard: MainKeyboard, operation: number, position: number, data: number[]): Packet =>
+const keyPacket = (keyboard: MagneticKeyboard, operation: number, position: number, data: number[]): Packet =>
   Uint8Array.of(keyboard.FEA_CMD_SET_MULTI_MAGNETISM, operation, 0, position, 0, 0, 0, 0, ...data);
 
 /** Tells the keyboard that nothing follows. */
@@ -34,34 +27,39 @@ function markLast(packets: Packet[]): Packet[] {
   return packets;
 }
 
-const sendPackets = (keyboard: MainKeyboard, packets: Packet[]) =>
+const sendPackets = (keyboard: MagneticKeyboard, packets: Packet[]) =>
   sendAll(packets, (bytes) => send(keyboard, bytes));
 
-const partnerOf = (keyboard: MainKeyboard, { bindKeyOriginal, bindKeyIndex }: MagnetismMode) =>
+const partnerOf = (keyboard: MagneticKeyboard, { bindKeyOriginal, bindKeyIndex }: MagnetismMode) =>
   bindKeyOriginal === undefined
     ? undefined
     : findWritablePosition(keyboard, { original: bindKeyOriginal, index: bindKeyIndex ?? 0 });
 
-function listsOf(keyboard: MainKeyboard, placed: readonly (MagnetismMode | undefined)[]): MagnetismLists {
+function listsOf(keyboard: MagneticKeyboard, placed: readonly (MagnetismMode | undefined)[]): MagnetismLists {
   const list = (read: (mode: MagnetismMode) => number) =>
     Array.from({ length: positionCount }, (_, position) => {
       const mode = placed[position];
       return mode ? read(mode) : 0;
     });
+  const distances = (operation: number, read: (mode: MagnetismMode) => number | undefined) =>
+    Array.from({ length: positionCount }, (_, position) => {
+      const mode = placed[position];
+      return keyboard.toRawDistance(operation, (mode && read(mode)) ?? 0);
+    });
   return {
     options: list(codeOfMode),
-    travels: list((mode) => toSteps(keyboard, mode.travel)),
-    liftTravels: list((mode) => toSteps(keyboard, mode.liftTravel)),
-    firePressTravels: list((mode) => toSteps(keyboard, mode.firePressTravel)),
-    fireLiftTravels: list((mode) => toSteps(keyboard, mode.fireLiftTravel)),
+    travels: distances(op.travel, (mode) => mode.travel),
+    liftTravels: distances(op.liftTravel, (mode) => mode.liftTravel),
+    firePressTravels: distances(op.firePressTravel, (mode) => mode.firePressTravel),
+    fireLiftTravels: distances(op.fireLiftTravel, (mode) => mode.fireLiftTravel),
     topDeadZoneTravels: keyboard.get支持顶部死区()
-      ? list((mode) => toTopDeadZoneSteps(keyboard, mode.topDeadZoneTravel))
+      ? distances(op.topDeadZone, (mode) => mode.topDeadZoneTravel)
       : [],
-    deadZoneTravels: list((mode) => toSteps(keyboard, mode.deadZoneTravel)),
-    dynamicTravels: list((mode) => toSteps(keyboard, mode.dynamicTravel)),
+    deadZoneTravels: distances(op.deadZone, (mode) => mode.deadZoneTravel),
+    dynamicTravels: distances(op.dynamicTravel, (mode) => mode.dynamicTravel),
     mt_times: list((mode) => toHoldTimeSteps(mode.mt_time)),
     bindKeyOriginals: list((mode) => mode.bindKeyOriginal ?? 0),
-    axisTypes: list((mode) => keyboard._编码轴体(mode.轴体)),
+    axisTypes: keyboard.keepsSwitchTypes ? list((mode) => keyboard._编码轴体(mode.轴体)) : [],
   };
 }
 
@@ -71,7 +69,7 @@ function listsOf(keyboard: MainKeyboard, placed: readonly (MagnetismMode | undef
  * Nothing counts as written until all of it is: a write that breaks off leaves a mixture in the keyboard.
  */
 export async function setMultiMagnetismInfo(
-  keyboard: MainKeyboard,
+  keyboard: MagneticKeyboard,
   modes: readonly MagnetismMode[],
 ): Promise<boolean> {
   const placed: (MagnetismMode | undefined)[] = Array(positionCount).fill(undefined);
@@ -104,7 +102,7 @@ export async function setMultiMagnetismInfo(
   const unfinished = nothingWritten();
   keyboard.上一笔的磁轴数据 = unfinished;
   if (!(await sendPackets(keyboard, packets))) return false;
-  await keyboard.vendorSleep(pauseBeforeSwitchTypes);
+  if (keyboard.keepsSwitchTypes) await keyboard.vendorSleep(pauseBeforeSwitchTypes);
   if (isChanged('axisTypes')) {
     const switchTypes = markLast(listPackets(keyboard, op.switchType, wanted.axisTypes));
     if (!(await sendPackets(keyboard, switchTypes))) return false;
@@ -117,13 +115,13 @@ export async function setMultiMagnetismInfo(
 
 /** The lists of travels and times in the order in which they go out. */
 function valueListsOf(
-  keyboard: MainKeyboard,
+  keyboard: MagneticKeyboard,
   lists: MagnetismLists,
 ): { name: keyof MagnetismLists; operation: number; bytes: number[] }[] {
-  const wide = (name: keyof MagnetismLists, operation: number) => ({
+  const distances = (name: keyof MagnetismLists, operation: number) => ({
     name,
     operation,
-    bytes: lists[name].flatMap(lowHigh),
+    bytes: lists[name].flatMap((raw) => distanceBytes(keyboard, raw)),
   });
   const partners = lists.bindKeyOriginals.map((original) =>
     original === 0 ? 0 : (findWritablePosition(keyboard, { original, index: 0 }) ?? 0),
@@ -133,19 +131,22 @@ function valueListsOf(
     ? lists.topDeadZoneTravels
     : Array<number>(positionCount).fill(0);
   return [
-    wide('travels', op.travel),
-    wide('liftTravels', op.liftTravel),
-    wide('firePressTravels', op.firePressTravel),
-    wide('fireLiftTravels', op.fireLiftTravel),
-    wide('deadZoneTravels', op.deadZone),
-    wide('dynamicTravels', op.dynamicTravel),
+    distances('travels', op.travel),
+    distances('liftTravels', op.liftTravel),
+    distances('firePressTravels', op.firePressTravel),
+    distances('fireLiftTravels', op.fireLiftTravel),
+    distances('deadZoneTravels', op.deadZone),
+    distances('dynamicTravels', op.dynamicTravel),
     { name: 'mt_times', operation: op.holdTime, bytes: lists.mt_times },
     { name: 'bindKeyOriginals', operation: op.snapPartner, bytes: partners },
     { name: 'topDeadZoneTravels', operation: op.topDeadZone, bytes: topDeadZones },
   ];
 }
 
-const triggerPackets = (keyboard: MainKeyboard, dksList: readonly MagnetismMode[]): Packet[] =>
+const distanceBytes = ({ bytesPerDistance }: MagneticKeyboard, raw: number) =>
+  bytesPerDistance === 2 ? lowHigh(raw) : [raw];
+
+const triggerPackets = (keyboard: MagneticKeyboard, dksList: readonly MagnetismMode[]): Packet[] =>
   dksList.flatMap((mode) => {
     const position = findWritablePosition(keyboard, mode);
     return position === undefined
@@ -153,7 +154,7 @@ const triggerPackets = (keyboard: MainKeyboard, dksList: readonly MagnetismMode[
       : [keyPacket(keyboard, op.triggerModes, position, mode.triggerModes ?? [0, 0, 0, 0])];
   });
 
-const partnerPackets = (keyboard: MainKeyboard, snapKeys: readonly MagnetismMode[]): Packet[] =>
+const partnerPackets = (keyboard: MagneticKeyboard, snapKeys: readonly MagnetismMode[]): Packet[] =>
   snapKeys.flatMap((mode) => {
     const [position, partner] = [findWritablePosition(keyboard, mode), partnerOf(keyboard, mode)];
     return position === undefined || partner === undefined
@@ -163,7 +164,7 @@ const partnerPackets = (keyboard: MainKeyboard, snapKeys: readonly MagnetismMode
 
 /** Writes what differs from the previous mode of the key, or all of it without one. */
 export async function setMagnetismInfoSimple(
-  keyboard: MainKeyboard,
+  keyboard: MagneticKeyboard,
   mode: MagnetismMode,
   previous?: MagnetismMode,
 ): Promise<boolean> {
@@ -193,7 +194,7 @@ export async function setMagnetismInfoSimple(
 
 /** The values of a key to write, in the order in which they go out. */
 function changedValues(
-  keyboard: MainKeyboard,
+  keyboard: MagneticKeyboard,
   mode: MagnetismMode,
   previous: MagnetismMode | undefined,
 ): { operation: number; data: number[] }[] {
@@ -203,21 +204,30 @@ function changedValues(
   const isFireNew = mode.fire && !previous?.fire;
   const fireDiffers = (field: 'firePressTravel' | 'fireLiftTravel') =>
     isFireNew || (previous?.[field] !== undefined && differs(field));
-  const steps = (millimetres: number | undefined) => lowHigh(toSteps(keyboard, millimetres));
+  const distance = (operation: number, millimetres: number | undefined) =>
+    distanceBytes(keyboard, keyboard.toRawDistance(operation, millimetres ?? 0));
 
   const values: [isChanged: boolean, operation: number, data: () => number[]][] = [
-    [differs('travel'), op.travel, () => steps(mode.travel)],
-    [differs('liftTravel'), op.liftTravel, () => steps(mode.liftTravel)],
-    [differs('deadZoneTravel'), op.deadZone, () => steps(mode.deadZoneTravel)],
-    [fireDiffers('firePressTravel'), op.firePressTravel, () => steps(mode.firePressTravel)],
-    [fireDiffers('fireLiftTravel'), op.fireLiftTravel, () => steps(mode.fireLiftTravel)],
-    [differs('dynamicTravel'), op.dynamicTravel, () => steps(mode.dynamicTravel)],
+    [differs('travel'), op.travel, () => distance(op.travel, mode.travel)],
+    [differs('liftTravel'), op.liftTravel, () => distance(op.liftTravel, mode.liftTravel)],
+    [differs('deadZoneTravel'), op.deadZone, () => distance(op.deadZone, mode.deadZoneTravel)],
+    [
+      fireDiffers('firePressTravel'),
+      op.firePressTravel,
+      () => distance(op.firePressTravel, mode.firePressTravel),
+    ],
+    [
+      fireDiffers('fireLiftTravel'),
+      op.fireLiftTravel,
+      () => distance(op.fireLiftTravel, mode.fireLiftTravel),
+    ],
+    [differs('dynamicTravel'), op.dynamicTravel, () => distance(op.dynamicTravel, mode.dynamicTravel)],
     [differs('triggerModes'), op.triggerModes, () => mode.triggerModes ?? []],
     [differs('mt_time'), op.holdTime, () => [toHoldTimeSteps(mode.mt_time)]],
     [
       keyboard.get支持顶部死区() && differs('topDeadZoneTravel'),
       op.topDeadZone,
-      () => [toTopDeadZoneSteps(keyboard, mode.topDeadZoneTravel)],
+      () => [keyboard.toRawDistance(op.topDeadZone, mode.topDeadZoneTravel ?? 0)],
     ],
   ];
   return values
@@ -227,7 +237,7 @@ function changedValues(
 
 /** Makes two keys each other's SnapKey partner. */
 export async function setSnapKeySimple(
-  keyboard: MainKeyboard,
+  keyboard: MagneticKeyboard,
   mode: MagnetismMode,
   partnerMode: MagnetismMode | undefined,
 ): Promise<boolean> {
