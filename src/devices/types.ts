@@ -205,8 +205,9 @@ export interface MouseOption0 {
     angelSnap: boolean;
     FPS: boolean;
   };
-  /** Nothing for an effect that the program does not know. */
+  /** Nothing for an effect that the program does not know: its bytes are kept instead, to be written back. */
   light?: LightSetting;
+  unknownLight?: readonly number[];
   sleep: SleepTime;
   /** 0xRRGGBB */
   batteryColors: [number, number];

@@ -12,15 +12,11 @@ import { type DriverService, startDriverService } from '../support/driver_servic
 const withoutProtocol = [
   'audio',
   'dongle',
-  'mouse',
   'pan1086',
   'shared',
   'vq6602',
   'vq6609',
-  'help helpMSCH585',
   'help helpDgCH585',
-  'help helpMouse',
-  'help helpMouse8K',
   'help helpDongle',
 ];
 
@@ -68,7 +64,9 @@ async function attachAll(rows: CatalogueRow[], company: string): Promise<Set<str
     expect(record).toMatchObject({ id, name: row.name, vid, pid, devAddr: path });
     const device = await createDeviceObject(record);
     if (!device) unserved.add(await familyOf(row));
-    else if (!isBoot && device.type === 'keyboard') expect(device.defaultMatrix, row.name).toHaveLength(512);
+    else if (!isBoot && 'defaultMatrix' in device) {
+      expect(device.defaultMatrix, row.name).toHaveLength(device.type === 'keyboard' ? 512 : 64);
+    }
   }
   DriverClient.closeStreams();
   return unserved;

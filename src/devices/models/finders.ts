@@ -2,6 +2,7 @@ import { deviceCatalogue } from '../../catalogue';
 import { reportFault } from '../../common';
 import type { DeviceFinder } from '../device_object';
 import { loadBoardClass } from './board_class';
+import { type MouseProtocolName, mouseModels } from './mice';
 import { type DeviceClass, protocolClassLoaders } from './protocol_classes';
 
 /** Catalogue name of a model to the loader of its class. */
@@ -16,14 +17,27 @@ export const vq5081ModelLoaders: ModelLoaders = new Map([
   ['commonKbYc500', async () => protocolClassLoaders.CommonKbYc500?.()],
 ]);
 
+export const msCh585ModelLoaders = mouseLoaders((protocol) => protocol === 'CommonMSCH585');
+export const msPan1080ModelLoaders = mouseLoaders((protocol) => protocol !== 'CommonMSCH585');
+
 export const findVq5088Device = createFinder(vq5088ModelLoaders);
 export const findKbVq5081Device = createFinder(vq5081ModelLoaders);
 export const findYC3121Device = createFinder(yc3121ModelLoaders);
+export const findMsCh585Device = createFinder(msCh585ModelLoaders);
+export const findMsPan1080dev = createFinder(msPan1080ModelLoaders);
 
 function boardLoaders(belongs: (board: string) => boolean): ModelLoaders {
   return new Map(
     deviceCatalogue.flatMap(({ name, board }) =>
       board && belongs(board) ? [[name, () => loadBoardClass(board)]] : [],
+    ),
+  );
+}
+
+function mouseLoaders(belongs: (protocol: MouseProtocolName) => boolean): ModelLoaders {
+  return new Map(
+    Object.entries(mouseModels).flatMap(([name, [protocol]]) =>
+      belongs(protocol) ? [[name, async () => protocolClassLoaders[protocol]?.()]] : [],
     ),
   );
 }

@@ -25,6 +25,9 @@ const subBase = async <Name extends keyof typeof import('../main_keyboard/sub_ba
 export const protocolClassLoaders: {
   [Name in ProtocolClassName]?: () => Promise<DeviceClass<ProtocolClasses[Name]>>;
 } = {
+  CommonMSCH585: async () => (await import('../mouse/common_ms_ch585')).CommonMSCH585,
+  CommonMsPan1080: async () => (await import('../mouse/common_ms_pan1080')).CommonMsPan1080,
+  CommonMs8KPan1080: async () => (await import('../mouse/common_ms_pan1080')).CommonMs8KPan1080,
   CommonKbVq5088: async () => (await import('../main_keyboard/common_kb_vq5088')).CommonKbVq5088,
   CommonKbPan1086: () => subBase('CommonKbPan1086'),
   CommonKbPrecision: () => subBase('CommonKbPrecision'),

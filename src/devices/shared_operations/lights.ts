@@ -82,7 +82,7 @@ export const commonSideLightEffects: Readonly<Record<number, string>> = {
 };
 
 /** Nothing for an effect that the light does not have. */
-const numberOfEffect = (effects: Readonly<Record<number, string>>, type: string) =>
+export const numberOfEffect = (effects: Readonly<Record<number, string>>, type: string) =>
   Object.keys(effects)
     .map(Number)
     .find((number) => effects[number] === type);
@@ -91,12 +91,12 @@ const numberOfEffect = (effects: Readonly<Record<number, string>>, type: string)
 const white = 0xffffff;
 const whiteOfDevice = 0xfafffa;
 
-function colorBytes(rgb: number | undefined): number[] {
+export function colorBytes(rgb: number | undefined): number[] {
   const { r, g, b } = ColorUtil.numToRgb(rgb === white ? whiteOfDevice : (rgb ?? 0));
   return [r, g, b];
 }
 
-const followsMusic = (type: string) => type.startsWith('LightMusicFollow');
+export const followsMusic = (type: string) => type.startsWith('LightMusicFollow');
 
 /** The variant of the effect and its colour code share a byte. */
 function effectByte(codes: LightCodes, { type, option, dazzle }: LightSetting): number {
@@ -145,7 +145,8 @@ function sideEffectByte(codes: SideLightCodes, light: LightSetting): number {
   return light.type === 'LightNeon' ? 8 : effectByte(codes, light);
 }
 
-function decodeLight(
+/** The second byte of the reply is the number of the effect. Nothing for one that is not among the effects. */
+export function decodeLight(
   codes: LightCodes,
   reply: Uint8Array | undefined,
   effects: Readonly<Record<number, string>>,

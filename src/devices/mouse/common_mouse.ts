@@ -1,0 +1,104 @@
+import { DeviceTransport } from '../../driver_link';
+import { MouseButton, mouseButtonActionCells } from '../../keys';
+import type { ProgressCallback } from '../device_object';
+import { KeyActionCodec } from '../key_action_codec';
+import { cellAt, codeOfCell } from '../key_cells';
+import { factoryButtonsOf } from '../models/mice';
+import { ask, packet, packetWithData, toPages } from '../shared_operations/packets';
+import type { KeyConfig, RecoilStep } from '../types';
+import { buffToBulletValue } from './recoil_tables';
+
+const matrixSize = 64;
+
+/** What the mice of both chip families have in common; their command numbers differ. */
+export class CommonMouse extends DeviceTransport {
+  readonly defaultMatrix: readonly number[] = factoryButtonsOf(this.deviceType.name);
+
+  /** The firmware's position of a button. Where several buttons do the same at first, `index` counts them. */
+  findIndexInDefaultMatrix(code: number, index = 0): number | undefined {
+    const cell = mouseButtonActionCells[code] ?? KeyActionCodec.hidToMatrix(code);
+    if (cell.length !== 4) return undefined;
+    const wanted = codeOfCell(cell);
+    let equalCells = 0;
+    for (let position = 0; position * 4 < this.defaultMatrix.length; position += 1) {
+      const isEqual = codeOfCell(cellAt(this.defaultMatrix, position)) === wanted;
+      if (isEqual && equalCells++ === index) return position;
+    }
+    return undefined;
+  }
+
+  /** The factory matrix with the given records in their places. */
+  configsToMatrix(configs: readonly KeyConfig[], defaultMatrix = this.defaultMatrix): number[] {
+    const matrix = [...defaultMatrix];
+    for (const config of configs) {
+      const position = this.findIndexInDefaultMatrix(config.original, config.index);
+      const cell = KeyActionCodec.configToMatrix(config);
+      if (position !== undefined && cell) matrix.splice(position * 4, 4, ...packet(cell, 4));
+    }
+    return matrix;
+  }
+
+  buffToBulletValue(bytes: ArrayLike<number>): RecoilStep[] {
+    return buffToBulletValue(bytes);
+  }
+
+  protected async readButtons(question: readonly number[]): Promise<KeyConfig[] | undefined> {
+    const matrix = await ask(this, question, { doubtsZeros: true });
+    return matrix && KeyActionCodec.matrixToConfigs(this.defaultMatrix, matrix).map(asMouseRecord);
+  }
+
+  /** The two packets of a whole matrix, with the header that the family wants. */
+  protected matrixPackets(configs: readonly KeyConfig[], headerOf: (page: number) => number[]): Uint8Array[] {
+    const matrix = Uint8Array.from(this.configsToMatrix(configs)).subarray(0, matrixSize);
+    return toPages(matrix).map(({ data, page }) => packetWithData(headerOf(page), data));
+  }
+
+  /** The packet for one button, or nothing when the mouse has no place for it. */
+  protected buttonPacket(
+    config: KeyConfig,
+    headerOf: (position: number) => number[],
+  ): Uint8Array | undefined {
+    const position = this.findIndexInDefaultMatrix(config.original, config.index);
+    const cell = KeyActionCodec.configToMatrix(config);
+    return position === undefined || !cell ? undefined : packetWithData(headerOf(position), cell);
+  }
+
+  async getRFVersion(): Promise<number | undefined> {
+    return undefined;
+  }
+  async getMledVersion(): Promise<number | undefined> {
+    return undefined;
+  }
+  async getOledVersion(): Promise<undefined> {
+    return undefined;
+  }
+
+  // Firmware upgrades: there is no road to the boot loaders of mice yet
+
+  async upgrade(_image: Uint8Array, _progress?: ProgressCallback): Promise<boolean> {
+    return false;
+  }
+  async rfUpgrade(_image: Uint8Array, _progress?: ProgressCallback): Promise<boolean> {
+    return false;
+  }
+  async mledUpgrade(_image: Uint8Array, _progress?: ProgressCallback): Promise<boolean> {
+    return false;
+  }
+  async oledUpgrade(_image: Uint8Array, _progress?: ProgressCallback): Promise<boolean> {
+    return false;
+  }
+  async flashUpgrade(_image: Uint8Array, _progress?: ProgressCallback): Promise<boolean> {
+    return false;
+  }
+}
+
+const printScreenKey = 70;
+
+/** Two cells have a second name, by which keyboards know them. */
+function asMouseRecord(config: KeyConfig): KeyConfig {
+  const original = config.original === printScreenKey ? MouseButton.PRINT_SCREEN : config.original;
+  if (config.type === 'ConfigFunction' && config.key === 'KEYCODE_AI') {
+    return { ...config, original, key: '倒计时' };
+  }
+  return { ...config, original };
+}

@@ -1,0 +1,280 @@
+import type { MouseDevice } from '../device_object';
+import { lowHigh, number16 } from '../little_endian';
+import { buffToMacroEvents, type DeviceMacro } from '../macro_buffer';
+import { presetColors } from '../shared_operations/lights';
+import { readMacro, writeMacro } from '../shared_operations/macros';
+import {
+  ask,
+  packet,
+  packetWithData,
+  send,
+  sendSetting,
+  sendSettingPages,
+} from '../shared_operations/packets';
+import type {
+  DpiStage,
+  DpiStages,
+  KeyConfig,
+  KeyConfigOf,
+  LightSetting,
+  MouseLight,
+  MouseParams,
+  RecoilStep,
+} from '../types';
+import { CommonMouse } from './common_mouse';
+import { dpiPacket, dpiStagesIn, mostStages } from './dpi_stages';
+import { commonLightCodes, lightAt, lightToBytes, type MouseLightCodes } from './mouse_lights';
+import { readGun, writeGun } from './recoil_tables';
+import { codeOfRate, lowestRate, rateOfCode } from './report_rates';
+
+const lightCodes: MouseLightCodes = {
+  ...commonLightCodes,
+  COMMONCOLOR: { ...presetColors, 1: 0xff80ff },
+  effects: {
+    0: 'LightOff',
+    1: 'LightAlwaysOn',
+    2: 'LightBreath',
+    3: 'LightNeon',
+    4: 'LightWave',
+    5: 'LightSnake',
+  },
+};
+
+const timeOfReset = 300;
+
+/** A mouse of the CH585 chip, which has a command for each setting. */
+export class CommonMSCH585 extends CommonMouse implements MouseDevice {
+  readonly type = 'mouse';
+
+  Set_设置指定按键 = 0;
+  Set_设置所有按键 = 1;
+  Set_设置当前profile = 2;
+  Set_设置指定宏 = 3;
+  Set_设置去抖时间 = 4;
+  Set_设置滚轮按键抬起时间 = 5;
+  Set_设置24G睡眠时间 = 6;
+  Set_设置蓝牙睡眠时间 = 7;
+  Set_设置回报率 = 8;
+  Set_设置压枪宏 = 9;
+  Set_CountDown = 11;
+  Set_设置鼠标复位 = 14;
+  Set_设置SENSORDPI参数 = 16;
+  Set_设置SNEDOR静默高度 = 17;
+  Set_设置SNEDOR直线修复 = 18;
+  Set_设置SNEDOR纹波修复 = 19;
+  Set_设置SNEDORMOTION同步 = 20;
+  Set_设置SNEDORFPS20000 = 21;
+  Set_鼠标灯效参数 = 23;
+  Set_设置所有参数0 = 31;
+  Get_获取所有按键 = 129;
+  Get_获取当前profile = 130;
+  Get_获取指定宏 = 131;
+  Get_获取去抖时间 = 132;
+  Get_获取滚轮按键抬起时间 = 133;
+  Get_获取24G睡眠时间 = 134;
+  Get_获取蓝牙睡眠时间 = 135;
+  Get_获取回报率 = 136;
+  Get_获取压枪宏 = 137;
+  Get_CountDown = 139;
+  Get_获取鼠标版本和ID = 143;
+  Get_获取SENSORDPI参数 = 144;
+  Get_获取SNEDOR静默高度 = 145;
+  Get_获取SNEDOR直线修复 = 146;
+  Get_获取SNEDOR纹波修复 = 147;
+  Get_获取SNEDORMOTION同步 = 148;
+  Get_设置SNEDORFPS20000 = 149;
+  Get_鼠标灯效参数 = 151;
+  Get_获取所有参数0 = 159;
+
+  // Buttons, macros and recoil tables
+
+  getKeyConfig(profile: number): Promise<KeyConfig[] | undefined> {
+    return this.readButtons([this.Get_获取所有按键, profile, 1]);
+  }
+  /** The button changes in the profile that the mouse is on: its command names none. */
+  async setKeyConfigSimple(config: KeyConfig, _profile?: number): Promise<boolean> {
+    const bytes = this.buttonPacket(config, (position) => [this.Set_设置指定按键, position]);
+    return bytes ? sendSetting(this, bytes) : false;
+  }
+  async setKeyConfig(configs: readonly KeyConfig[], profile: number): Promise<boolean> {
+    const pages = this.matrixPackets(configs, (page) => [this.Set_设置所有按键, profile, page]);
+    return sendSettingPages(this, pages);
+  }
+  setMacro(config: KeyConfigOf<'ConfigMacro'>, slot: number): Promise<boolean> {
+    return writeMacro(this, this.Set_设置指定宏, config, slot);
+  }
+  async getMacro(slot: number): Promise<DeviceMacro | undefined> {
+    const bytes = await readMacro(this, this.Get_获取指定宏, slot);
+    return bytes && this.buffToMacroEvents(bytes);
+  }
+  buffToMacroEvents(buffer: ArrayLike<number>): DeviceMacro {
+    return buffToMacroEvents(buffer);
+  }
+  getGun(table: number): Promise<RecoilStep[] | undefined> {
+    return readGun(this, this.Get_获取压枪宏, table);
+  }
+  setGun(steps: readonly RecoilStep[], table: number): Promise<boolean> {
+    return writeGun(this, this.Set_设置压枪宏, steps, table);
+  }
+
+  // Settings, one command each
+
+  setCurrentProfile(profile = 0): Promise<boolean> {
+    return sendSetting(this, [this.Set_设置当前profile, profile]);
+  }
+  getCurrentProfile(): Promise<number | undefined> {
+    return this.readByte(this.Get_获取当前profile);
+  }
+  setDeBounce(value: number): Promise<boolean> {
+    return sendSetting(this, [this.Set_设置去抖时间, value]);
+  }
+  getDeBounce(): Promise<number | undefined> {
+    return this.readByte(this.Get_获取去抖时间);
+  }
+  setScrollUpTime(milliseconds: number): Promise<boolean> {
+    return sendSetting(this, [this.Set_设置滚轮按键抬起时间, milliseconds]);
+  }
+  getScrollUpTime(): Promise<number | undefined> {
+    return this.readByte(this.Get_获取滚轮按键抬起时间);
+  }
+  set24GSleepTime(seconds: number): Promise<boolean> {
+    return sendSetting(this, [this.Set_设置24G睡眠时间, ...lowHigh(seconds)]);
+  }
+  get24GSleepTime(): Promise<number | undefined> {
+    return this.readNumber(this.Get_获取24G睡眠时间);
+  }
+  setBtSleepTime(seconds: number): Promise<boolean> {
+    return sendSetting(this, [this.Set_设置蓝牙睡眠时间, ...lowHigh(seconds)]);
+  }
+  getBtSleepTime(): Promise<number | undefined> {
+    return this.readNumber(this.Get_获取蓝牙睡眠时间);
+  }
+  setReportRate(rate: number): Promise<boolean> {
+    return sendSetting(this, [this.Set_设置回报率, codeOfRate(rate)]);
+  }
+  async getReportRate(): Promise<number | undefined> {
+    const code = await this.readByte(this.Get_获取回报率);
+    return code === undefined ? undefined : rateOfCode(code);
+  }
+  setCountDown(seconds: number): Promise<boolean> {
+    return sendSetting(this, [this.Set_CountDown, seconds]);
+  }
+  getCountDown(): Promise<number | undefined> {
+    return this.readByte(this.Get_CountDown);
+  }
+  setSilentHeight(level: number): Promise<boolean> {
+    return sendSetting(this, [this.Set_设置SNEDOR静默高度, level]);
+  }
+  getSilentHeight(): Promise<number | undefined> {
+    return this.readByte(this.Get_获取SNEDOR静默高度);
+  }
+  setLineRepair(on: boolean): Promise<boolean> {
+    return this.setFlag(this.Set_设置SNEDOR直线修复, on);
+  }
+  getLineRepair(): Promise<boolean | undefined> {
+    return this.readFlag(this.Get_获取SNEDOR直线修复);
+  }
+  setWaveRepair(on: boolean): Promise<boolean> {
+    return this.setFlag(this.Set_设置SNEDOR纹波修复, on);
+  }
+  getWaveRepair(): Promise<boolean | undefined> {
+    return this.readFlag(this.Get_获取SNEDOR纹波修复);
+  }
+  setMotionSync(on: boolean): Promise<boolean> {
+    return this.setFlag(this.Set_设置SNEDORMOTION同步, on);
+  }
+  getMotionSync(): Promise<boolean | undefined> {
+    return this.readFlag(this.Get_获取SNEDORMOTION同步);
+  }
+  setSNEDORFPS20000(on: boolean): Promise<boolean> {
+    return this.setFlag(this.Set_设置SNEDORFPS20000, on);
+  }
+  getSNEDORFPS20000(): Promise<boolean | undefined> {
+    return this.readFlag(this.Get_设置SNEDORFPS20000);
+  }
+
+  // Settings that travel together
+
+  setAllParams0(params: MouseParams): Promise<boolean> {
+    const rates = params.listReportRate.slice(0, 8).map(codeOfRate);
+    const flags = [params.lineRepair, params.waveRepair, params.motionSync].map(Number);
+    const values = [
+      params.profile,
+      params.debounce,
+      params.scrollUpTime,
+      ...lowHigh(params.sleepTime_24),
+      ...lowHigh(params.sleepTime_bt),
+      codeOfRate(params.currentReportRate),
+      params.silentHeight,
+      ...flags,
+      ...rates,
+    ];
+    return sendSetting(this, packetWithData([this.Set_设置所有参数0], values));
+  }
+  async getAllParams0(): Promise<MouseParams | undefined> {
+    const reply = await ask(this, [this.Get_获取所有参数0], { doubtsZeros: true });
+    if (!reply) return undefined;
+    const rateAt = (place: number) => rateOfCode(reply[place]!) ?? lowestRate;
+    return {
+      profile: reply[8]!,
+      debounce: reply[9]!,
+      scrollUpTime: reply[10]!,
+      sleepTime_24: number16(reply, 11),
+      sleepTime_bt: number16(reply, 13),
+      currentReportRate: rateAt(15),
+      silentHeight: reply[16]!,
+      lineRepair: reply[17] === 1,
+      waveRepair: reply[18] === 1,
+      motionSync: reply[19] === 1,
+      listReportRate: Array.from({ length: 8 }, (_, profile) => rateAt(20 + profile)),
+    };
+  }
+
+  setDPI(profile: number, current: number, stages: readonly DpiStage[]): Promise<boolean> {
+    return sendSetting(this, dpiPacket(this.Set_设置SENSORDPI参数, profile, current, stages));
+  }
+  /** All eight stages, however many are in use. */
+  async getDPI(profile = 0): Promise<DpiStages | undefined> {
+    const reply = await ask(this, [this.Get_获取SENSORDPI参数, profile], { doubtsZeros: true });
+    return reply && dpiStagesIn(reply, mostStages);
+  }
+
+  async setMouseLightParam(open: boolean, light: LightSetting): Promise<boolean> {
+    const values = [open ? 0 : 1, ...lightToBytes(lightCodes, light)];
+    const isTaken = await send(this, packetWithData([this.Set_鼠标灯效参数], values));
+    await this.vendorSleep();
+    return isTaken;
+  }
+  async getMouseLightParam(): Promise<MouseLight | undefined> {
+    const reply = await ask(this, packet([this.Get_鼠标灯效参数]), { doubtsZeros: true });
+    const light = reply && lightAt(lightCodes, reply, 2);
+    return light && { ...light, open: reply[1] === 0 };
+  }
+
+  async reset(sendCommand = true): Promise<boolean> {
+    return sendCommand ? sendSetting(this, [this.Set_设置鼠标复位], { pause: timeOfReset }) : true;
+  }
+  async getUSBVersion(): Promise<number | undefined> {
+    const reply = await ask(this, [this.Get_获取鼠标版本和ID]);
+    return reply && number16(reply, 5);
+  }
+  /** In its boot loader it is another device. */
+  async getDeviceIsBoot(): Promise<boolean> {
+    return false;
+  }
+
+  private setFlag(command: number, on: boolean): Promise<boolean> {
+    return sendSetting(this, [command, on ? 1 : 0]);
+  }
+  private async readByte(command: number): Promise<number | undefined> {
+    return (await ask(this, [command]))?.[1];
+  }
+  private async readNumber(command: number): Promise<number | undefined> {
+    const reply = await ask(this, [command]);
+    return reply && number16(reply, 1);
+  }
+  private async readFlag(command: number): Promise<boolean | undefined> {
+    const value = await this.readByte(command);
+    return value === undefined ? undefined : value === 1;
+  }
+}
