@@ -1,3 +1,4 @@
+export { Question } from './dialogs/question';
 export { dksTriggerBar } from './dks_trigger_bar';
 export { FixedPortal } from './fixed_portal';
 export { KeyboardPictureRow } from './keyboard_picture_row';
@@ -10,6 +11,7 @@ export { NotBuiltYet, NotBuiltYetPopUp, tellNotBuiltYet } from './loading/not_bu
 export { PageErrorBoundary } from './loading/page_error_boundary';
 export { macroFits, tellMacroTooLong } from './macro_fits';
 export { Explanation } from './panels/explanation';
+export { Fitted } from './panels/fitted';
 export { HelpMark, WithHelp } from './panels/help_mark';
 export { PanelHead } from './panels/panel_head';
 export { PanelScroll } from './panels/panel_scroll';

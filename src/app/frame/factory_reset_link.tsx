@@ -1,25 +1,37 @@
+import { useState } from 'react';
 import { getStrings } from '../../JSON';
+import { Question } from '../../page_parts';
 import { appStore } from '../../store';
 import { refuseWhileRecording } from './tell';
 
+/** Nothing brings back what the device held, so it asks first. */
 export function FactoryResetLink() {
+  const [isAsking, setAsking] = useState(false);
+  const text = getStrings().恢复出厂设置 || '恢复出厂设置';
+  function reset() {
+    setAsking(false);
+    appStore.恢复出厂设置();
+  }
   return (
-    <button
-      type="button"
-      className="factory-reset"
-      onClick={() => refuseWhileRecording() || appStore.恢复出厂设置()}
-    >
-      <svg width="18" height="18" viewBox="0 0 24 24" aria-hidden="true">
-        <path
-          d="M4 12a8 8 0 1 0 2.6 -5.9M4 4v4.5h4.5"
-          fill="none"
-          stroke="currentColor"
-          strokeWidth="2"
-          strokeLinecap="round"
-          strokeLinejoin="round"
-        />
-      </svg>
-      {getStrings().恢复出厂设置 || '恢复出厂设置'}
-    </button>
+    <>
+      <button
+        type="button"
+        className="factory-reset"
+        onClick={() => refuseWhileRecording() || setAsking(true)}
+      >
+        <svg width="18" height="18" viewBox="0 0 24 24" aria-hidden="true">
+          <path
+            d="M4 12a8 8 0 1 0 2.6 -5.9M4 4v4.5h4.5"
+            fill="none"
+            stroke="currentColor"
+            strokeWidth="2"
+            strokeLinecap="round"
+            strokeLinejoin="round"
+          />
+        </svg>
+        {text}
+      </button>
+      {isAsking && <Question text={text} onYes={reset} onNo={() => setAsking(false)} />}
+    </>
   );
 }

@@ -5,11 +5,14 @@ import { switchDevicePath } from '../prompts/switch_device_path';
 
 const gains = ['欢迎页iot模式说明1', '欢迎页iot模式说明2', '欢迎页iot模式说明3'];
 
-/** The choice of the way to the devices. */
+/**
+ * Leads from the browser's own way to the devices to the driver service. Not back: the browser's own way finds no
+ * device yet.
+ */
 export function AdvancedOptions() {
   const [isOpen, setIsOpen] = useState(false);
   const { getString } = useLanguageStrings();
-  const { isUseIotSDK } = appStore;
+  if (appStore.isUseIotSDK) return null;
   return (
     <section className="advanced-options" data-open={isOpen}>
       <button type="button" aria-expanded={isOpen} onClick={() => setIsOpen(!isOpen)}>
@@ -27,16 +30,14 @@ export function AdvancedOptions() {
       </button>
       {isOpen && (
         <>
-          <button type="button" className="advanced-switch" onClick={() => switchDevicePath(!isUseIotSDK)}>
-            {getString(isUseIotSDK ? '关闭iot驱动' : '启用iot驱动')}
+          <button type="button" className="advanced-switch" onClick={() => switchDevicePath(true)}>
+            {getString('启用iot驱动')}
           </button>
-          {!isUseIotSDK && (
-            <ul>
-              {gains.map((gain) => (
-                <li key={gain}>{getString(gain)}</li>
-              ))}
-            </ul>
-          )}
+          <ul>
+            {gains.map((gain) => (
+              <li key={gain}>{getString(gain)}</li>
+            ))}
+          </ul>
         </>
       )}
     </section>

@@ -15,7 +15,8 @@ interface IotInstallGuideProps {
   onNextPage: () => void;
   onPrevPage: () => void;
   onStartInstall: () => void;
-  onTurnOffIot: () => void;
+  /** without it the service is the only way */
+  onTurnOffIot?: () => void;
 }
 
 const instructions = [
@@ -68,9 +69,11 @@ export function IotInstallGuide(props: IotInstallGuideProps) {
           </button>
         )}
         <div className="guide-buttons">
-          <button type="button" className="prompt-button quiet" onClick={onTurnOffIot}>
-            {getString('关闭iot驱动')}
-          </button>
+          {onTurnOffIot && (
+            <button type="button" className="prompt-button quiet" onClick={onTurnOffIot}>
+              {getString('关闭iot驱动')}
+            </button>
+          )}
           {currentPage > 1 && (
             <button type="button" className="prompt-button quiet" onClick={onPrevPage}>
               {getString('上一页')}

@@ -49,7 +49,6 @@ export function WelcomePrompts() {
           onNextPage={() => setGuidePage(Math.min(guidePage + 1, guidePages))}
           onPrevPage={() => setGuidePage(Math.max(guidePage - 1, 1))}
           onStartInstall={startInstall}
-          onTurnOffIot={() => switchDevicePath(false)}
         />
       )}
     </>

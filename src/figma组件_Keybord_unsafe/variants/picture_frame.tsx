@@ -50,7 +50,13 @@ class FailureBoundary extends Component<BoundaryProps, BoundaryState> {
   }
 }
 
-/** Keeps the size of its content, or scales it down as a whole where the page has less room. */
+/** Beyond this the keys look coarse. */
+const mostGrowth = 1.4;
+
+/**
+ * Scales its content as a whole to the height that the page names in `--picture-height`, as long as the page is wide
+ * enough. Without a name the content keeps its own size.
+ */
 function FittedBox({ children }: { children: ReactNode }) {
   const box = useRef<HTMLDivElement>(null);
   const content = useRef<HTMLDivElement>(null);
@@ -60,10 +66,11 @@ function FittedBox({ children }: { children: ReactNode }) {
     function fitContent() {
       const { offsetWidth: width, offsetHeight: height } = inner;
       if (width === 0) return;
-      outer.style.width = `${width}px`;
+      const wanted = `min(var(--picture-height, ${height}px), ${height * mostGrowth}px)`;
+      outer.style.width = `calc(${wanted} * ${width / height})`;
       outer.style.aspectRatio = `${width} / ${height}`;
       const scale = outer.clientWidth / width;
-      inner.style.transform = scale < 1 ? `scale(${scale})` : '';
+      inner.style.transform = scale === 1 ? '' : `scale(${scale})`;
     }
     fitContent();
     const observer = new ResizeObserver(fitContent);

@@ -31,8 +31,8 @@ function firstPicture(kind: PageVariantKind, deviceId: number | undefined): Reac
 }
 
 /**
- * The picture of the current keyboard, to be rendered as a child. It keeps its own size while it fits its parent
- * and is scaled down as a whole where the parent is narrower: in a row the parent needs `minWidth: 0`.
+ * The picture of the current keyboard, to be rendered as a child. It is as high as its parents say in
+ * `--picture-height`, but never wider than its parent: in a row that needs `minWidth: 0`.
  */
 export function usePageVariant(kind: PageVariantKind, deviceId: number | undefined): ReactElement | null {
   const [picture, setPicture] = useState(() => firstPicture(kind, deviceId));

@@ -1,6 +1,7 @@
 import { getStrings } from '../../JSON';
 import { appStore, type Light } from '../../store';
 import { FlexBox, lazyWidget, loadColourWidgets, SelectableButton, TextLabel, TileGrid } from '../../ui_kit';
+import { Fitted } from '../panels/fitted';
 import { LightParamsPanel } from './light_params_panel';
 import './light.css';
 
@@ -35,35 +36,37 @@ export function EffectControls(props: EffectControlsProps) {
     if (refusal === 'needs driver service') onServiceNeeded?.();
   };
   return (
-    <div className="light-controls">
-      <section className="light-effects">
-        <TextLabel type="小标题" text={strings.灯效} />
-        <div className="light-effect-grid">
-          <TileGrid>
-            {effects.map((effect) => (
-              <SelectableButton
-                key={effect}
-                w={120}
-                h={40}
-                text={strings[textKeyOf(effect)]}
-                isCurrent={effect === device[type].lightType}
-                disabled={isLocked(effect)}
-                onClick={() => choose(effect)}
-              />
-            ))}
-          </TileGrid>
-        </div>
-        {isSavingPower && <TextLabel type="提示文本" text={strings.省电模式下无法设置灯效} />}
-        {hint && <TextLabel type="提示文本" text={hint} />}
-      </section>
-      <section className="light-settings">
-        <TextLabel type="小标题" text={strings.灯光编辑} />
-        <FlexBox type="上下" className="light-param">
-          <TextLabel type="正文内容" text={strings.颜色} />
-          <LightColorModeSelector currentLightData={appStore.lightEffectInUse(device, type)} type={type} />
-        </FlexBox>
-        <LightParamsPanel type={type} />
-      </section>
+    <div className="light-room">
+      <Fitted width={1000} height={350} className="light-controls">
+        <section className="light-effects">
+          <TextLabel type="小标题" text={strings.灯效} />
+          <div className="light-effect-grid">
+            <TileGrid>
+              {effects.map((effect) => (
+                <SelectableButton
+                  key={effect}
+                  w={120}
+                  h={40}
+                  text={strings[textKeyOf(effect)]}
+                  isCurrent={effect === device[type].lightType}
+                  disabled={isLocked(effect)}
+                  onClick={() => choose(effect)}
+                />
+              ))}
+            </TileGrid>
+          </div>
+          {isSavingPower && <TextLabel type="提示文本" text={strings.省电模式下无法设置灯效} />}
+          {hint && <TextLabel type="提示文本" text={hint} />}
+        </section>
+        <section className="light-settings">
+          <TextLabel type="小标题" text={strings.灯光编辑} />
+          <FlexBox type="上下" className="light-param">
+            <TextLabel type="正文内容" text={strings.颜色} />
+            <LightColorModeSelector currentLightData={appStore.lightEffectInUse(device, type)} type={type} />
+          </FlexBox>
+          <LightParamsPanel type={type} />
+        </section>
+      </Fitted>
     </div>
   );
 }

@@ -1,6 +1,6 @@
 import { getStrings } from '../../../JSON';
+import { Question } from '../../../page_parts';
 import { appStore } from '../../../store';
-import { DialogShell, PlainButton, TextLabel } from '../../../ui_kit';
 
 /** Reads the keyboard anew. Over the air that takes long, so the prompt asks first. */
 export function readConfiguration() {
@@ -10,7 +10,6 @@ export function readConfiguration() {
 
 export function ReadConfigurationPrompt() {
   if (!appStore.isShowReadDeviceConfigPrompt) return null;
-  const strings = getStrings();
   const close = () => {
     appStore.isShowReadDeviceConfigPrompt = false;
   };
@@ -18,15 +17,5 @@ export function ReadConfigurationPrompt() {
     close();
     appStore.读取设备配置();
   };
-  return (
-    <DialogShell onClose={close}>
-      <div className="key-page-prompt">
-        <TextLabel type="提示文本" text={strings.无线模式读取设备配置确认弹窗} wrap />
-        <div className="key-page-prompt-buttons">
-          <PlainButton text={strings.确定} onClick={read} />
-          <PlainButton text={strings.取消} onClick={close} />
-        </div>
-      </div>
-    </DialogShell>
-  );
+  return <Question text={getStrings().无线模式读取设备配置确认弹窗} onYes={read} onNo={close} />;
 }

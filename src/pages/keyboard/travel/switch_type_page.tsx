@@ -1,5 +1,6 @@
 import { useEffect } from 'react';
 import { areFullSize, getStrings } from '../../../JSON';
+import { Fitted } from '../../../page_parts';
 import { appStore } from '../../../store';
 import { LargeButton, SwitchTypeCell, TextLabel, useFrameRefresh } from '../../../ui_kit';
 import { KeyChoice } from './key_choice';
@@ -21,7 +22,7 @@ export function SwitchTypePage() {
     return strings[name] ?? name;
   };
   return (
-    <div className="magnetic-page magnetic-switches">
+    <Fitted width={960} height={290} className="magnetic-page magnetic-switches">
       <TextLabel type="提示文本" text={strings.更换键盘轴体之后} wrap />
       <KeyChoice />
       <div className="magnetic-switch-types" style={{ columnGap: typeGap() }}>
@@ -43,7 +44,7 @@ export function SwitchTypePage() {
         disabled={appStore.当前选中按键_多键.length === 0}
         onClick={() => appStore.保存轴体设置()}
       />
-    </div>
+    </Fitted>
   );
 }
 

@@ -11,6 +11,9 @@ export function KeyTest({ isOn }: { isOn: boolean }) {
   const heldKeys = useRef(new Set<string>());
   const [shown, setShown] = useState<string[]>([]);
   const [history, setHistory] = useState<string[]>([]);
+  const log = useRef<HTMLDivElement>(null);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each new key stands at the end
+  useEffect(() => log.current!.scrollTo({ top: log.current!.scrollHeight }), [history]);
   const showHeld = () => setShown([...heldKeys.current]);
 
   useTestKeys(isOn, {
@@ -55,7 +58,7 @@ export function KeyTest({ isOn }: { isOn: boolean }) {
           />
         ))}
       </div>
-      <div className="key-test-keys">
+      <div ref={log} className="key-test-keys">
         {history.map((key, place) => (
           // biome-ignore lint/suspicious/noArrayIndexKey: a key may come again and again
           <CharacterKeyCell key={place} text={labels[key] ?? key} wrap />

@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 import { getStrings, type TextKey } from '../../../../JSON';
-import { useTestKeys } from '../../../../page_parts';
+import { Fitted, useTestKeys } from '../../../../page_parts';
 import { appStore } from '../../../../store';
 import { OnOffSwitch, TextLabel, useFrameRefresh } from '../../../../ui_kit';
 import { KeyTest } from './key_test';
@@ -19,7 +19,7 @@ export function KeyTestPage() {
   useLiveTravel(test.模拟测试_已开启);
 
   return (
-    <div className="magnetic-page key-test">
+    <Fitted width={900} height={280} className="magnetic-page key-test">
       <section>
         <TestSwitch
           title="行程测试"
@@ -43,7 +43,7 @@ export function KeyTestPage() {
         />
         <KeyTest isOn={test.按键测试_已开启} />
       </section>
-    </div>
+    </Fitted>
   );
 }
 

@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 import { getStrings } from '../../../../JSON';
-import { HelpMark } from '../../../../page_parts';
+import { Fitted, HelpMark } from '../../../../page_parts';
 import { appStore } from '../../../../store';
 import { OnOffSwitch, PlainButton, TextLabel, useFrameRefresh } from '../../../../ui_kit';
 import './travel_settings.css';
@@ -20,7 +20,7 @@ export function TravelSettingsPage() {
 
   if (!travelMode.isOldFirmware)
     return (
-      <div className="magnetic-page travel-settings">
+      <Fitted width={1060} height={290} className="magnetic-page travel-settings">
         <div className="magnetic-row">
           <KeyChoice w={66} h={36} />
           <SaveChoice />
@@ -33,10 +33,10 @@ export function TravelSettingsPage() {
           <AntiMistouch />
         </div>
         <Panels {...travelMode} />
-      </div>
+      </Fitted>
     );
   return (
-    <div className="magnetic-page travel-settings-with-modes">
+    <Fitted width={1060} height={290} className="magnetic-page travel-settings-with-modes">
       <ModeMenu {...travelMode} />
       <div className="travel-settings">
         {travelMode.mode === '自定义模式' && (
@@ -47,7 +47,7 @@ export function TravelSettingsPage() {
         )}
         <Panels {...travelMode} />
       </div>
-    </div>
+    </Fitted>
   );
 }
 

@@ -1,0 +1,25 @@
+import { getStrings } from '../../JSON';
+import { DialogShell, PlainButton, TextLabel } from '../../ui_kit';
+import './question.css';
+
+interface QuestionProps {
+  text: string;
+  onYes: () => void;
+  onNo: () => void;
+}
+
+/** Asks before something that takes long or cannot be taken back. */
+export function Question({ text, onYes, onNo }: QuestionProps) {
+  const strings = getStrings();
+  return (
+    <DialogShell onClose={onNo}>
+      <div className="question">
+        <TextLabel type="提示文本" text={text} wrap />
+        <div className="question-buttons">
+          <PlainButton text={strings.确定} onClick={onYes} />
+          <PlainButton text={strings.取消} onClick={onNo} />
+        </div>
+      </div>
+    </DialogShell>
+  );
+}
