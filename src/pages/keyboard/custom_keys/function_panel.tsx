@@ -4,7 +4,6 @@ import { type MouseButton, mouseActionByLabel } from '../../../keys';
 import { PanelHead, PanelScroll } from '../../../page_parts';
 import { appStore, KeyboardHomePage } from '../../../store';
 import {
-  AutoFillGrid,
   LargeButton,
   SpecialKeyIconCell,
   specialKeyNames,
@@ -34,9 +33,9 @@ export function CustomKeyFunctionPanel() {
         />
       </PanelHead>
       <PanelScroll>
-        <section>
+        <div className="custom-keys-functions">
           <TextLabel type="小标题" text={strings.功能} />
-          <AutoFillGrid>
+          <div>
             {specialKeyNames.map((name) => (
               <SpecialKeyIconCell
                 key={name}
@@ -46,11 +45,9 @@ export function CustomKeyFunctionPanel() {
                 onClick={() => pick({ name })}
               />
             ))}
-          </AutoFillGrid>
-        </section>
-        <section>
+          </div>
           <TextLabel type="小标题" text={strings.鼠标功能} />
-          <AutoFillGrid>
+          <div>
             {Object.entries(mouseActionByLabel).map(([name, button]) => (
               <SpecialKeyIconCell
                 key={name}
@@ -60,8 +57,8 @@ export function CustomKeyFunctionPanel() {
                 onClick={() => pick({ button })}
               />
             ))}
-          </AutoFillGrid>
-        </section>
+          </div>
+        </div>
       </PanelScroll>
     </>
   );
