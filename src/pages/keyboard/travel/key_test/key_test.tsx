@@ -13,7 +13,9 @@ export function KeyTest({ isOn }: { isOn: boolean }) {
   const [history, setHistory] = useState<string[]>([]);
   const log = useRef<HTMLDivElement>(null);
   // biome-ignore lint/correctness/useExhaustiveDependencies: each new key stands at the end
-  useEffect(() => log.current!.scrollTo({ top: log.current!.scrollHeight }), [history]);
+  useEffect(() => {
+    log.current!.scrollTop = log.current!.scrollHeight;
+  }, [history]);
   const showHeld = () => setShown([...heldKeys.current]);
 
   useTestKeys(isOn, {

@@ -20,7 +20,7 @@ export function TravelSettingsPage() {
 
   if (!travelMode.isOldFirmware)
     return (
-      <Fitted width={1060} height={290} className="magnetic-page travel-settings">
+      <Fitted width={1090} height={290} className="magnetic-page travel-settings">
         <div className="magnetic-row">
           <KeyChoice w={66} h={36} />
           <SaveChoice />
@@ -36,7 +36,7 @@ export function TravelSettingsPage() {
       </Fitted>
     );
   return (
-    <Fitted width={1060} height={290} className="magnetic-page travel-settings-with-modes">
+    <Fitted width={1240} height={290} className="magnetic-page travel-settings-with-modes">
       <ModeMenu {...travelMode} />
       <div className="travel-settings">
         {travelMode.mode === '自定义模式' && (

@@ -37,6 +37,8 @@ export function useTravelMode(): TravelModeChoice {
       appStore.selectAll();
       appStore.按键选择方式 = '全选';
     } else {
+      // Without a selection the page still shows what a fixed mode did.
+      appStore.同步磁轴设置页面数据();
       appStore.取消选择();
       appStore.按键选择方式 = '拖选';
     }
