@@ -74,6 +74,8 @@ export interface DeviceKinds {
 interface AnyMouse extends DeviceObject {
   /** Factory cells, 16 of four bytes each. */
   readonly defaultMatrix: readonly number[];
+  /** Nothing for a button that the mouse lacks. */
+  findIndexInDefaultMatrix(button: number, index?: number): number | undefined;
 
   getKeyConfig(profile: number): Promise<KeyConfig[] | undefined>;
   /** The macro of a button is written beforehand, with `setMacro`. */

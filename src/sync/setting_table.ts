@@ -76,6 +76,17 @@ export class SettingsInStep<Device, Held extends object> {
     });
   }
 
+  /** What the device holds now belongs to something else than before, so nothing on the pages is a wish for it. */
+  replace(told: Partial<Held>): void {
+    for (const field of this.fields) {
+      const value = told[field];
+      if (value === undefined) continue;
+      this.table[field].show(this.wj, structuredClone(value) as Held[typeof field]);
+      this.held[field] = structuredClone(value) as Held[typeof field];
+      this.unread.delete(field);
+    }
+  }
+
   /** Brings to the device what the user has changed. One setting that is refused does not keep back the others. */
   async write(): Promise<void> {
     for (const field of this.fields) {
@@ -103,7 +114,8 @@ export class SettingsInStep<Device, Held extends object> {
     this.unread.delete(field);
   }
 
-  private isChanged(field: keyof Held): boolean {
+  /** The user has changed it, and the device has not taken that yet. */
+  isChanged(field: keyof Held): boolean {
     const held = this.held[field];
     const shown = this.table[field].of(this.wj, held);
     return shown !== undefined && !deepEqual(held, shown);

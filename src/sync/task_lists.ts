@@ -3,13 +3,15 @@ import type { WJ } from '../store';
 import { DeviceStateSyncer } from './device_state_syncer';
 import { KeyMappingSyncer } from './key_mapping/key_mapping_syncer';
 import { KeyboardSettingsSyncer } from './keyboard_settings/keyboard_settings_syncer';
+import { MousePan1080Syncer } from './mouse/mouse_pan1080_syncer';
+import { MouseSyncer } from './mouse/mouse_syncer';
 import type { SyncTask, SyncTaskClass } from './sync_task';
 
 /** The tasks of each kind of device, in the order in which they take their turns. */
 const taskLists: { [Kind in keyof DeviceKinds]: SyncTaskClass<Kind>[] } = {
   keyboard: [DeviceStateSyncer, KeyMappingSyncer, KeyboardSettingsSyncer],
-  mouse: [DeviceStateSyncer],
-  mousePan1080: [DeviceStateSyncer],
+  mouse: [DeviceStateSyncer, MouseSyncer],
+  mousePan1080: [DeviceStateSyncer, MousePan1080Syncer],
   audio: [DeviceStateSyncer],
   dongle: [],
 };

@@ -1,0 +1,120 @@
+import { deepEqual, reportFault } from '../../common';
+import { KeyActionCodec, type KeyConfig, type KeyIdentity } from '../../devices';
+import { isSameKey, mouseButtonActionCells } from '../../keys';
+import type { KeyEdit } from '../../store';
+import { findKey } from '../key_cache/key_config_cache';
+import { macroSlotsIn } from '../key_cache/macro_slots';
+import { isSameFunction } from '../key_mapping/bring_keys';
+import { reasonToGiveUp, withMacroSlot } from '../key_mapping/unwritable';
+import { type FailureText, tellFailure } from '../tell_user';
+import { isNamedBy, type MouseButtons } from './mouse_buttons';
+import type { ProfileInUse } from './profile_in_use';
+
+type MacroConfig = Extract<KeyConfig, { type: 'ConfigMacro' }>;
+
+/** Read from a mouse, which does not tell the events: the slot holds them, and must not be written. */
+const isKeptInSlot = (config: KeyConfig) =>
+  config.type === 'ConfigMacro' && config.macro.length === 0 && config.macroIndex !== undefined;
+
+/**
+ * Brings what the user has changed of the buttons to the mouse. Afterwards the pages show what it holds, with any
+ * change that came in between. When a write breaks off, all changes wait for the next pass.
+ */
+export async function bringButtons(
+  buttons: MouseButtons,
+  inUse: ProfileInUse,
+  edits: readonly KeyEdit[],
+): Promise<void> {
+  const { prevProfile: profile } = inUse;
+  await buttons.___getKeyConfigByCmd(profile);
+  if (buttons.wanted(profile).some((config) => config.type === 'ConfigMacro' && !isKeptInSlot(config))) {
+    await buttons.knowAll();
+  }
+
+  const laid = structuredClone(buttons.pageLayer(profile)?.configs ?? []);
+  const plan = planWrite(buttons, profile, edits);
+  buttons.doubt(profile);
+  if (await write(buttons, inUse, plan, edits)) buttons.keep(profile, plan.records);
+  else plan.failure ??= '写入失败';
+  if (plan.failure) {
+    tellFailure(plan.failure);
+    await buttons.___getKeyConfigByCmd(profile).catch(reportFault);
+  }
+  buttons.endEdits(edits);
+  buttons.show(profile, laid);
+}
+
+interface Plan {
+  /** What the profile is to hold. */
+  records: KeyConfig[];
+  macros: MacroConfig[];
+  /** Why a part of the edits is left out. */
+  failure?: FailureText;
+}
+
+/** The records as the mouse can take them. Where it cannot take one, the button keeps what it does. */
+function planWrite(buttons: MouseButtons, profile: number, edits: readonly KeyEdit[]): Plan {
+  const held = buttons.configsOf(profile);
+  const wanted = buttons
+    .wanted(profile)
+    .filter(({ original, index }) => buttons.dev.findIndexInDefaultMatrix(original, index) !== undefined);
+  const isNew = (config: KeyConfig) =>
+    config.type === 'ConfigMacro' &&
+    !isKeptInSlot(config) &&
+    (isNamedBy(edits, config) || !isSameFunction(config, findKey(held, config)));
+  const usedSlots = [
+    ...buttons.slotsOfOthers(profile),
+    ...macroSlotsIn([{ configs: wanted.filter((config) => !isNew(config)) }]),
+  ];
+
+  const plan: Plan = { records: [], macros: [] };
+  for (const config of wanted) {
+    const old = findKey(held, config);
+    try {
+      const record = isNew(config) ? withMacroSlot(config, old, usedSlots) : config;
+      if (!KeyActionCodec.configToMatrix(record)) throw new Error(`No cell stands for ${config.type}.`);
+      if (record.type === 'ConfigMacro' && isNew(config)) {
+        plan.macros.push(record);
+        usedSlots.push(record.macroIndex!);
+      }
+      plan.records.push(record);
+    } catch (fault) {
+      plan.failure ??= reasonToGiveUp(fault) ?? '写入失败';
+      if (old) plan.records.push(old);
+    }
+  }
+  return plan;
+}
+
+async function write(
+  { dev, configsOf }: MouseButtons,
+  inUse: ProfileInUse,
+  { records, macros }: Plan,
+  edits: readonly KeyEdit[],
+): Promise<boolean> {
+  const { prevProfile: profile } = inUse;
+  const held = configsOf(profile);
+  const buttons = [...records, ...held.filter((config) => !findKey(records, config)), ...buttonsIn(edits)];
+  const changed = buttons
+    .filter((key, place) => buttons.findIndex((other) => isSameKey(other, key)) === place)
+    .filter((key) => isNamedBy(edits, key) || !deepEqual(findKey(records, key), findKey(held, key)));
+
+  for (const macro of macros) if (!(await dev.setMacro(macro, macro.macroIndex!))) return false;
+  const isWhole = edits.some(({ type }) => type === '配置修改') || changed.length > 1;
+  // One family's command for a button names no profile.
+  if (isWhole || (dev.type === 'mouse' && !(await inUse.isInUse())))
+    return dev.setKeyConfig(records, profile);
+  const [button] = changed;
+  return !button || dev.setKeyConfigSimple(findKey(records, button) ?? ownFunction(button), profile);
+}
+
+const buttonsIn = (edits: readonly KeyEdit[]): KeyIdentity[] =>
+  edits
+    .flatMap(({ keys }) => keys)
+    .filter((key) => typeof key === 'number')
+    .map((original) => ({ original, index: 0 }));
+
+const ownFunction = ({ original, index }: KeyIdentity): KeyConfig =>
+  original in mouseButtonActionCells
+    ? { type: 'ConfigMouse', original, index, key: original }
+    : { type: 'combo', original, index, skey: 0, key: original, key2: 0 };

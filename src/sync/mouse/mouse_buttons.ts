@@ -1,0 +1,137 @@
+import { deepEqual } from '../../common';
+import type { KeyConfig, KeyIdentity, MouseDevice, MousePan1080Device } from '../../devices';
+import { isSameKey } from '../../keys';
+import type { KeyEdit, WJ } from '../../store';
+import {
+  type CachedLayer,
+  findKey,
+  type KeyConfigCache,
+  loadKeyConfigCache,
+  mergeKeyConfigCache,
+  storeKeyConfigCache,
+} from '../key_cache/key_config_cache';
+import { macroSlotsIn } from '../key_cache/macro_slots';
+
+/** What the buttons of a mouse do, in each of its profiles. */
+export class MouseButtons {
+  本地存储的按键信息: KeyConfigCache;
+  /** Hz, by profile, as the mouse last told them: for profiles whose rate is not in the cache. */
+  toldRates: readonly number[] = [];
+  /** Profiles that this very mouse has told since it was attached; of the others there may be an old picture. */
+  private readonly knownProfiles = new Set<number>();
+  /** What was last laid before the user. Where the pages differ from it, he has changed something. */
+  private laid: readonly KeyConfig[] = [];
+
+  constructor(
+    readonly dev: MouseDevice | MousePan1080Device,
+    readonly wj: WJ,
+  ) {
+    this.本地存储的按键信息 = loadKeyConfigCache(dev.deviceType.id);
+  }
+
+  /** Everything is to be read again. */
+  forget(): void {
+    this.knownProfiles.clear();
+    this.本地存储的按键信息 = loadKeyConfigCache(this.dev.deviceType.id);
+  }
+  /** To be called before a write: when it breaks off, the mouse may hold something else. */
+  doubt(profile: number): void {
+    this.knownProfiles.delete(profile);
+  }
+
+  layerOf = (profile: number): CachedLayer | undefined =>
+    this.本地存储的按键信息.configs.find((layer) => layer.profile === profile && layer.sonProfile === 0);
+  configsOf = (profile: number): KeyConfig[] => this.layerOf(profile)?.configs ?? [];
+  isKnown = (profile: number): boolean => this.knownProfiles.has(profile);
+
+  /** Asks for the buttons of a profile, unless the mouse has told them before. */
+  async ___getKeyConfigByCmd(profile: number): Promise<void> {
+    if (this.isKnown(profile)) return;
+    const told = await this.dev.getKeyConfig(profile);
+    if (!told) throw new Error('The mouse does not tell what its buttons do.');
+    this.keep(
+      profile,
+      told.map((config) => withKnownMacro(config, this.configsOf(profile))),
+    );
+  }
+
+  /** The current profile comes first, and the pages need it now. The others are read behind them, one at a time. */
+  nextUnknownProfile(): number | undefined {
+    const { layer = 1 } = this.dev.deviceType;
+    return Array.from({ length: layer }, (_, profile) => profile).find((profile) => !this.isKnown(profile));
+  }
+  /** A macro that gets a slot now must not take that of another button, in whichever profile. */
+  async knowAll(): Promise<void> {
+    for (let next = this.nextUnknownProfile(); next !== undefined; next = this.nextUnknownProfile()) {
+      await this.___getKeyConfigByCmd(next);
+    }
+  }
+  slotsOfOthers(profile: number): number[] {
+    const { configs, fnConfigs } = this.本地存储的按键信息;
+    return macroSlotsIn([...configs.filter((layer) => layer.profile !== profile), ...fnConfigs]);
+  }
+
+  /** Keeps what the mouse has told or taken. */
+  keep(profile: number, configs: KeyConfig[]): void {
+    const reportRate = this.layerOf(profile)?.reportRate ?? this.toldRates[profile];
+    const rate = reportRate === undefined ? {} : { reportRate };
+    this.___saveCofigsToLocal({ profile, sonProfile: 0, configs, ...rate });
+    this.knownProfiles.add(profile);
+  }
+  keepRate(profile: number, reportRate: number): void {
+    const layer = this.layerOf(profile);
+    if (layer && layer.reportRate !== reportRate) this.___saveCofigsToLocal({ ...layer, reportRate });
+    const shown = this.pageLayer(profile);
+    if (shown) shown.reportRate = reportRate;
+  }
+  private ___saveCofigsToLocal(layer: CachedLayer): void {
+    this.本地存储的按键信息 = mergeKeyConfigCache(this.本地存储的按键信息, { configs: [layer] });
+    storeKeyConfigCache(this.dev.deviceType.id, this.本地存储的按键信息);
+  }
+
+  /** What the user wants of a profile: what the mouse holds there, with his changes laid over it. */
+  wanted(profile: number, before = this.laid): KeyConfig[] {
+    const held = this.configsOf(profile);
+    const pages = this.pageLayer(profile)?.configs;
+    if (!pages) return structuredClone(held);
+    const { waitingKeyEdits: edits } = this.wj;
+    if (edits.some(({ type }) => type === '配置修改')) return structuredClone(pages);
+    const isMine = (key: KeyIdentity) =>
+      isNamedBy(edits, key) || !deepEqual(findKey(before, key), findKey(pages, key));
+    return structuredClone([
+      ...held.filter((config) => !isMine(config)),
+      // In the order in which he made them.
+      ...pages.filter(isMine),
+    ]);
+  }
+
+  /** Lays a profile before the user; what he has changed since `before` stays. */
+  show(profile: number, before = this.laid): void {
+    const configs = this.wanted(profile, before);
+    const { reportRate } = this.layerOf(profile) ?? {};
+    const rate = reportRate === undefined ? {} : { reportRate };
+    this.wj.KB改键设置.所有改键信息 = [{ profile, sonProfile: 0, configs, ...rate }];
+    this.laid = structuredClone(this.configsOf(profile));
+  }
+
+  pageLayer = (profile: number) =>
+    this.wj.KB改键设置.所有改键信息.find((layer) => layer.profile === profile && layer.sonProfile === 0);
+
+  endEdits(edits: readonly KeyEdit[]): void {
+    this.wj.waitingKeyEdits = this.wj.waitingKeyEdits.filter((edit) => !edits.includes(edit));
+  }
+}
+
+/** Edits name buttons, of which some mice have several of a kind. */
+export const isNamedBy = (edits: readonly KeyEdit[], { original, index }: KeyIdentity): boolean =>
+  index === 0 && edits.some(({ keys }) => keys.includes(original));
+
+/** Mice tell which slot a button plays, not what stands in it. */
+function withKnownMacro(told: KeyConfig, known: readonly KeyConfig[]): KeyConfig {
+  if (told.type !== 'ConfigMacro') return told;
+  const old = known.find(
+    (config) =>
+      isSameKey(config, told) && config.type === 'ConfigMacro' && config.macroIndex === told.macroIndex,
+  );
+  return old?.type === 'ConfigMacro' ? { ...told, macro: old.macro, repeatCount: old.repeatCount } : told;
+}

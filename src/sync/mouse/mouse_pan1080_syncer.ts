@@ -1,0 +1,91 @@
+import { extraMouseRows } from '../../catalogue';
+import { LocalStorageUtil } from '../../common';
+import type { DpiStages, MouseOption0, MousePan1080Device } from '../../devices';
+import { sleep } from '../../driver_link';
+import { DeviceGun, rtStabSwitchKey, rtStabValueKey } from '../../store';
+import { keyCacheName, storeKeyConfigCache } from '../key_cache/key_config_cache';
+import { SettingsInStep } from '../setting_table';
+import { CommonMouseSyncer, type ToldByMouse } from './common_mouse_syncer';
+import { type HeldByPan1080, heldInOption, pan1080Table } from './pan1080_table';
+
+const timeOfProfileChange = 1500;
+
+/**
+ * For mice that keep their settings in one block. It is written whole, so each pass that changes something reads it
+ * first: the mouse's own buttons change it as well.
+ */
+export class MousePan1080Syncer extends CommonMouseSyncer<MousePan1080Device, HeldByPan1080> {
+  /** The block as last read or written. */
+  prevData: MouseOption0 | undefined;
+  private isDataFresh = false;
+  protected readonly settings = new SettingsInStep(
+    pan1080Table(this, (change) => this.changeOption(change)),
+    this.dev,
+    this.wj,
+  );
+
+  override async writeToAppState(): Promise<void> {
+    await this.followCafeReset();
+    await super.writeToAppState();
+  }
+  override async writeToDevice(): Promise<void> {
+    this.isDataFresh = false;
+    await super.writeToDevice();
+  }
+
+  async isInUse(): Promise<boolean> {
+    const isSame = (await this.freshOption())?.profile === this.prevProfile;
+    if (!isSame) this.news.add('profile and settings');
+    return isSame;
+  }
+
+  protected async askSettings(): Promise<ToldByMouse<HeldByPan1080> | undefined> {
+    const option = await this.___getMouseOption0();
+    if (!option) return undefined;
+    const { profile, currentReportRate } = option;
+    const { layer = 1 } = this.dev.deviceType;
+    // It tells one rate, which stands for all profiles until they have had their own.
+    return { profile, settings: heldInOption(option), rates: Array(layer).fill(currentReportRate) };
+  }
+  protected askDpi(profile: number): Promise<DpiStages | undefined> {
+    return this.dev.getMouseOption1(profile);
+  }
+  protected switchTo(profile: number): Promise<boolean> {
+    return this.changeOption((option) => ({ ...option, profile }));
+  }
+  protected async readOthers(): Promise<void> {}
+  protected waitForProfile(): Promise<void> {
+    return sleep(timeOfProfileChange);
+  }
+
+  private async ___getMouseOption0(): Promise<MouseOption0 | undefined> {
+    const option = await this.dev.getMouseOption0();
+    this.isDataFresh = option !== undefined;
+    if (option) this.prevData = option;
+    return option;
+  }
+  private async freshOption(): Promise<MouseOption0 | undefined> {
+    return this.isDataFresh ? this.prevData : this.___getMouseOption0();
+  }
+  private async changeOption(change: (option: MouseOption0) => MouseOption0): Promise<boolean> {
+    const option = await this.freshOption();
+    if (!option) return false;
+    const wanted = change(option);
+    this.isDataFresh = false;
+    if (!(await this.dev.setMouseOption0(wanted))) return false;
+    this.prevData = wanted;
+    this.isDataFresh = true;
+    return true;
+  }
+
+  /** The mouse of internet cafés is reset between two guests. Then nothing of the guest before may be left here. */
+  private async followCafeReset(): Promise<void> {
+    const { id, layer = 1 } = this.dev.deviceType;
+    if (this.wj.读取设备状态事件 === 'ing_调用中' || !extraMouseRows.some((row) => row.id === id)) return;
+    if ((await this.dev.getWangBaReset()) !== 1) return;
+    const entries = [rtStabValueKey(id), rtStabSwitchKey(id), keyCacheName(id), `${DeviceGun}_${id}`];
+    for (const entry of entries) LocalStorageUtil.removeLocalStorage(entry);
+    const configs = Array.from({ length: layer }, (_, profile) => ({ profile, sonProfile: 0, configs: [] }));
+    storeKeyConfigCache(id, { configs, 磁轴: [], fnConfigs: [] });
+  }
+}

@@ -1,0 +1,401 @@
+import { beforeEach, describe, expect, test, vi } from 'vitest';
+import type { KeyConfig, MacroEvent } from '../../devices';
+import { toastRequests } from '../../driver_link';
+import { MouseButton } from '../../keys';
+import { DeviceGun, type GunRecord } from '../../store';
+import { loadKeyConfigCache } from '../key_cache/key_config_cache';
+import { type MouseFamily, MouseOnHand } from '../testing/mouse_on_hand';
+
+const { Left, Right, Middle, Back, Forward } = MouseButton;
+
+const toasts: string[] = [];
+toastRequests.subscribe(({ message }) => toasts.push(message));
+
+beforeEach(() => {
+  localStorage.clear();
+  toasts.length = 0;
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+});
+
+const off = (original: MouseButton): KeyConfig => ({ type: 'forbidden', original, index: 0 });
+const events: MacroEvent[] = [
+  { type: 'keyboard', action: 'down', value: 4 },
+  { type: 'delay', value: 5 },
+];
+const macro = (original: MouseButton, macroIndex?: number, steps = events): KeyConfig => ({
+  type: 'ConfigMacro',
+  original,
+  index: 0,
+  macroType: 'repeat_times',
+  repeatCount: steps.length > 0 ? 1 : 0,
+  macro: steps,
+  ...(macroIndex !== undefined && { macroIndex }),
+});
+
+const pageConfigs = ({ wj }: MouseOnHand) => wj.KB改键设置.所有改键信息[0]!.configs;
+const cachedProfile = ({ wj }: MouseOnHand, profile: number) =>
+  loadKeyConfigCache(wj.deviceType.id!).configs.find((layer) => layer.profile === profile);
+
+/** As the remap page does it. */
+function remap(mouse: MouseOnHand, config: KeyConfig): void {
+  const configs = pageConfigs(mouse);
+  const place = configs.findIndex(({ original }) => original === config.original);
+  configs.splice(place < 0 ? configs.length : place, 1, config);
+  mouse.wj.按键修改动作 = { type: '改键', keys: [config.original] };
+}
+function choose({ wj }: MouseOnHand, profile: number): void {
+  wj.KB改键设置.当前按键层 = profile;
+  wj.按键层切换事件 = 'start_开始调用';
+}
+
+const families: MouseFamily[] = ['mouse', 'mousePan1080'];
+
+describe.each(families)('a mouse of the kind %s', (family) => {
+  const attached = async (prepare: (mouse: MouseOnHand) => void = () => {}) => {
+    const mouse = new MouseOnHand(family);
+    prepare(mouse);
+    await mouse.attach();
+    return mouse;
+  };
+
+  test('is shown as it is, and nothing is written to it after that', async () => {
+    const mouse = await attached((it) => {
+      it.profile = 2;
+      it.buttons[2] = [off(Back)];
+    });
+    const { wj } = mouse;
+    expect(wj.KB改键设置.当前按键层).toBe(2);
+    expect(pageConfigs(mouse)).toEqual([off(Back)]);
+    expect(wj.其他设置).toMatchObject({
+      reportRate: 1000,
+      debounce: 4,
+      sleepTime: { time_24: 300, time_bt: 600 },
+    });
+    expect(wj.鼠标设置).toMatchObject({ 静默高度挡位: 1, 直线修正: true, scrollUpTime: 20 });
+    expect(wj.鼠标设置.dpiList[0]!.x).toBe(2400);
+    expect([wj.light.lightType, wj.light.openLight]).toEqual(['LightWave', true]);
+    expect(wj.鼠标设置.枪械信息).toHaveLength(16);
+
+    await mouse.pass(6);
+    expect(mouse.writes).toEqual([]);
+    expect(loadKeyConfigCache(wj.deviceType.id!).configs.map(({ profile }) => profile)).toEqual([0, 1, 2, 3]);
+  });
+
+  test.each(['getKeyConfig', 'getDPI', 'getGun', family === 'mouse' ? 'getAllParams0' : 'getMouseOption0'])(
+    'that gives no answer to %s is not taken for an empty one',
+    async (question) => {
+      const mouse = new MouseOnHand(family);
+      mouse.profile = 1;
+      mouse.silent.add(question);
+      await expect(mouse.attach()).rejects.toThrow();
+      await mouse.pass();
+      expect(mouse.writes).toEqual([]);
+      if (question === 'getKeyConfig') expect(cachedProfile(mouse, 1)).toBeUndefined();
+      if (question === 'getGun')
+        expect(localStorage.getItem(`${DeviceGun}_${mouse.wj.deviceType.id}`)).toBeNull();
+
+      mouse.silent.clear();
+      await mouse.attach();
+      expect([mouse.wj.KB改键设置.当前按键层, mouse.wj.其他设置.reportRate]).toEqual([1, 1000]);
+    },
+  );
+
+  test('that names a profile which its model lacks has told nothing', async () => {
+    const mouse = new MouseOnHand(family);
+    mouse.profile = 4;
+    await expect(mouse.attach()).rejects.toThrow();
+    expect(mouse.wj.其他设置.reportRate).toBe(125);
+  });
+
+  test('keeps a light that could not be read', async () => {
+    const mouse = await attached((it) => {
+      it.light = undefined;
+    });
+    mouse.wj.其他设置.debounce = 9;
+    await mouse.pass(2);
+    expect(mouse.settings['debounce']).toBe(9);
+    expect(mouse.light).toBeUndefined();
+    mouse.wj.light.openLight = true;
+    mouse.wj.light.lightType = 'LightBreath';
+    await mouse.pass();
+    expect(mouse.light).toMatchObject({ type: 'LightBreath', open: true });
+  });
+
+  test('takes what the user sets while it is being asked', async () => {
+    const mouse = await attached();
+    mouse.onQuestion = () => {
+      mouse.wj.其他设置.debounce = 7;
+    };
+    await mouse.onMouse('切换回报率', () => {
+      mouse.rate = 500;
+      mouse.settings['debounce'] = 2;
+    });
+    await mouse.pass(2);
+    expect([mouse.settings['debounce'], mouse.wj.其他设置.reportRate]).toEqual([7, 500]);
+    expect(cachedProfile(mouse, 0)!.reportRate).toBe(500);
+  });
+
+  test('brings buttons, stages and rate along when its user changes the profile', async () => {
+    const mouse = await attached((it) => {
+      it.buttons[1] = [off(Forward)];
+    });
+    // Of several notifications only the last may be told.
+    await mouse.onMouse('切换回报率', () => {
+      mouse.profile = 1;
+      mouse.rate = 250;
+    });
+    await mouse.pass(2);
+    expect(mouse.wj.KB改键设置.当前按键层).toBe(1);
+    expect(pageConfigs(mouse)).toEqual([off(Forward)]);
+    expect([mouse.wj.鼠标设置.dpiList[0]!.x, mouse.wj.其他设置.reportRate]).toEqual([1400, 250]);
+    expect(mouse.writes).toEqual([]);
+
+    remap(mouse, off(Back));
+    await mouse.pass();
+    expect(mouse.buttons[1]).toEqual([off(Forward), off(Back)]);
+  });
+
+  test('gets pending changes in the profile that they were made for, before it goes on to another', async () => {
+    const mouse = await attached();
+    mouse.wj.鼠标设置.dpiList[0]!.x = 777;
+    mouse.wj.其他设置.reportRate = 500;
+    choose(mouse, 3);
+    await mouse.pass();
+    expect([mouse.dpi[0]!.dpis[0]!.x, mouse.dpi[3]!.dpis[0]!.x]).toEqual([777, 3400]);
+    expect(cachedProfile(mouse, 0)!.reportRate).toBe(500);
+    expect([mouse.profile, mouse.wj.按键层切换事件]).toEqual([3, 'none_调用结束']);
+    expect(mouse.wj.鼠标设置.dpiList[0]!.x).toBe(3400);
+
+    choose(mouse, 0);
+    await mouse.pass(2);
+    expect([mouse.wj.其他设置.reportRate, mouse.rate]).toEqual([500, 500]);
+  });
+
+  test('is left on its profile when it refuses another one', async () => {
+    const mouse = await attached();
+    mouse.refused.add(family === 'mouse' ? 'setCurrentProfile' : 'setMouseOption0');
+    choose(mouse, 1);
+    await mouse.pass();
+    expect(mouse.wj.按键层切换事件).toBe('ing_调用中');
+    await mouse.pass(12);
+    expect([mouse.wj.按键层切换事件, mouse.wj.KB改键设置.当前按键层]).toEqual(['none_调用结束', 0]);
+    expect(toasts).toEqual(['写入失败']);
+  });
+
+  test('gets all other settings when it refuses one', async () => {
+    const mouse = await attached();
+    mouse.refused.add('setDPI');
+    mouse.wj.鼠标设置.dpiList[0]!.x = 777;
+    mouse.wj.鼠标设置.FPS = true;
+    remap(mouse, off(Back));
+    await mouse.pass();
+    expect([mouse.settings['FPS'], mouse.buttons[0]]).toEqual([true, [off(Back)]]);
+    mouse.refused.clear();
+    await mouse.pass();
+    expect(mouse.dpi[0]!.dpis[0]!.x).toBe(777);
+  });
+
+  test('has its stages cut to those of the model only when they are written', async () => {
+    const mouse = await attached();
+    await mouse.pass();
+    expect(mouse.writes).toEqual([]);
+    mouse.wj.鼠标设置.currentDpiIndex = 3;
+    await mouse.pass(3);
+    expect(mouse.namesOfWrites()).toEqual(['setDPI']);
+    expect([mouse.dpi[0]!.current, mouse.dpi[0]!.dpis.length, mouse.wj.鼠标设置.dpiList.length]).toEqual([
+      3, 6, 6,
+    ]);
+  });
+
+  describe('gets its buttons', () => {
+    test('as they were last set, also when that was during a write', async () => {
+      const mouse = await attached();
+      const click: KeyConfig = { type: 'ConfigMouse', original: Back, index: 0, key: Middle };
+      remap(mouse, off(Back));
+      remap(mouse, off(Right));
+      mouse.onWrite = () => {
+        mouse.onWrite = () => {};
+        remap(mouse, click);
+      };
+      await mouse.pass();
+      expect(mouse.buttons[0]).toEqual([off(Right), click]);
+      expect(pageConfigs(mouse)).toEqual(mouse.buttons[0]);
+      expect(mouse.wj.waitingKeyEdits).toEqual([]);
+    });
+
+    test('back when they are restored, also one that seems untouched', async () => {
+      const mouse = await attached((it) => {
+        it.buttons[0] = [off(Back)];
+      });
+      for (const button of [Back, Left]) {
+        mouse.wj.KB改键设置.所有改键信息[0]!.configs = [];
+        mouse.wj.按键修改动作 = { type: '恢复按键', keys: [button] };
+        await mouse.pass();
+      }
+      expect(mouse.buttons[0]).toEqual([]);
+      expect(mouse.writes.map(([name, config]) => [name, config])).toEqual(
+        [Back, Left].map((key) => [
+          'setKeyConfigSimple',
+          { type: 'ConfigMouse', original: key, index: 0, key },
+        ]),
+      );
+    });
+
+    test('and shows what it holds when it refuses them', async () => {
+      const mouse = await attached((it) => {
+        it.buttons[0] = [off(Forward)];
+      });
+      mouse.refused.add('setKeyConfigSimple');
+      remap(mouse, off(Back));
+      await mouse.pass();
+      expect(pageConfigs(mouse)).toEqual([off(Forward)]);
+      expect(cachedProfile(mouse, 0)!.configs).toEqual([off(Forward)]);
+      expect([toasts, mouse.wj.按键修改动作]).toEqual([['写入失败'], undefined]);
+    });
+
+    test('while a silent one is asked again for some passes', async () => {
+      const mouse = await attached();
+      mouse.silent.add('getKeyConfig');
+      const write = vi.spyOn(mouse.syncer.dev, 'setKeyConfigSimple').mockRejectedValue(new Error('gone'));
+      remap(mouse, off(Back));
+      await mouse.pass(3);
+      expect(mouse.wj.按键修改动作).toBeDefined();
+      write.mockRestore();
+      mouse.silent.clear();
+      await mouse.pass();
+      expect([mouse.buttons[0], mouse.wj.按键修改动作]).toEqual([[off(Back)], undefined]);
+    });
+  });
+
+  describe('plays macros', () => {
+    test('from a slot that no profile uses', async () => {
+      const mouse = await attached((it) => {
+        it.buttons[3] = [macro(Back, 0), macro(Right, 1)];
+      });
+      remap(mouse, macro(Forward));
+      await mouse.pass();
+      expect(mouse.buttons[0]).toEqual([macro(Forward, 2)]);
+      expect([...mouse.macros.keys()]).toEqual([2]);
+      expect(mouse.namesOfWrites()).toEqual(['setMacro', 'setKeyConfigSimple']);
+
+      remap(mouse, macro(Forward, undefined, [...events, ...events]));
+      await mouse.pass();
+      expect([...mouse.macros.keys()]).toEqual([2]);
+    });
+
+    test('that it had before a whole configuration came, from their own slots', async () => {
+      const mouse = await attached((it) => {
+        it.buttons[0] = [macro(Back, 7)];
+      });
+      mouse.wj.KB改键设置.所有改键信息[0]!.configs = [macro(Back, 7, []), macro(Right, 7)];
+      mouse.wj.按键修改动作 = { type: '配置修改', keys: [] };
+      await mouse.pass();
+      expect(mouse.buttons[0]).toEqual([macro(Back, 7, []), macro(Right, 0)]);
+      expect(mouse.macros.has(7)).toBe(false);
+    });
+
+    test.each([
+      { name: 'without a free slot', steps: events, used: 50, message: '写入失败' },
+      {
+        name: 'that are too long',
+        steps: Array.from({ length: 200 }, () => events).flat(),
+        used: 0,
+        message: '宏过长与当前设备不匹配',
+      },
+    ])('but none $name', async ({ steps, used, message }) => {
+      const mouse = await attached((it) => {
+        it.buttons[1] = Array.from({ length: used }, (_, slot) => ({ ...macro(Back, slot), index: slot }));
+      });
+      remap(mouse, macro(Forward, undefined, steps));
+      await mouse.pass();
+      expect([pageConfigs(mouse), mouse.buttons[0], toasts]).toEqual([[], [], [message]]);
+    });
+  });
+
+  describe('has recoil tables', () => {
+    const save = ({ wj }: MouseOnHand, gunIndex: number, values: GunRecord['values']) => {
+      wj.鼠标设置.state_同步枪械信息到设备 = { gunIndex, values, 事件: 'start_开始调用' };
+    };
+    const mine = [{ delay: 9, x: -9, y: 9 }];
+
+    test('that are read once, and saved before this is said', async () => {
+      const mouse = await attached();
+      save(mouse, 5, mine);
+      expect(toasts).toEqual([]);
+      await mouse.pass();
+      expect([mouse.guns[5], mouse.wj.鼠标设置.枪械信息[5], toasts]).toEqual([
+        mine,
+        { index: 5, values: mine },
+        ['保存成功'],
+      ]);
+      const again = new MouseOnHand(family);
+      again.silent.add('getGun');
+      await again.attach();
+      expect(again.wj.鼠标设置.枪械信息[5]!.values).toEqual(mine);
+    });
+
+    test('which stay as they are when it refuses new ones, and when the reading breaks off', async () => {
+      const mouse = await attached();
+      const before = structuredClone(mouse.wj.鼠标设置.枪械信息);
+      mouse.refused.add('setGun');
+      mouse.silent.add('getGun');
+      save(mouse, 5, mine);
+      mouse.wj.鼠标设置.读取所有枪械信息事件 = 'start_开始调用';
+      await mouse.pass();
+      expect(mouse.wj.鼠标设置.枪械信息).toEqual(before);
+      expect(mouse.wj.鼠标设置.state_同步枪械信息到设备.事件).toBe('none_调用结束');
+      expect(mouse.wj.鼠标设置.读取所有枪械信息事件).toBe('none_调用结束');
+      expect(toasts.toSorted()).toEqual(['保存失败', '加载失败'].toSorted());
+    });
+  });
+
+  test('is read again when it becomes the current device, and has its countdown written beside that', async () => {
+    const mouse = await attached();
+    mouse.settings['debounce'] = 6;
+    mouse.wj.鼠标设置.CountDown = 30;
+    mouse.wj.按键修改动作 = { type: '切换设备', keys: [] };
+    await mouse.pass();
+    expect([mouse.wj.其他设置.debounce, mouse.wj.按键修改动作]).toEqual([6, undefined]);
+    expect(mouse.settings['countDown']).toBe(30);
+  });
+});
+
+test('a button that names no profile is not written into the wrong one', async () => {
+  const mouse = new MouseOnHand('mouse');
+  await mouse.attach();
+  mouse.profile = 2;
+  remap(mouse, off(Back));
+  await mouse.pass();
+  expect([mouse.buttons[0], mouse.buttons[2]]).toEqual([[off(Back)], []]);
+  expect(mouse.wj.KB改键设置.当前按键层).toBe(2);
+});
+
+test('the block of settings is written whole, with what the mouse has changed by itself', async () => {
+  const mouse = new MouseOnHand('mousePan1080');
+  await mouse.attach();
+  // Nobody has told of this.
+  mouse.profile = 1;
+  mouse.wj.其他设置.debounce = 8;
+  mouse.wj.鼠标设置.直线修正 = false;
+  await mouse.pass();
+  expect(mouse.writes).toMatchObject([
+    [
+      'setMouseOption0',
+      { profile: 1, debounce: 8, mp: { angelSnap: true, ledSelect: true }, batteryColors: [1, 2] },
+    ],
+    ['setMouseOption0', { profile: 1, debounce: 8, mp: { angelSnap: false } }],
+  ]);
+});
+
+test('a mouse that an internet café has reset keeps nothing of the guest before', async () => {
+  const guest = new MouseOnHand('mousePan1080', { id: 3338 });
+  guest.buttons[1] = [macro(Back, 3)];
+  await guest.attach();
+  await guest.pass(4);
+  localStorage.setItem(`${DeviceGun}_3338`, JSON.stringify(Array(16).fill({ index: 0, values: [] })));
+
+  const next = new MouseOnHand('mousePan1080', { id: 3338 });
+  await next.attach();
+  expect(loadKeyConfigCache(3338).configs.map(({ configs }) => configs)).toEqual([[], [], [], []]);
+  expect(next.wj.鼠标设置.枪械信息[1]!.values).toEqual(next.guns[1]);
+});

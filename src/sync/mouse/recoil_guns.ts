@@ -1,0 +1,84 @@
+import { LocalStorageUtil, reportFault } from '../../common';
+import type { MouseDevice, MousePan1080Device, RecoilStep } from '../../devices';
+import { DeviceGun, deviceRequests, type GunRecord, type WJ } from '../../store';
+import { serveRequest } from '../serve_request';
+
+const writesOfOneGun = 3;
+
+/** The recoil tables of a mouse. Reading them takes long, so they come from the cache of the model when it has them. */
+export class RecoilGuns {
+  readonly maxGun = 16;
+  本地存储的枪械信息: GunRecord[] = [];
+
+  constructor(
+    private readonly dev: MouseDevice | MousePan1080Device,
+    private readonly wj: WJ,
+  ) {}
+
+  async ___getGun(): Promise<void> {
+    if (!this.dev.deviceType.other?.hasRecoilControl) return;
+    const cached = LocalStorageUtil.getLocalStorage<GunRecord[]>(this.cacheName);
+    if (cached?.length === this.maxGun) this.show(cached);
+    else await this.readAll();
+  }
+
+  async serveRequests(): Promise<void> {
+    const { wj } = this;
+    await serveRequest(wj, deviceRequests.读取所有枪械信息事件, async () => {
+      await this.readAll();
+      return true;
+    });
+    await serveRequest(wj, deviceRequests.state_同步枪械信息到设备, () => {
+      const { gunIndex, values } = wj.鼠标设置.state_同步枪械信息到设备;
+      return this.write(gunIndex, structuredClone(values));
+    });
+  }
+
+  private async readAll(): Promise<void> {
+    const guns: GunRecord[] = [];
+    for (let index = 0; index < this.maxGun; index += 1) {
+      const values = await this.dev.getGun(index);
+      if (!values) throw new Error('The mouse does not tell its recoil tables.');
+      guns.push({ index, values });
+    }
+    this.___saveGunToLocal(guns);
+  }
+
+  private async write(index: number, values: RecoilStep[]): Promise<boolean> {
+    if (!(await this.isTaken(index, values))) return false;
+    const others = this.本地存储的枪械信息.filter((gun) => gun.index !== index);
+    this.___saveGunToLocal([...others, { index, values }].sort((a, b) => a.index - b.index));
+    return true;
+  }
+
+  private async isTaken(index: number, values: readonly RecoilStep[]): Promise<boolean> {
+    for (let attempt = 0; attempt < writesOfOneGun; attempt += 1) {
+      const isTaken = await this.dev.setGun(values, index).catch((fault) => {
+        reportFault(fault);
+        return false;
+      });
+      if (isTaken) return true;
+    }
+    return false;
+  }
+
+  /** The cache holds what the mouse holds, or nothing: an old table is worse than a slow one. */
+  private ___saveGunToLocal(guns: GunRecord[]): void {
+    this.show(guns);
+    try {
+      LocalStorageUtil.setLocalStorage(this.cacheName, guns);
+    } catch (fault) {
+      LocalStorageUtil.removeLocalStorage(this.cacheName);
+      reportFault(fault);
+    }
+  }
+
+  private show(guns: GunRecord[]): void {
+    this.本地存储的枪械信息 = guns;
+    this.wj.鼠标设置.枪械信息 = structuredClone(guns);
+  }
+
+  private get cacheName(): string {
+    return `${DeviceGun}_${this.dev.deviceType.id}`;
+  }
+}
