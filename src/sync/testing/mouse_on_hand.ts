@@ -10,9 +10,8 @@ import {
   macroSlotCount,
   type RecoilStep,
 } from '../../devices';
-import { CommonMSCH585 } from '../../devices/mouse/common_ms_ch585';
 import { DriverClient, MouseRecord } from '../../driver_link';
-import { isSameKey } from '../../keys';
+import { isSameKey, MouseButton } from '../../keys';
 import { WJ } from '../../store';
 import type { CommonMouseSyncer } from '../mouse/common_mouse_syncer';
 import { MousePan1080Syncer } from '../mouse/mouse_pan1080_syncer';
@@ -109,8 +108,6 @@ export class MouseOnHand {
   namesOfWrites = () => this.writes.map(([name]) => name);
 
   private createDevice(deviceType: MouseRecord) {
-    const real = new CommonMSCH585(deviceType);
-    real.dispose();
     const ask =
       <Args extends unknown[], Value>(name: string, answer: (...args: Args) => Value) =>
       async (...args: Args): Promise<Value | undefined> => {
@@ -142,9 +139,7 @@ export class MouseOnHand {
     const common = {
       type: this.family,
       deviceType,
-      defaultMatrix: real.defaultMatrix,
-      findIndexInDefaultMatrix: (button: number, index?: number) =>
-        real.findIndexInDefaultMatrix(button, index),
+      findIndexInDefaultMatrix: (button: number) => (button in MouseButton ? button : undefined),
       vendorSleep: async () => {},
       /** As the mouse tells them: the events of a macro stay in its slot. */
       getKeyConfig: ask('getKeyConfig', (profile: number) =>
