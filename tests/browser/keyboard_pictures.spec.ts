@@ -119,6 +119,20 @@ test('a key shows what became of it', async ({ stage }) => {
   }
 });
 
+test('a chosen key can be told from the others whatever became of it', async ({ page, stage }) => {
+  await stage.open(keys85);
+  await stage.run(({ appStore }) => {
+    const { configs } = appStore.getCurrentDevice().KB改键设置.所有改键信息[0]!;
+    configs.push({ type: 'forbidden', original: 20, index: 0 });
+  });
+  const ring = stage.look('KeyQ').locator('[id="#rect_border"]');
+  await stage.looks('KeyQ', 'disabled');
+  await expect(ring).toHaveAttribute('stroke', 'none');
+  await page.mouse.click(...(await stage.middle('KeyQ')));
+  await stage.looks('KeyQ', 'disabled');
+  await expect(ring).toHaveAttribute('stroke', '#FE4545');
+});
+
 test('travels stand on the keys of the magnetic tab, with the decimals of the switch', async ({ stage }) => {
   await stage.open(keys85);
   await stage.run(({ appStore }) => {
@@ -284,16 +298,16 @@ test('a slow picture does not take the place of the keyboard that came after', a
   const isHeldBack = new Promise<void>((done) => {
     release = done;
   });
-  await page.route(/keyboard_61_fn_menu/, async (route) => {
+  await page.route(/keyboard_61_menu_fn/, async (route) => {
     await isHeldBack;
     await route.continue();
   });
-  const asked = page.waitForRequest(/keyboard_61_fn_menu/);
+  const asked = page.waitForRequest(/keyboard_61_menu_fn/);
   await stage.run(({ attachPretendedKeyboard }, model) => void attachPretendedKeyboard(model), keys61);
   await asked;
   await stage.run(({ attachPretendedKeyboard }, model) => void attachPretendedKeyboard(model), keys104);
   await expect(stage.key('Numpad5')).toBeVisible();
-  const arrived = page.waitForResponse(/keyboard_61_fn_menu/);
+  const arrived = page.waitForResponse(/keyboard_61_menu_fn/);
   release();
   await arrived;
   await page.waitForTimeout(300);

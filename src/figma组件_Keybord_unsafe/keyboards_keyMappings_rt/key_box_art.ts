@@ -5,9 +5,6 @@ interface KeyLook {
   /** over the face */
   tint?: string;
   label: string;
-  /** around the face */
-  ring?: string;
-  ringOpacity?: number;
 }
 
 const white = '#FFFFFF';
@@ -19,11 +16,10 @@ const keyLooks = {
   default: { face: '#3E3E3E', label: white },
   invalid: { face: '#989898', label: white },
   systemKey: { face: '#575757', tint: red, label: white },
-  hovered: { face: '#3E3E3E', label: white, ring: red, ringOpacity: 0.5 },
-  // A click must show while the pointer still rests on the key.
-  selected_hovered: { face: '#3E3E3E', label: white, ring: red },
+  hovered: { face: '#3E3E3E', label: white },
+  selected_hovered: { face: '#3E3E3E', label: white },
   disabled: { face: '#575757', tint: '#FAFF00', label: dark },
-  selected: { face: '#3E3E3E', label: white, ring: red },
+  selected: { face: '#3E3E3E', label: white },
   changed: { face: '#575757', tint: '#74EBD5', label: dark },
 } satisfies Record<string, KeyLook>;
 
@@ -80,11 +76,14 @@ function travelTexts(w: number, h: number) {
   return places.map((place) => svgText({ size: 8, ...place }));
 }
 
-export function wearKeyLook(parts: ArtStateRecord['id'], name: KeyLookName) {
-  const { face, tint = 'none', label, ring = 'none', ringOpacity = 1 }: KeyLook = keyLooks[name];
+/** The ring around a key, whatever else it looks like: a click must show while the pointer still rests on it. */
+export type KeyRing = 'selected' | 'hovered' | undefined;
+
+export function wearKeyLook(parts: ArtStateRecord['id'], name: KeyLookName, ring: KeyRing) {
+  const { face, tint = 'none', label }: KeyLook = keyLooks[name];
   setAttribute(parts.rect_face, 'fill', face);
   setAttribute(parts.rect_tint, 'fill', tint);
   setAttribute(parts.text_keyCode, 'fill', label);
-  setAttribute(parts.rect_border, 'stroke', ring);
-  setAttribute(parts.rect_border, 'stroke-opacity', ringOpacity);
+  setAttribute(parts.rect_border, 'stroke', ring ? red : 'none');
+  setAttribute(parts.rect_border, 'stroke-opacity', ring === 'hovered' ? 0.5 : 1);
 }

@@ -11,7 +11,7 @@ import {
 } from '../../ui_kit';
 import { layOutCapLabel, writeCapLabel } from '../helpers/cap_label';
 import { keyboardSvgHelper } from '../helpers/keyboard_svg_helper';
-import { type KeyLookName, keyBoxArt, wearKeyLook } from './key_box_art';
+import { type KeyLookName, type KeyRing, keyBoxArt, wearKeyLook } from './key_box_art';
 import { knobArt, wearKnobLook } from './knob_art';
 
 /** What the pointer does to the keys of a picture. */
@@ -37,8 +37,7 @@ export interface KeyCellProps {
   /** Of a knob part: the middle of its knob, in px from the part's left edge. */
   knobCentre?: number;
   look: KeyLookName;
-  /** Changed keys do not look it. */
-  isSelected: boolean;
+  ring: KeyRing;
   /** Takes no pointer at all. */
   isInert: boolean;
   /** Badge of the switch type; none without a colour. */
@@ -67,7 +66,7 @@ export const KeyMappingsRtKeyCell = memo(function KeyMappingsRtKeyCell(props: Ke
     onRefresh: ({ cell }) => refreshCell(cell, props),
     onCleanup: ({ cleanUp }) => cleanUp(),
   });
-  const { keyCode, name, x, y, isInert, isSelected } = props;
+  const { keyCode, name, x, y, isInert, ring } = props;
   return (
     // biome-ignore lint/a11y/useFocusableInteractive: the whole picture takes the focus, and tells which key is meant
     <div
@@ -75,7 +74,7 @@ export const KeyMappingsRtKeyCell = memo(function KeyMappingsRtKeyCell(props: Ke
       id={`key_${keyCode}`}
       role="option"
       aria-label={name}
-      aria-selected={isSelected}
+      aria-selected={ring === 'selected'}
       style={{
         position: 'absolute',
         left: x,
@@ -114,8 +113,8 @@ function refreshCell(cell: KeyCell, props: KeyCellProps) {
   const { id } = cell.status.default;
   setAttribute(cell.root!, 'data-look', props.look);
   setStyle(cell.root!, 'pointerEvents', props.isInert ? 'none' : '');
-  if (props.type === 'knob') return wearKnobLook(id, props.look);
-  wearKeyLook(id, props.look);
+  if (props.type === 'knob') return wearKnobLook(id, props.look, props.ring);
+  wearKeyLook(id, props.look, props.ring);
   writeCapLabel(id.text_keyCode, layOutCapLabel(props.keyCodeDisplayText, props.w, props.h));
   domHelper.setText(id.text_switchNumber, props.switchNumber);
   domHelper.setFill(id.g_switchPath_and_switchNumberText.firstElementChild, props.switchColor);

@@ -2,7 +2,7 @@ import type { KeyTravelSetting } from '../../devices';
 import { allKeyCodes, type KeyboardUiKey } from '../../keys';
 import { appStore, KeyboardSettingsSubpage } from '../../store';
 import { toHexColor } from '../../ui_kit';
-import type { KeyLookName } from './key_box_art';
+import type { KeyLookName, KeyRing } from './key_box_art';
 import type { KeyView } from './mapped_board';
 
 export type PictureUse = 'keyMappingsRt' | 'firmwareUpgrade';
@@ -34,6 +34,11 @@ export function readKeyViews(use: PictureUse): (key: string, type: KeyboardUiKey
     return state?.isHover ? 'hovered' : 'default';
   }
 
+  function ringOf(key: string): KeyRing {
+    const { isSelected, isHover } = keyboardState.keys[key] ?? {};
+    return isSelected ? 'selected' : isHover ? 'hovered' : undefined;
+  }
+
   function isInert(key: string, isKnob: boolean) {
     if (isKnob) return isFnLayer || !!other?.nonModifiableKnobKeyCodes?.includes(key);
     return !isFnLayer && !!other?.forceSystemKeyCodes?.includes(key);
@@ -44,7 +49,7 @@ export function readKeyViews(use: PictureUse): (key: string, type: KeyboardUiKey
     const areTravelsShown = isTravelTab && !appStore.getIs高级键改键(key);
     return {
       look: lookOf(key),
-      isSelected: !!keyboardState.keys[key]?.isSelected,
+      ring: ringOf(key),
       isInert: isInert(key, type === 'knob'),
       travelPrecision,
       ...(hasBadges ? badgeOf(record, supportedSwitchTypes, 轴体颜色字典) : noBadge),

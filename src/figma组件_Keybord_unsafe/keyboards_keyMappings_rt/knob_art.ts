@@ -1,5 +1,5 @@
 import { type ArtDescriptor, type ArtStateRecord, setAttribute, svgArt } from '../../ui_kit';
-import type { KeyLookName } from './key_box_art';
+import type { KeyLookName, KeyRing } from './key_box_art';
 
 interface KnobLook {
   outline: string;
@@ -34,8 +34,8 @@ export function knobArt({ width, height, centre }: KnobPart): ArtDescriptor<'def
   });
 }
 
-export function wearKnobLook(parts: ArtStateRecord['id'], name: KeyLookName) {
-  const look = knobLooks[name];
+export function wearKnobLook(parts: ArtStateRecord['id'], name: KeyLookName, ring: KeyRing) {
+  const look = knobLooks[ring ?? name];
   const disc: SVGElement = parts.knobRect.firstElementChild;
   setAttribute(disc, 'fill-opacity', look ? 0.5 : 0.01);
   setAttribute(disc, 'stroke', look?.outline ?? 'none');

@@ -9,7 +9,7 @@ import { type KeyCellProps, KeyMappingsRtKeyCell, type KeyPointer } from './key_
 export type KeyView = Pick<
   KeyCellProps,
   | 'look'
-  | 'isSelected'
+  | 'ring'
   | 'isInert'
   | 'switchNumber'
   | 'switchColor'
