@@ -40,6 +40,8 @@ async function stop() {
 for (const signal of ['SIGINT', 'SIGTERM'] as const) process.once(signal, stop);
 // A program that runs the service is told when to go on, and takes the service with it when it ends.
 process.once('disconnect', stop);
+// It may have ended while this one was still being loaded.
+if (process.send && !process.connected) void stop();
 
 const { port } = await starting;
 console.log(`The driver service listens on 127.0.0.1:${port}`);

@@ -18,11 +18,12 @@ const contentTypes: Record<string, string> = {
 /** Gives the files of a built page and nothing else. */
 export function servePage(folder: string): Answer {
   const names = readdirSync(folder, { recursive: true, encoding: 'utf8' });
-  const files = new Set(names.map((name) => name.replaceAll('\\', '/')).filter((name) => extname(name)));
+  const files = names.map((name) => name.replaceAll('\\', '/')).filter((name) => extname(name));
+  const fileAt = new Map(files.map((name) => [`/${encodeURI(name)}`, name]));
+  fileAt.set('/', 'index.html');
   return (request, response) => {
-    const path = decodeURIComponent(request.url!.split('?')[0]!.slice(1));
-    const file = path || 'index.html';
-    if (!files.has(file)) {
+    const file = fileAt.get(request.url!.split('?')[0]!);
+    if (!file) {
       response.writeHead(404).end();
       return;
     }

@@ -1,15 +1,20 @@
-import { expect, test } from '@playwright/test';
+import { createServer } from 'node:http';
+import type { AddressInfo } from 'node:net';
+import { expect as baseExpect, test } from '@playwright/test';
 import { DesktopProgram } from '../support/desktop_program';
+import { Tray } from '../support/tray';
 import { desktopSize, openVirtualDesktop, type VirtualDesktop } from '../support/virtual_desktop';
 
-test.describe.configure({ mode: 'serial' });
+/** Three programs start at once here, on a machine that may be busy. */
+const expect = baseExpect.configure({ timeout: 60_000 });
+
+test.describe.configure({ mode: 'serial', timeout: 240_000 });
 test.skip(process.platform !== 'linux', 'only Linux has displays that nobody sees');
 
 let desktop: VirtualDesktop;
 let program: DesktopProgram;
 
 test.beforeAll(async () => {
-  test.setTimeout(240_000);
   desktop = await openVirtualDesktop();
   program = await DesktopProgram.create(desktop);
   program.start();
@@ -21,13 +26,21 @@ test.afterAll(async () => {
 });
 
 const usualWindow = { left: 181, top: 135, width: 1557, height: 810, windowState: 'normal' };
+const untilKeyboardIsRead = () =>
+  expect
+    .poll(() =>
+      program.run(`!!document.querySelector('.key-page-picture [data-key]') &&
+        !document.querySelector('[role=progressbar]')`),
+    )
+    .toBe(true);
+const stateOfWindow = async () => (await program.window()).windowState;
 
 test('opens one frameless window of the right size, and finds the keyboard', async () => {
   await expect.poll(() => program.window()).toEqual(usualWindow);
   await expect.poll(() => program.run('document.title')).toBe('Tessavik Driver');
   // Laid out for a height of 884, and nothing of the window is lost to a frame.
   expect(await program.run('Math.round(innerHeight)')).toBe(884);
-  await expect.poll(() => program.run('!!document.querySelector(".key-page-picture [data-key]")')).toBe(true);
+  await untilKeyboardIsRead();
 });
 
 test('is maximised, restored, moved and minimised with its own buttons', async () => {
@@ -41,15 +54,67 @@ test('is maximised, restored, moved and minimised with its own buttons', async (
   await expect.poll(() => program.window()).toEqual({ ...usualWindow, left: 81, top: 195 });
 
   await program.click('[aria-label="—"]');
-  await expect.poll(async () => (await program.window()).windowState).toBe('minimized');
+  await expect.poll(stateOfWindow).toBe('minimized');
 });
 
 test('a second start brings the window forward and ends', async () => {
   expect(await program.start().ended).toBe(0);
-  await expect.poll(async () => (await program.window()).windowState).toBe('normal');
+  await expect.poll(stateOfWindow).toBe('normal');
+});
+
+test('takes its place in a tray that comes later, with a menu in the user’s language', async () => {
+  const tray = await Tray.open(desktop.env['DBUS_SESSION_BUS_ADDRESS']!);
+  await expect.poll(() => tray.menu().catch(() => [])).toEqual(['显示', '隐藏', '', '退出']);
+  expect(await tray.toolTip()).toBe('Tessavik Driver');
+
+  await program.click('.language-choice [role="button"]');
+  await program.click('[role="option"]:nth-child(2)');
+  await expect.poll(() => tray.menu()).toEqual(['show', 'hide', '', 'exit']);
+
+  // Now that there is a tray, the window leaves the screen altogether, and its page goes on at full pace.
+  await program.click('[aria-label="—"]');
+  await expect.poll(() => desktop.titles()).toEqual([]);
+  const pace =
+    'new Promise((done) => { const start = Date.now(); setTimeout(() => done(Date.now() - start), 20) })';
+  expect(await program.run(pace)).toBeLessThan(900);
+  await tray.choose('show');
+  await expect.poll(() => desktop.titles()).toEqual(['Tessavik Driver']);
+  tray.close();
+});
+
+test('shows other websites in the user’s browser', async () => {
+  const site = createServer((_, response) =>
+    response.writeHead(200, { 'Content-Type': 'text/html' }).end('hi'),
+  );
+  await new Promise<void>((done) => site.listen(0, '127.0.0.1', done));
+  const address = `http://127.0.0.1:${(site.address() as AddressInfo).port}/`;
+
+  await program.run(`window.open('${address}popup'); 0`);
+  await program.run(`location.assign('${address}page'); 0`);
+  await expect.poll(() => program.openedAddresses()).toEqual([`${address}popup`, `${address}page`]);
+  expect(await program.run('location.href')).toBe(program.address);
+  expect(await desktop.titles()).toEqual(['Tessavik Driver']);
+  site.close();
+});
+
+test('loads its page again after a crash', async () => {
+  await program.run('window.isOldPage = true');
+  await program.crashPage();
+  await expect
+    .poll(() => program.run('!window.isOldPage && !!window.desktopShell').catch(() => false))
+    .toBe(true);
+  await untilKeyboardIsRead();
 });
 
 test('ends with everything that it has started', async () => {
   await program.click('[aria-label="×"]');
+  await expect.poll(() => program.processes()).toEqual([]);
+});
+
+test('leaves nothing behind when it is killed', async () => {
+  const killed = program.start('--hidden');
+  await program.observe();
+  await expect.poll(() => program.processes()).toContain('iot_driver');
+  killed.kill('SIGKILL');
   await expect.poll(() => program.processes()).toEqual([]);
 });

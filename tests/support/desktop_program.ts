@@ -113,13 +113,18 @@ export class DesktopProgram {
     return (await this.windowState()).bounds;
   }
 
-  /** Where the middle of an element is on the screen. */
+  /** Where the middle of an element is on the screen, as soon as the page has laid it out for its window. */
   async placeOf(selector: string): Promise<[x: number, y: number]> {
-    return this.run(`(() => {
-      const { x, y, width, height } = document.querySelector(${JSON.stringify(selector)}).getBoundingClientRect();
-      const onScreen = (start, place) => start + place * devicePixelRatio;
-      return [onScreen(screenX, x + width / 2), onScreen(screenY, y + height / 2)];
-    })()`);
+    return retry(async () => {
+      const { left, top, width } = await this.window();
+      const found = await this.run<{ pageWidth: number; place: [x: number, y: number] }>(`(() => {
+        const { x, y, width, height } = document.querySelector(${JSON.stringify(selector)}).getBoundingClientRect();
+        const place = [x + width / 2, y + height / 2].map((length) => length * devicePixelRatio);
+        return { pageWidth: innerWidth * devicePixelRatio, place };
+      })()`);
+      if (Math.abs(found.pageWidth - width) > 2) throw new Error('The page does not fill its window');
+      return [left + found.place[0], top + found.place[1]];
+    }, 15_000);
   }
 
   async click(selector: string): Promise<void> {
@@ -132,11 +137,14 @@ export class DesktopProgram {
     return list.split('\n').filter(Boolean);
   }
 
-  /** The processes that have to do with this program, whoever started them. */
+  /** The processes that came from this program, whoever started them and whatever they call themselves. */
   async processes(): Promise<string[]> {
     const ids = (await readdir('/proc')).filter((name) => /^\d+$/.test(name));
-    const lines = await Promise.all(ids.map((id) => readFile(`/proc/${id}/cmdline`, 'utf8').catch(() => '')));
-    return lines.filter((line) => line.includes(this.folder)).map((line) => line.replaceAll('\0', ' '));
+    const read = (id: string, file: string) => readFile(`/proc/${id}/${file}`, 'utf8').catch(() => '');
+    const own = await Promise.all(
+      ids.map(async (id) => ((await read(id, 'environ')).includes(this.folder) ? read(id, 'comm') : '')),
+    );
+    return own.filter(Boolean).map((name) => name.trim());
   }
 
   async end(): Promise<void> {
@@ -159,8 +167,8 @@ export interface Running {
   kill(signal: NodeJS.Signals): void;
 }
 
-async function retry<Result>(attempt: () => Promise<Result>): Promise<Result> {
-  const giveUp = Date.now() + 100_000;
+async function retry<Result>(attempt: () => Promise<Result>, time = 100_000): Promise<Result> {
+  const giveUp = Date.now() + time;
   while (true) {
     try {
       return await attempt();

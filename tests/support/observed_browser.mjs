@@ -3,6 +3,7 @@
  * the test's own folder. Nothing in the program has to be open for that.
  */
 import { spawn } from 'node:child_process';
+import { rmSync } from 'node:fs';
 import { createServer, Socket } from 'node:net';
 
 const testIds = 1_000_000_000;
@@ -17,6 +18,8 @@ browser.once('exit', (code) => process.exit(code ?? 1));
 for (const pipe of [shell.in, shell.out, toBrowser, fromBrowser]) pipe.on('error', () => {});
 
 let test;
+// The program may have been killed before, and its browser with it.
+rmSync(TEST_SOCKET, { force: true });
 createServer((socket) => {
   test = socket;
   socket.on('error', () => {});

@@ -1,7 +1,7 @@
 import { type ChildProcess, spawn } from 'node:child_process';
 import { once } from 'node:events';
 import type { Readable } from 'node:stream';
-import x11, { type XDisplay } from 'x11';
+import x11, { type XClient, type XDisplay } from 'x11';
 
 /** A desktop of a test's own: a display that nobody sees, with a window manager and a session bus. */
 export interface VirtualDesktop {
@@ -10,6 +10,8 @@ export interface VirtualDesktop {
   /** The pointer takes the button down at the first place, and moves to each further one before it lets go. */
   drag(...places: [x: number, y: number][]): Promise<void>;
   click(x: number, y: number): Promise<void>;
+  /** of the windows that the desktop knows, also of minimised ones */
+  titles(): Promise<string[]>;
   close(): Promise<void>;
 }
 
@@ -53,6 +55,11 @@ export async function openVirtualDesktop(): Promise<VirtualDesktop> {
     env,
     drag,
     click: (x, y) => drag([x, y]),
+    async titles() {
+      const list = await read(client, root, '_NET_CLIENT_LIST');
+      const windows = Array.from({ length: list.length / 4 }, (_, at) => list.readUInt32LE(at * 4));
+      return Promise.all(windows.map(async (window) => `${await read(client, window, '_NET_WM_NAME')}`));
+    },
     async close() {
       client.terminate();
       for (const program of [manager, bus, server]) await end(program);
@@ -62,6 +69,16 @@ export async function openVirtualDesktop(): Promise<VirtualDesktop> {
 
 interface PointerControl {
   FakeInput(type: number, button: number, delay: number, window: number, x: number, y: number): void;
+}
+
+function read(client: XClient, window: number, property: string): Promise<Buffer> {
+  return new Promise((resolve) =>
+    client.InternAtom(false, property, (_, name) =>
+      client.GetProperty(0, window, name, 0, 0, 1000, (error, value) =>
+        resolve(error ? Buffer.alloc(0) : value.data),
+      ),
+    ),
+  );
 }
 
 async function firstLine(program: ChildProcess, output: Readable): Promise<string> {

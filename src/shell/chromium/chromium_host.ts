@@ -37,7 +37,10 @@ export async function chromiumHost({
     async openWindow(events) {
       prepareProfile(profile, (windowScale(x?.height ?? 1080) * 830) / laidOutHeight);
       const takeWindow = x && (() => x.takeWindow(WINDOW_CLASS));
-      window = await openChromiumWindow({ executable, profile, takeWindow, extraArguments }, events);
+      const options = { executable, profile, takeWindow, extraArguments };
+      window = await openChromiumWindow(options, events).catch(() => {
+        throw new Error(`No window could be opened: see whether ${executable} runs by itself.`);
+      });
       return window;
     },
     async createTray(icon, click) {

@@ -23,10 +23,12 @@ declare module '@homebridge/dbus-native' {
     mangle(path: string, interfaceName: string, member: string): string;
     exportInterface(object: object, path: string, description: BusInterface): void;
     sendSignal(path: string, interfaceName: string, name: string, signature?: string, body?: unknown[]): void;
+    requestName(name: string, flags: number, done: (error: unknown) => void): void;
     addMatch(match: string, done: (error: unknown) => void): void;
   }
   export interface BusConnection {
     end(): void;
   }
   export function sessionBus(): MessageBus;
+  export function createClient(options: { busAddress: string }): MessageBus;
 }
