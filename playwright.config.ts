@@ -5,13 +5,17 @@ export default defineConfig({
   globalSetup: './tests/support/serve_page.ts',
   outputDir: 'test-results/browser',
   fullyParallel: true,
-  workers: 4,
-  retries: 0,
+  // Tests wait for the keyboard half of their time.
+  workers: '100%',
   timeout: 120_000,
   expect: { timeout: 15_000 },
-  reporter: [['line'], ['json', { outputFile: 'test-results/browser.json' }]],
+  reporter: 'line',
   use: {
     viewport: { width: 1557, height: 830 },
-    launchOptions: { executablePath: process.env['CHROMIUM'] ?? '/usr/bin/chromium' },
+    launchOptions: {
+      executablePath: process.env['CHROMIUM'] ?? '/usr/bin/chromium',
+      // Users have them, and they take room from the page.
+      ignoreDefaultArgs: ['--hide-scrollbars'],
+    },
   },
 });

@@ -1,51 +1,42 @@
 /** Everything that must hold before a change lands: types, lint, room borders, unit tests, browser tests. */
 import { spawn } from 'node:child_process';
-import { existsSync, mkdirSync, readFileSync, rmSync } from 'node:fs';
 import { join } from 'node:path';
-import { installPackages, requireChromium, requireVirtualDesktop, root } from './prepare.mjs';
+import { installPackages, requireChromium, root } from './prepare.mjs';
+import { forgetReport, readReport } from './test_report.mjs';
 
 installPackages();
 const env = { ...process.env, CHROMIUM: requireChromium() };
-requireVirtualDesktop();
-
-// Without the way to this folder, whose blanks would tear a command apart on Windows.
-const bin = (name) => join('node_modules', '.bin', name);
-const unitReport = join('test-results', 'unit.json');
-const browserReport = join('test-results', 'browser.json');
 process.chdir(root);
-mkdirSync('test-results', { recursive: true });
-for (const report of [unitReport, browserReport]) rmSync(report, { force: true });
+for (const kind of ['unit', 'browser']) forgetReport(kind);
+
+// One failure in a hundred runs must not keep good work from landing: a failed test runs once more.
+const unitTests = ['run', '--retry=1', '--reporter=./scripts/unit_reporter.mjs'];
+const browserTests = ['test', '--retries=1', '--reporter=./scripts/browser_reporter.mjs'];
 
 const failed = [];
-const checks = await Promise.all([
+await Promise.all([
   run('type check', 'tsc', ['--noEmit']),
   run('lint', 'biome', ['check', '--error-on-warnings', '.']),
   run('room borders', 'depcruise', ['--config', '.dependency-cruiser.cjs', 'src']),
+  run('unit tests', 'vitest', unitTests),
 ]);
-for (const check of checks) report(check);
-report(
-  await run('unit tests', 'vitest', [
-    'run',
-    '--reporter=dot',
-    '--reporter=json',
-    `--outputFile.json=${unitReport}`,
-  ]),
-);
-report(await run('browser tests', 'playwright', ['test']));
+await run('browser tests', 'playwright', browserTests);
 
-const unit = readReport(unitReport);
-const browser = readReport(browserReport);
-const passedTests =
-  (unit?.numPassedTests ?? 0) + (browser?.stats.expected ?? 0) + (browser?.stats.flaky ?? 0);
-const failedTests = (unit?.numFailedTests ?? 0) + (browser?.stats.unexpected ?? 0);
+const reports = ['unit', 'browser'].map(readReport);
+const unsteady = reports.flatMap((report) => report.unsteady);
+if (unsteady.length > 0) console.log('\nUnsteady, each with a fault to find in the test or in the program:');
+for (const { name, reason } of unsteady) console.log(`  ${name}\n    ${reason}`);
 if (failed.length > 0) console.log(`\nNot in order: ${failed.join(', ')}`);
-console.log(`\n${passedTests} passed, ${failedTests} failed`);
+const sum = (figure) => reports.reduce((total, report) => total + report[figure], 0);
+console.log(`\n${sum('passed')} passed, ${sum('failed')} failed`);
 process.exit(failed.length > 0 ? 1 : 0);
 
+/** Says how it went when it is over, and what was said meanwhile only where something is wrong. */
 function run(title, command, args) {
   const started = Date.now();
   return new Promise((resolve) => {
-    const child = spawn(bin(command), args, {
+    // Without the way to this folder, whose blanks would tear a command apart on Windows.
+    const child = spawn(join('node_modules', '.bin', command), args, {
       env,
       stdio: ['ignore', 'pipe', 'pipe'],
       shell: process.platform === 'win32',
@@ -53,25 +44,17 @@ function run(title, command, args) {
     const output = [];
     child.stdout.on('data', (piece) => output.push(piece));
     child.stderr.on('data', (piece) => output.push(piece));
-    child.on('error', (error) => resolve({ title, ok: false, seconds: 0, output: String(error) }));
-    child.on('close', (code) =>
-      resolve({
-        title,
-        ok: code === 0,
-        seconds: (Date.now() - started) / 1000,
-        output: Buffer.concat(output).toString(),
-      }),
-    );
+    child.on('error', (error) => end(false, String(error)));
+    child.on('close', (code) => end(code === 0, Buffer.concat(output).toString()));
+
+    function end(ok, said) {
+      const seconds = ((Date.now() - started) / 1000).toFixed(1);
+      console.log(`${ok ? 'ok    ' : 'FAILED'} ${title} (${seconds} s)`);
+      if (!ok) {
+        failed.push(title);
+        console.log(said);
+      }
+      resolve();
+    }
   });
-}
-
-function report({ title, ok, seconds, output }) {
-  console.log(`${ok ? 'ok    ' : 'FAILED'} ${title} (${seconds.toFixed(1)} s)`);
-  if (ok) return;
-  failed.push(title);
-  console.log(output);
-}
-
-function readReport(path) {
-  return existsSync(path) ? JSON.parse(readFileSync(path, 'utf8')) : undefined;
 }

@@ -82,6 +82,8 @@ test('keys are shown while they are held, and after', async ({ app }) => {
     page.panel.locator('.key-test-keys').nth(box).getByRole('button'),
   );
   await page.toggle('按键测试').click();
+  // The page listens from its next frame on, which a busy machine draws later than the first key comes.
+  await expect(page.toggle('按键测试')).toBeChecked();
   for (const key of ['q', 'w', 'Enter', 'F5']) await keyboard.down(key);
   await keyboard.down('F5');
   await expect(held!).toHaveText(['W', 'Enter', 'F5']);

@@ -41,15 +41,14 @@ export const test = base.extend<TestFixtures, WorkerFixtures>({
 
   // The page always asks at the one port where users have their driver service.
   launchOptions: [
-    async ({ service }, use) => {
-      const executablePath = process.env['CHROMIUM'] ?? '/usr/bin/chromium';
+    async ({ service }, use, { project }) => {
       const { host } = new URL(process.env['PAGE_ADDRESS']!);
       const rules = [
         `MAP 127.0.0.1:3814 127.0.0.1:${service.port}`,
         `MAP ${new URL(otherAddress).host} ${host}`,
       ];
       const args = [`--host-resolver-rules=${rules.join(', ')}`];
-      await use({ executablePath, args });
+      await use({ ...project.use.launchOptions, args });
     },
     { scope: 'worker' },
   ],
