@@ -1,10 +1,10 @@
 import { readdirSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import react from '@vitejs/plugin-react';
-import { defineConfig, type Plugin } from 'vite';
+import { type Connect, defineConfig, type Plugin } from 'vite';
 
 export default defineConfig({
-  plugins: [react(), typeFaceNames(), companyFolders(), licences()],
+  plugins: [react(), typeFaceNames(), companyFolders(), licences(), oneAddress()],
   define: { 'import.meta.env.COMPANY': JSON.stringify(process.env['COMPANY'] ?? 'Lirma') },
   build: {
     outDir: 'dist/page',
@@ -73,5 +73,19 @@ function licences(): Plugin {
         this.emitFile({ type: 'asset', fileName: `licences/${name}`, source });
       }
     },
+  };
+}
+
+/** The page keeps its settings by its address, so whoever opens it by the computer's other name is sent on. */
+function oneAddress(): Plugin {
+  const sendOn: Connect.NextHandleFunction = (request, response, next) => {
+    const [, port] = /^localhost(:\d+)?$/i.exec(request.headers.host ?? '') ?? [];
+    if (port === undefined) return next();
+    response.writeHead(302, { Location: `http://127.0.0.1${port}${request.url}` }).end();
+  };
+  return {
+    name: 'one-address',
+    configureServer: ({ middlewares }) => void middlewares.use(sendOn),
+    configurePreviewServer: ({ middlewares }) => void middlewares.use(sendOn),
   };
 }

@@ -1,6 +1,6 @@
 /** What every command needs first: the installed packages, and Chromium. Uses nothing but Node itself. */
 import { spawnSync } from 'node:child_process';
-import { existsSync, readFileSync, writeFileSync } from 'node:fs';
+import { existsSync, readdirSync, readFileSync, statSync, writeFileSync } from 'node:fs';
 import { dirname, join } from 'node:path';
 import { fileURLToPath } from 'node:url';
 
@@ -27,6 +27,21 @@ export function installPackages() {
   if (done.status !== 0)
     giveUp('The packages could not be installed: mend what npm names above, then start the command again.');
   writeFileSync(stamp, lock);
+}
+
+/**
+ * The first of these folders, or of those inside, that belongs to another user: after one start with sudo they are
+ * root's. Who is root himself may write anywhere.
+ */
+export function foreignFolder(folders, user = process.getuid?.()) {
+  if (!user) return undefined;
+  for (const folder of folders.filter((path) => existsSync(path))) {
+    const inside = readdirSync(folder, { withFileTypes: true }).filter((entry) => entry.isDirectory());
+    const paths = [folder, ...inside.map(({ name }) => join(folder, name))];
+    const foreign = paths.find((path) => statSync(path).uid !== user) ?? foreignFolder(paths.slice(1), user);
+    if (foreign) return foreign;
+  }
+  return undefined;
 }
 
 /** The path of a Chromium that can run the browser tests. It is installed where that needs no question. */

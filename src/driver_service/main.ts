@@ -10,16 +10,21 @@ function giveUp(sentence: string): never {
   process.exit(1);
 }
 
+const OTHER_FOLDER = 'name another one with "npm start -- --data FOLDER"';
+
 function explain(error: unknown, { port, data }: ServiceOptions): string {
-  const { code, message, cause } = error as Error & { code?: string; cause?: Error & { code?: string } };
+  const { code, message, cause, path } = error as NodeJS.ErrnoException & { cause?: NodeJS.ErrnoException };
   if (code === 'EADDRINUSE')
     return `Port ${port} is taken: end the program that uses it, an older driver service perhaps.`;
   if (cause?.code === 'LEVEL_LOCKED')
-    return 'The data folder is in use: end the driver service that runs already, or name another with --data.';
-  if (code === 'LEVEL_DATABASE_NOT_OPEN')
-    return `The data folder ${data} cannot be used (${cause?.message}): name another with --data.`;
+    return `The data folder ${data} is in use: end the driver service that runs already, or ${OTHER_FOLDER}.`;
+  if (code === 'LEVEL_DATABASE_NOT_OPEN' || path)
+    return `The data folder ${data} cannot be used (${cause?.message ?? message}): ${OTHER_FOLDER}.`;
   return `The driver service cannot start: ${message}`;
 }
+
+// Programs find a running service by this name.
+process.title = 'iot_driver';
 
 let options: ServiceOptions;
 try {

@@ -1,5 +1,5 @@
 import { homedir } from 'node:os';
-import { join } from 'node:path';
+import { isAbsolute, join } from 'node:path';
 import { parseArgs } from 'node:util';
 import { PAGE_ORIGINS } from './access';
 import type { Connection, SimulatedDeviceOptions } from './simulated/device_options';
@@ -57,7 +57,9 @@ export function readOptions(args: string[]): ServiceOptions {
 export function userDataFolder(): string {
   if (process.platform === 'win32') return process.env['APPDATA'] ?? join(homedir(), 'AppData', 'Roaming');
   if (process.platform === 'darwin') return join(homedir(), 'Library', 'Application Support');
-  return process.env['XDG_DATA_HOME'] ?? join(homedir(), '.local', 'share');
+  const named = process.env['XDG_DATA_HOME'] ?? '';
+  // An empty name, or one that depends on the current folder, counts as none.
+  return isAbsolute(named) ? named : join(homedir(), '.local', 'share');
 }
 
 const numbers = ['id', 'peer', 'receiver', 'vid', 'pid', 'version', 'radioVersion', 'battery'];

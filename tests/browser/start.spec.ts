@@ -5,6 +5,11 @@ test('an attached keyboard appears with its menu', async ({ app }) => {
   expect(await app.store((store) => store.getCurrentDevice().deviceType.displayName)).toBe('Lumo 85');
 });
 
+test('whoever opens the page by the other name of this computer is sent on', async ({ page, baseURL }) => {
+  await page.goto(`${baseURL!.replace('127.0.0.1', 'localhost')}/?a=1`);
+  expect(page.url()).toBe(`${baseURL}/?a=1`);
+});
+
 test.describe('whatever is missing, the window is never empty', () => {
   test('without the program itself', async ({ page }) => {
     await page.route('**/assets/store*.js', (route) => route.abort());

@@ -22,7 +22,7 @@ interface TestFixtures {
   otherAddress: string;
 }
 
-const otherAddress = 'http://localhost:3815';
+const otherAddress = 'http://other.localhost:3815';
 
 interface WorkerFixtures {
   service: DriverService;
@@ -32,7 +32,10 @@ export const test = base.extend<TestFixtures, WorkerFixtures>({
   service: [
     // biome-ignore lint/correctness/noEmptyPattern: the test runner wants the names of what is used
     async ({}, use) => {
-      const service = await startDriverService({ simulate: [], origins: [process.env['PAGE_ADDRESS']!] });
+      const service = await startDriverService({
+        simulate: [],
+        origins: [process.env['PAGE_ADDRESS']!, otherAddress],
+      });
       await use(service);
       await service.stop();
     },
