@@ -14,6 +14,7 @@ import {
 import { lookupDeviceRecord } from './look_up_device';
 import { readRawMsg, sendRawMsg } from './report_calls';
 import { sleep } from './sleep';
+import { explainMuteDevice, unservedDevices, usbName } from './unserved_devices';
 
 export const discovery = {
   /** What the driver service listed last. */
@@ -35,6 +36,9 @@ interface DeviceEntry {
 
 /** The id that the service reported. A record in upgrade mode carries the id of its catalogue row instead. */
 const reportedIds = new WeakMap<DeviceRecord, number>();
+
+/** Listed in place of the id of a device that could not be asked for it yet. */
+const notTold = 0;
 
 let running: Promise<void> | undefined;
 let next: Promise<void> | undefined;
@@ -70,12 +74,17 @@ async function update(): Promise<void> {
   const entries = await listEntries(discovery.devlistList);
   for (const record of [...discovery.insertList])
     if (!entries.some((entry) => isOf(record, entry))) withdraw(record);
+  const announced = discovery.insertList.map(({ id, devAddr }) => ({ id, addr: String(devAddr) }));
+  const keys = new Set([...entries, ...announced].map(keyOf));
+  for (const key of unservedDevices.keys()) if (!keys.has(key)) unservedDevices.delete(key);
   for (const entry of entries) {
     const record = discovery.insertList.find((known) => isOf(known, entry));
     if (record) reportPower(record, entry);
     else if (entry.isOnline) announce(entry);
   }
 }
+
+const keyOf = ({ id, addr }: Pick<DeviceEntry, 'id' | 'addr'>) => `${id}_${addr}`;
 
 function isOf(record: DeviceRecord, entry: DeviceEntry): boolean {
   return record.devAddr === entry.addr && reportedIds.get(record) === entry.id;
@@ -86,12 +95,23 @@ function withdraw(record: DeviceRecord): void {
   discovery.insertList = discovery.insertList.filter((known) => known !== record);
 }
 
-function announce({ id, vid, pid, connect, addr, battery }: DeviceEntry): void {
+function announce(entry: DeviceEntry): void {
+  const { id, vid, pid, connect, addr, battery } = entry;
   const record = lookupDeviceRecord(id, vid, pid, connect, addr);
-  if (!record) return;
+  if (!record) {
+    noteStranger(entry);
+    return;
+  }
   reportedIds.set(record, id);
   discovery.insertList.push(record);
   deviceListEvents.next({ type: 'add', deviceType: record, battery });
+}
+
+function noteStranger(entry: DeviceEntry): void {
+  const key = keyOf(entry);
+  if (unservedDevices.has(key)) return;
+  if (entry.id === notTold) void explainMuteDevice(key, entry);
+  else unservedDevices.set(key, { name: usbName(entry) });
 }
 
 function reportPower(record: DeviceRecord, { isOnline, battery }: DeviceEntry): void {
@@ -107,8 +127,8 @@ async function listEntries(devices: WJDev[]): Promise<DeviceEntry[]> {
       entries.push(...(await receiverEntries(oneofDev.dangleCommonDev)));
   }
   // Models of another brand's build are known, only not served here: no reason to call them unsupported.
-  if (entries.some((entry) => !deviceCatalogue.some((row) => row.id === entry.id)))
-    deviceSupportErrors.next({ errMsg: '存在不支持的设备' });
+  const hasModel = ({ id }: DeviceEntry) => id === notTold || deviceCatalogue.some((row) => row.id === id);
+  if (!entries.every(hasModel)) deviceSupportErrors.next({ errMsg: '存在不支持的设备' });
   return entries;
 }
 

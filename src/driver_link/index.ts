@@ -61,3 +61,4 @@ export {
 } from './session_store';
 export { sleep } from './sleep';
 export { type DirectToast, registerToastView, showToast } from './toast_view';
+export { noteUnserved, type UnservedDevice, unservedDevices } from './unserved_devices';

@@ -1,7 +1,8 @@
 import { afterAll, afterEach, describe, expect, test, vi } from 'vitest';
 import { extraKeyboardRows, getSupportDevById } from '../catalogue';
-import { DriverClient, vendorMessages } from '../driver_link';
+import { type DeviceRecord, DriverClient, unservedDevices, vendorMessages } from '../driver_link';
 import { appStore } from '../store';
+import { followDeviceList } from './attach';
 import { loadKeyConfigCache } from './key_cache/key_config_cache';
 import { deviceSyncEntries } from './sync_entries';
 import { Desk, soon } from './testing/desk';
@@ -48,6 +49,14 @@ describe('the window is free', () => {
     expect(second.shownKeys().remaps).toEqual([{ profile: 0, configs: [] }]);
     expect(await second.writes()).toEqual([]);
   });
+});
+
+test('a device that no class serves is named to the user instead of being searched for', async () => {
+  const deviceType = { id: 5, devAddr: 'x', type: 'keyboard', name: 'nobody', displayName: 'Lumo 5' };
+  await followDeviceList({ type: 'add', deviceType: deviceType as DeviceRecord });
+  expect(appStore.deviceDic).not.toHaveProperty('5_x');
+  expect(unservedDevices.get('5_x')).toEqual({ name: 'Lumo 5' });
+  unservedDevices.clear();
 });
 
 /** Everything of the model is in the cache, as only a whole read leaves it there. */

@@ -1,6 +1,6 @@
 import { reportFault } from '../common';
 import { createDeviceObject } from '../devices';
-import { type DeviceListEvent, vendorMessages } from '../driver_link';
+import { type DeviceListEvent, noteUnserved, vendorMessages } from '../driver_link';
 import { appStore, WJ } from '../store';
 import { effectOfBothLights, startHostLight, stopHostLight } from './host_light';
 import { beginNextPass } from './next_pass';
@@ -51,7 +51,10 @@ async function welcome(event: DeviceListEvent): Promise<void> {
 
 async function attach(entry: SyncEntry, { deviceType, battery = 0 }: DeviceListEvent): Promise<void> {
   const dev = await createDeviceObject(deviceType);
-  if (!dev) return;
+  if (!dev) {
+    noteUnserved(entry.key, deviceType);
+    return;
+  }
   if (entry.stage === 'leaving') return dev.dispose();
 
   const wj = new WJ({ isOnline: true, deviceType });

@@ -4,6 +4,7 @@ import { useForceUpdate, useFrameRefresh } from '../../ui_kit';
 import { Page_RecoveryMode, Page_欢迎页 } from '../pages/page_table';
 import { MainFrame } from './main_frame';
 import { useIdleTime, useUpkeep } from './use_upkeep';
+import { WayBack } from './way_back';
 import '../app.css';
 
 /** The root screen: a device to recover, no device yet, or the settings of the current one. */
@@ -16,7 +17,13 @@ export function App() {
     appStore.keyboardState = appStore.createKeyboardState();
   }, []);
 
-  if (appStore.isShowDeviceRecoveryPage) return <Page_RecoveryMode />;
+  if (appStore.isShowDeviceRecoveryPage)
+    return (
+      <>
+        <Page_RecoveryMode />
+        <WayBack />
+      </>
+    );
   if (appStore.isShowWelcomePage) return <Page_欢迎页 />;
   return <MainFrame />;
 }

@@ -4,7 +4,7 @@ import { appStore, pageFlags } from '../../store';
 import { busyWith } from './busy';
 import { createRuleRunner } from './rules';
 import { attach, detachAll } from './test_support/attach';
-import { upkeep } from './upkeep';
+import { newestHealthyDevice, upkeep } from './upkeep';
 
 let rules: ReturnType<typeof createRuleRunner>;
 /** A few looks: what one rule writes, another may watch. */
@@ -39,14 +39,28 @@ describe('which screen', () => {
 
   test('a device in boot mode brings the recovery page, whose end does not hide another device', () => {
     const broken = attach({ id: -104, isBoot: true });
-    attach();
     settle();
     expect(appStore.isShowDeviceRecoveryPage).toBe(true);
+    attach();
     broken.isOnline = false;
     appStore.isShowDeviceRecoveryPage = false;
     appStore.isShowWelcomePage = true;
     settle();
     expect(appStore.isShowWelcomePage).toBe(false);
+  });
+
+  test('a device that works takes the place of one in boot mode, until the user turns to that', () => {
+    attach({ id: -104, isBoot: true, devAddr: 'port1' });
+    settle();
+    expect(appStore.getCurrentDevice().deviceType.isBoot).toBe(true);
+    const healthy = attach({ devAddr: 'port2' });
+    settle();
+    expect(appStore.getCurrentDevice()).toBe(healthy);
+    appStore.isShowDeviceRecoveryPage = false;
+    void appStore.handleSwitchDevice('-104_port1');
+    settle();
+    expect(appStore.isShowDeviceRecoveryPage).toBe(true);
+    expect(newestHealthyDevice()).toBe(healthy);
   });
 
   test('another device opens the first page of its own menu', () => {

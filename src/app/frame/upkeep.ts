@@ -1,5 +1,5 @@
 import { getKeyLabelMap } from '../../keys';
-import { appStore, deviceRequests, pageFlags, post切换设备, tellEndedRequests } from '../../store';
+import { appStore, deviceRequests, pageFlags, post切换设备, tellEndedRequests, type WJ } from '../../store';
 import { isCurrentDeviceInitialising } from './busy';
 import { askForNewerDriverService } from './driver_service_version';
 import { frameState, isUniversalModel } from './frame_state';
@@ -25,6 +25,15 @@ export const upkeep: Rule[] = [
       appStore.keyboardLanguage = language;
       appStore.keyCodeToDisplayText = getKeyLabelMap(language, false);
       appStore.keyCodeToDisplayText_wrap = getKeyLabelMap(language, true);
+    },
+  },
+  {
+    // A device that waits for new firmware must not keep the user from one that works.
+    watch: () => [newestHealthyDevice()],
+    run() {
+      const healthy = newestHealthyDevice();
+      const isUpgrading = device().设备升级.升级事件 !== 'none_调用结束';
+      if (healthy && record().isBoot && !isUpgrading) switchTo(healthy);
     },
   },
   {
@@ -108,6 +117,15 @@ export const upkeep: Rule[] = [
   },
   followPageLanguage,
 ];
+
+/** The user himself may go to a device in boot mode, and comes back with this one. */
+export const newestHealthyDevice = () =>
+  allDevices().findLast(({ isOnline, deviceType }) => isOnline && !deviceType.isBoot);
+
+export function switchTo(device: WJ): void {
+  const [key] = Object.entries(appStore.deviceDic).find(([, other]) => other === device) ?? [];
+  if (key) void appStore.handleSwitchDevice(key);
+}
 
 /** While the current device sleeps, the first one that is awake takes its place. */
 function waitForAwakeDevice() {

@@ -10,6 +10,7 @@ import { appVersion, defaultLogoPath } from '../shell/build_settings';
 import { WindowSizeGuard } from '../window/window_size_guard';
 import { AdvancedOptions } from './advanced_options';
 import { checkIotUpdate } from './check_iot_update';
+import { FoundDevices } from './found_devices';
 import logo from './logo.svg';
 import { WelcomePrompts } from './welcome_prompts';
 import './welcome_page.css';
@@ -42,7 +43,12 @@ export function Page_欢迎页() {
           {isDesktopShell && <span>{appStore.driverDisplayName}</span>}
         </h1>
         {isUseIotSDK ? (
-          !appStore.isDeviceConnected && <Search />
+          !appStore.isDeviceConnected && (
+            <>
+              <Search />
+              <FoundDevices />
+            </>
+          )
         ) : (
           <button type="button" className="welcome-add" onClick={tellNotBuiltYet}>
             {getString('添加设备')}

@@ -4,6 +4,7 @@ import { REPORT_SIZE, toReport } from '../checksum';
 import type { Device, Listing } from '../device';
 import { CheckSumType, DeviceType } from '../gen/driver_pb';
 import type { Collection, DeviceKind } from './known_devices';
+import { missingRight } from './missing_right';
 
 /** An opened collection, as the HID library gives it. */
 export interface HidHandle {
@@ -21,6 +22,9 @@ export interface HidLibrary {
 
 const LONGEST_ANSWER = 2000;
 const ID_ATTEMPTS = 3;
+/** A device that answers, but never with an id, waits for new firmware. A busy one may need a second look. */
+const LOOKS_WITHOUT_ID = 3;
+const NOT_TOLD = 0;
 const NO_ID = -1;
 /** Audio devices have this id in common, and do not understand the question for it. */
 const AUDIO_ID = -2;
@@ -32,39 +36,52 @@ export class HidDevice implements Device {
   readonly #kind: DeviceKind;
   readonly #library: HidLibrary;
   #handle: Promise<HidHandle> | undefined;
-  #id: number;
+  #id = NOT_TOLD;
+  #looksWithoutId = 0;
 
   constructor(path: string, kind: DeviceKind, collection: Collection, library: HidLibrary) {
     this.path = path;
     this.#kind = kind;
-    this.#id = kind === 'audio' ? AUDIO_ID : NO_ID;
     this.#collection = collection;
     this.#library = library;
   }
 
-  /** Asks the device for its model id, which the list carries. Fails when it cannot be opened. */
+  /** Until then it is listed as a device without a model, and worth another look. */
+  get isIdentified(): boolean {
+    return this.#id !== NOT_TOLD;
+  }
+
+  /** Finds out the model id that the list carries. Fails when the device cannot be opened. */
   async identify(): Promise<void> {
     await this.#open();
-    if (this.#kind !== 'wired' && this.#kind !== 'bluetooth') return;
+    if (this.#kind === 'wired' || this.#kind === 'bluetooth') await this.#askForId();
+    else this.#id = this.#kind === 'audio' ? AUDIO_ID : NO_ID;
+  }
+
+  async #askForId(): Promise<void> {
     const question = toReport(Uint8Array.of(0x8f), CheckSumType.Bit7);
     try {
-      for (let attempt = 0; attempt < ID_ATTEMPTS && this.#id === NO_ID; attempt += 1) {
+      for (let attempt = 0; attempt < ID_ATTEMPTS; attempt += 1) {
         // Without these pauses a device misses the question, or gives it back for an answer.
         await wait(this.#kind === 'bluetooth' ? 70 : 10);
         await this.sendRaw(question);
         await wait(this.#kind === 'bluetooth' ? 110 : 10);
         const answer = await this.readRaw();
-        if (answer[0] === 0x8f) this.#id = new DataView(answer.buffer).getInt32(1, true);
+        if (answer[0] !== 0x8f) continue;
+        this.#id = new DataView(answer.buffer).getInt32(1, true);
+        return;
       }
+      this.#looksWithoutId += 1;
+      if (this.#looksWithoutId === LOOKS_WITHOUT_ID) this.#id = NO_ID;
     } catch {
-      // A device without an id is listed too, and may be one that waits for new firmware.
+      // The next look asks again.
     }
   }
 
   listing(): Listing {
     const { vendorId: vid, productId: pid } = this.#collection;
     const { path } = this;
-    if (this.#kind === 'receiver')
+    if (this.#kind === 'receiver' && this.isIdentified)
       return { oneofDev: { case: 'dangleCommonDev', value: { path, vid, pid } } };
     const devType = this.#kind === 'boot' ? DeviceType.XRLBoot : DeviceType.XRLKeyboard;
     const value = { devType, path, id: this.#id, battery: 100, isOnline: true, vid, pid };
@@ -117,15 +134,13 @@ export class HidDevice implements Device {
 }
 
 /** Fails with what the user can do about it. */
-export async function openCollection({ path = '' }: Collection, library: HidLibrary): Promise<HidHandle> {
+export async function openCollection(collection: Collection, library: HidLibrary): Promise<HidHandle> {
+  const { path = '', vendorId, productId } = collection;
   try {
     return await library.open(path);
   } catch (error) {
     if (process.platform === 'linux' && !(await mayUse(path)))
-      throw new Error(
-        `You may not use ${path}: give your user the right with a udev rule such as ` +
-          `SUBSYSTEM=="hidraw", TAG+="uaccess", then plug the device in again.`,
-      );
+      throw new Error(missingRight(vendorId, productId));
     throw new Error(`The device cannot be opened: ${(error as Error).message}. Plug it in again.`);
   }
 }

@@ -10,6 +10,7 @@ import { KeyboardFirmware } from '../simulated/keyboard/keyboard_firmware';
 import type { HidHandle, HidLibrary } from './hid_device';
 import { HidWatcher } from './hid_watcher';
 import type { Collection } from './known_devices';
+import { missingRight } from './missing_right';
 import { notificationReportIds } from './notification_reports';
 import { watchRealDevices } from './real_devices';
 
@@ -132,13 +133,48 @@ test('notifications arrive with their report id', async () => {
   expect([...notification]).toEqual([5, 1, 2, 0]);
 });
 
-test('a keyboard that cannot be opened is listed, and the reason is told', async () => {
-  library.attached = [reports];
-  library.closed = ['a1'];
-  await watcher.look();
-  expect(deviceAt(0)).toMatchObject({ id: -1 });
+test('a keyboard that cannot be opened is listed without a model, and served as soon as it can', async () => {
+  library.attached = [reports, notifications];
+  library.closed = ['a1', 'a2'];
+  for (let looks = 0; looks < 5; looks += 1) await watcher.look();
+  expect(deviceAt(0)).toMatchObject({ id: 0 });
   expect(problems).toEqual([expect.stringContaining('cannot be opened')]);
   await expect(list.all()[0]!.send(new Uint8Array(64), 0)).rejects.toThrow('cannot be opened');
+
+  library.closed = [];
+  const changed = list.changes.follow(AbortSignal.timeout(10_000)).next();
+  const received = list.notifications.follow(AbortSignal.timeout(10_000)).next();
+  await watcher.look();
+  expect((await changed).done).toBe(false);
+  expect(deviceAt(0)).toMatchObject({ id: 0x1234 });
+  library.firmware.board.notify(1, 2, 0);
+  expect((await received).done).toBe(false);
+});
+
+test('only a keyboard that answers, and never with an id, passes for one that waits for firmware', async () => {
+  library.attached = [reports];
+  const idsAfterLooks = async (looks: number) => {
+    const ids: unknown[] = [];
+    for (; looks > 0; looks -= 1) {
+      await watcher.look();
+      ids.push(deviceAt(0)!['id']);
+    }
+    return ids;
+  };
+  const receive = vi.spyOn(library.firmware, 'receive').mockImplementation(() => {
+    throw new Error('no answer');
+  });
+  expect(await idsAfterLooks(4)).toEqual([0, 0, 0, 0]);
+  receive.mockImplementation(() => {});
+  expect(await idsAfterLooks(3)).toEqual([0, 0, -1]);
+});
+
+test('a missing right comes with the rule for this maker alone', () => {
+  const [reason, rule] = missingRight(0x3151, 0x4026).split('\n');
+  expect(reason).toContain('3151:4026');
+  expect(rule).toContain('KERNELS=="*:3151:*"');
+  // The rule that hands the rights out is number 73.
+  expect(Number(/rules\.d\/(\d+)-/.exec(rule!)![1])).toBeLessThan(73);
 });
 
 test('only the reports of the notification collection are notifications', () => {

@@ -11,10 +11,10 @@ export class HidWatcher {
   readonly #report: (problem: string) => void;
   /** By the system's own path. */
   readonly #devices = new Map<string, HidDevice>();
-  readonly #channels = new Map<string, HidHandle | undefined>();
+  readonly #channels = new Map<string, HidHandle>();
+  /** What is wrong now, by the path concerned. Each problem is told once, not at every look. */
+  readonly #problems = new Map<string, string>();
   #timer: NodeJS.Timeout | undefined;
-  /** Told once, not at every look. */
-  #problem = '';
   #stopped = false;
 
   constructor(list: DeviceList, library: HidLibrary, report: (problem: string) => void) {
@@ -27,11 +27,9 @@ export class HidWatcher {
   async watch(pause: number, seen: (devices: number) => void): Promise<void> {
     try {
       await this.look();
-      this.#problem = '';
+      this.#problems.delete('');
     } catch (error) {
-      const problem = `Devices cannot be listed: ${(error as Error).message}`;
-      if (problem !== this.#problem) this.#report(problem);
-      this.#problem = problem;
+      this.#tell('', `Devices cannot be listed: ${(error as Error).message}`);
     }
     if (this.#stopped) return;
     seen(this.#devices.size);
@@ -41,6 +39,7 @@ export class HidWatcher {
   async look(): Promise<void> {
     const collections = await this.#library.devicesAsync();
     const present = new Set(collections.map(({ path }) => path));
+    for (const path of this.#problems.keys()) if (path && !present.has(path)) this.#problems.delete(path);
     for (const [path, device] of this.#devices) {
       if (present.has(path)) continue;
       this.#devices.delete(path);
@@ -49,41 +48,53 @@ export class HidWatcher {
     for (const [path, channel] of this.#channels) {
       if (present.has(path)) continue;
       this.#channels.delete(path);
-      await channel?.close().catch(() => {});
+      await channel.close().catch(() => {});
     }
     for (const collection of collections) {
       if (isNotificationChannel(collection)) await this.#listen(collection, collections);
-      else if (kindOf(collection)) await this.#attach(collection);
+      else if (kindOf(collection)) await this.#meet(collection);
     }
+    // The right to a device comes a moment after its file, and a busy one may miss the question for its id.
+    const strangers = [...this.#devices].filter(([, device]) => !device.isIdentified);
+    await Promise.all(strangers.map(([path, device]) => this.#identify(path, device)));
   }
 
   stop(): void {
     this.#stopped = true;
     clearTimeout(this.#timer);
-    for (const channel of this.#channels.values()) channel?.close().catch(() => {});
+    for (const channel of this.#channels.values()) channel.close().catch(() => {});
   }
 
-  async #attach(collection: Collection): Promise<void> {
+  async #meet(collection: Collection): Promise<void> {
     const path = collection.path!;
     if (this.#devices.has(path)) return;
     let place = await placeOf(collection);
+    const taken = new Set([...this.#devices.values()].map((device) => device.path));
     // Some systems tell two equal devices apart by nothing that lasts.
-    while (this.#list.has(place)) place += '+';
-    const device = new HidDevice(place, kindOf(collection)!, collection, this.#library);
-    this.#devices.set(path, device);
-    // A device that cannot be opened is listed all the same: every call tells why.
-    await device.identify().catch((error: Error) => this.#report(error.message));
-    this.#list.add(device);
+    while (taken.has(place) || this.#list.has(place)) place += '+';
+    this.#devices.set(path, new HidDevice(place, kindOf(collection)!, collection, this.#library));
+  }
+
+  /** A device that cannot be opened is listed all the same: every call tells why. */
+  async #identify(path: string, device: HidDevice): Promise<void> {
+    try {
+      await device.identify();
+      this.#problems.delete(path);
+    } catch (error) {
+      this.#tell(path, (error as Error).message);
+    }
+    if (!this.#list.has(device.path)) this.#list.add(device);
+    else if (device.isIdentified) this.#list.changed();
   }
 
   async #listen(collection: Collection, all: Collection[]): Promise<void> {
     const path = collection.path!;
     if (this.#channels.has(path)) return;
-    this.#channels.set(path, undefined);
     const read = await notificationReader(collection, all);
     try {
       const handle = await openCollection(collection, this.#library);
       this.#channels.set(path, handle);
+      this.#problems.delete(path);
       handle.on('data', (data) => {
         const notification = read(data);
         if (notification) this.#list.notify(notification);
@@ -91,7 +102,13 @@ export class HidWatcher {
       // The channel of a device that is gone fails; the next look closes it.
       handle.on('error', () => {});
     } catch (error) {
-      this.#report((error as Error).message);
+      this.#tell(path, (error as Error).message);
     }
+  }
+
+  #tell(path: string, problem: string): void {
+    const isTold = [...this.#problems.values()].includes(problem);
+    this.#problems.set(path, problem);
+    if (!isTold) this.#report(problem);
   }
 }

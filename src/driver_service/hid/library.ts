@@ -1,10 +1,31 @@
+import { existsSync } from 'node:fs';
 import type { HidHandle, HidLibrary } from './hid_device';
 
-/** The system's HID access, which may be missing a library that it needs. */
+/** The system's HID access. On Linux it may miss a package, which can be installed while the service runs. */
 export async function loadHidLibrary(): Promise<HidLibrary> {
   const { devicesAsync, HIDAsync } = await import('node-hid');
   return {
-    devicesAsync: () => devicesAsync(),
+    async devicesAsync() {
+      try {
+        return await devicesAsync();
+      } catch (error) {
+        throw new Error(explain((error as Error).message));
+      }
+    },
     open: (path) => HIDAsync.open(path) as Promise<HidHandle>,
   };
+}
+
+const installCommands = {
+  'apt-get': 'apt install libusb-1.0-0',
+  dnf: 'dnf install libusb1',
+  pacman: 'pacman -S libusb',
+  zypper: 'zypper install libusb-1_0-0',
+};
+
+function explain(problem: string): string {
+  if (!problem.includes('libusb')) return problem;
+  const [, command] = Object.entries(installCommands).find(([name]) => existsSync(`/usr/bin/${name}`)) ?? [];
+  const howTo = command ? `with "sudo ${command}"` : 'from your system';
+  return `the package libusb is missing. Install it ${howTo}; until then a simulated keyboard is shown.`;
 }

@@ -18,6 +18,8 @@ export interface SimulatedDeviceOptions extends Partial<UsbIds> {
   receiver?: number;
   /** In its boot loader: listed, but deaf to its usual commands. */
   boot?: boolean;
+  /** The user may not open it: every call tells why. */
+  closed?: boolean;
   /** Firmware version behind the cable: 0x400 is 4.00. 0 is the usual one of the device's family. */
   version?: number;
   /** Firmware version of the wireless part. */
@@ -39,6 +41,7 @@ export function withDefaults(options: SimulatedDeviceOptions): Required<Simulate
     peer: 0,
     receiver: 0,
     boot: false,
+    closed: false,
     version: 0,
     radioVersion: 0,
     battery: 100,

@@ -1,5 +1,6 @@
 import type { Device, Listing } from '../device';
 import { DangleDevType, DeviceType, type LightType } from '../gen/driver_pb';
+import { missingRight } from '../hid/missing_right';
 import type { SimulatedDeviceOptions } from './device_options';
 import type { Unit } from './unit';
 
@@ -28,7 +29,7 @@ export class SimulatedDevice implements Device {
 
   listing(): Listing {
     const { path, units } = this;
-    const { boot, vid, pid } = this.options;
+    const { boot, closed, vid, pid } = this.options;
     if (this.#isReceiver) {
       const ids = { keyboardId: units.keyboard?.modelId ?? 0, mouseId: units.mouse?.modelId ?? 0 };
       const value = {
@@ -43,7 +44,8 @@ export class SimulatedDevice implements Device {
     }
     const { modelId, battery, asleep } = units.own;
     const devType = boot ? DeviceType.XRLBoot : DeviceType.XRLKeyboard;
-    const value = { devType, path, id: boot ? -1 : modelId, battery, isOnline: !asleep, vid, pid };
+    const id = closed ? 0 : boot ? -1 : modelId;
+    const value = { devType, path, id, battery, isOnline: !asleep, vid, pid };
     return { oneofDev: { case: 'dev', value } };
   }
 
@@ -56,8 +58,10 @@ export class SimulatedDevice implements Device {
     return this.#asked.read();
   }
 
-  sendRaw(report: Uint8Array): Promise<void> {
-    return this.units.own.send(report);
+  async sendRaw(report: Uint8Array): Promise<void> {
+    const { closed, vid, pid } = this.options;
+    if (closed) throw new Error(missingRight(vid, pid));
+    await this.units.own.send(report);
   }
 
   readRaw(): Promise<Uint8Array> {

@@ -1,0 +1,16 @@
+import { useLanguageStrings } from '../../JSON';
+import { useFrameRefresh } from '../../ui_kit';
+import { newestHealthyDevice, switchTo } from './upkeep';
+
+/** Leads from a device that has to be recovered to one that works. */
+export function WayBack() {
+  useFrameRefresh();
+  const { getString } = useLanguageStrings();
+  const healthy = newestHealthyDevice();
+  if (!healthy) return null;
+  return (
+    <button type="button" className="way-back" onClick={() => switchTo(healthy)}>
+      ← {getString('上一页')} ({healthy.deviceType.displayName})
+    </button>
+  );
+}

@@ -1,0 +1,44 @@
+import type { DeviceRecord } from './device_records';
+import { CheckSumType } from './gen/driver';
+import { sendRawMsg } from './report_calls';
+
+/** A device that is attached and cannot be used, with what the user has to know. */
+export interface UnservedDevice {
+  /** Its product name, or its USB ids where the program does not know it. */
+  name: string;
+  /** It never told its model: the driver service may not open it, or it is silent. */
+  isMute?: boolean;
+  /** What the user can run in a terminal to be allowed to open it. */
+  commands?: string[];
+}
+
+/** By device key. */
+export const unservedDevices = new Map<string, UnservedDevice>();
+
+const idQuery = 0x8f;
+
+interface UsbIds {
+  vid: number;
+  pid: number;
+}
+
+export const usbName = ({ vid, pid }: UsbIds) =>
+  [vid, pid].map((id) => id.toString(16).padStart(4, '0')).join(':');
+
+/** For a device of a known model that no class serves. In upgrade mode it has no name of its own. */
+export function noteUnserved(key: string, record: DeviceRecord): void {
+  const { displayName } = record;
+  unservedDevices.set(key, { name: displayName === 'help' ? usbName(record) : displayName });
+}
+
+/** The driver service answers a call to such a device with the reason: a sentence, and commands on further lines. */
+export async function explainMuteDevice(key: string, { addr, ...ids }: UsbIds & { addr: string }) {
+  const device: UnservedDevice = { name: usbName(ids), isMute: true };
+  unservedDevices.set(key, device);
+  const refusal = await sendRawMsg([idQuery], addr, CheckSumType.Bit7).then(
+    () => '',
+    (error: Error) => error.message,
+  );
+  const [, ...commands] = refusal.split('\n');
+  device.commands = commands;
+}
