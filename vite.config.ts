@@ -11,6 +11,8 @@ export default defineConfig({
     chunkSizeWarningLimit: 2000,
     // Of a type face only the pieces that a page needs are fetched.
     assetsInlineLimit: (file) => (file.endsWith('.woff2') ? false : undefined),
+    // Advice for whoever writes plugins, not for whoever starts the program.
+    rolldownOptions: { checks: { pluginTimings: false } },
   },
   server: { host: '127.0.0.1', port: 3815 },
   preview: { host: '127.0.0.1', port: 3815 },

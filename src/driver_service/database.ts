@@ -25,7 +25,8 @@ export class Database {
   /** The folder becomes the user's alone: his works and his session are nobody else's business. */
   static async open(folder: string): Promise<Database> {
     await mkdir(folder, { recursive: true });
-    await chmod(folder, 0o700);
+    // Some disks know no rights, and a folder that others share on purpose is not ours to close.
+    await chmod(folder, 0o700).catch(() => {});
     const level = new ClassicLevel<Bytes, Bytes>(join(folder, 'stores'), {
       keyEncoding: 'view',
       valueEncoding: 'view',
