@@ -122,6 +122,7 @@ test('a click on the dimmed page ends the selection, or first the highlight of t
 }) => {
   await keys.attach(2116);
   await keys.key('KeyQ').click();
+  await expect(page.locator('.page-dim')).toHaveCount(1);
   await app.store((store) => {
     store.isHighlightKeyCells = true;
   });

@@ -12,7 +12,8 @@ test('whoever opens the page by the other name of this computer is sent on', asy
 
 test.describe('whatever is missing, the window is never empty', () => {
   test('without the program itself', async ({ page }) => {
-    await page.route('**/assets/store*.js', (route) => route.abort());
+    // All but the script that asks for the others: into which of them the program is cut changes.
+    await page.route(/assets\/(?!index-)[^/]*\.js$/, (route) => route.abort());
     await page.goto('/');
     await expect(page.getByRole('alert')).toContainText('could not be loaded');
   });

@@ -12,7 +12,11 @@ export function TopBar() {
   return (
     <header className="top-bar">
       <LanguageChoice />
-      <div className="drag-region" data-above-lock="" />
+      {isDesktopShell ? (
+        <div className="drag-region" data-above-lock="" />
+      ) : (
+        <div className="top-bar-space" />
+      )}
       {appStore.isShowLoginAndRegisterButtons && !appStore.companyConfig.newSingleDriver && <User />}
       {isDesktopShell && <WindowButtons />}
     </header>
