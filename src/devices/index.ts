@@ -28,7 +28,6 @@ export {
   mouseKeyLabels,
   type RecordedInput,
   recordedMacroCapacity,
-  totalSize,
   type UiMacro,
   type UiMacroEvent,
   type UiMacroType,

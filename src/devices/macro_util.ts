@@ -77,7 +77,7 @@ function sizeOf(event: UiMacroEvent | MacroEvent): number {
 /** What a macro may grow to while it is recorded. */
 export const recordedMacroCapacity = 248;
 
-export const totalSize = (events: readonly (UiMacroEvent | MacroEvent)[]): number =>
+const totalSize = (events: readonly (UiMacroEvent | MacroEvent)[]): number =>
   events.reduce((total, event) => total + sizeOf(event), 0);
 
 const actionOf = (isDown: boolean) => (isDown ? 'down' : 'up');
@@ -142,6 +142,7 @@ export const MacroUtil = {
     };
   },
 
+  totalSize,
   checkUiMacroListIsFull: (events: readonly UiMacroEvent[]): boolean =>
     totalSize(events) > recordedMacroCapacity,
   checkIsSharedMacroLengthFull: (events: readonly MacroEvent[]): boolean => totalSize(events) > 256,

@@ -1,6 +1,6 @@
 import { macroCapacity, macroSize, playableEventsOf, type UiMacro } from '../devices';
 import { showToast } from '../driver_link';
-import { getStrings, joinTexts } from '../JSON';
+import { getStrings } from '../JSON';
 import { appStore } from '../store';
 
 /** Whether a device has room for the macro; the user is told when it has not. */
@@ -11,6 +11,6 @@ export function macroFits(macro: UiMacro): boolean {
 }
 
 export function tellMacroTooLong(size: number, limit: number): void {
-  const message = joinTexts(getStrings().宏过长与当前设备不匹配, `(${size}/${limit})`);
+  const message = `${getStrings().宏过长与当前设备不匹配} (${size}/${limit})`;
   showToast({ type: 'error', message, options: appStore.toastOptions });
 }

@@ -46,6 +46,8 @@ export interface DriverService {
   port: number;
   data: string;
   control: DriverControl;
+  /** Ends it and starts it again with what it has stored. Devices that were plugged in are gone. */
+  restart(): Promise<void>;
   /** Ends the service as Ctrl-C does. */
   stop(): Promise<void>;
   /** Ends it at once, whatever it is doing. */
@@ -60,16 +62,20 @@ export async function startDriverService(options: DriverServiceOptions = {}): Pr
   const data = options.data ?? ownFolder!;
   const devices = options.simulate?.map(describe) ?? ['default'];
   const limit = options.fullAfterBlocks;
-  const [program, ...args] = [
-    ...(limit ? ['sh', '-c', `ulimit -f ${limit}; exec "$@"`, 'sh'] : []),
-    ...[process.execPath, '--import', 'tsx', 'src/driver_service/main.ts', '--control'],
-    ...['--port', String(options.port ?? 0), '--data', data],
-    ...(options.origins ?? []).flatMap((origin) => ['--origin', origin]),
-    ...(devices.length > 0 ? devices : ['none']).flatMap((device) => ['--simulate', device]),
-  ];
-  // The service notices by the last channel when a test run dies, and ends as well.
-  const child = spawn(program!, args, { cwd: root, stdio: ['ignore', 'pipe', 'pipe', 'ipc'] });
-  const port = await portOf(child);
+  let child: ChildProcess;
+  function start(atPort: number): Promise<number> {
+    const [program, ...args] = [
+      ...(limit ? ['sh', '-c', `ulimit -f ${limit}; exec "$@"`, 'sh'] : []),
+      ...[process.execPath, '--import', 'tsx', 'src/driver_service/main.ts', '--control'],
+      ...['--port', String(atPort), '--data', data],
+      ...(options.origins ?? []).flatMap((origin) => ['--origin', origin]),
+      ...(devices.length > 0 ? devices : ['none']).flatMap((device) => ['--simulate', device]),
+    ];
+    // The service notices by the last channel when a test run dies, and ends as well.
+    child = spawn(program!, args, { cwd: root, stdio: ['ignore', 'pipe', 'pipe', 'ipc'] });
+    return portOf(child);
+  }
+  const port = await start(options.port ?? 0);
   const address = `http://127.0.0.1:${port}`;
 
   async function end(signal: 'SIGTERM' | 'SIGKILL') {
@@ -85,6 +91,10 @@ export async function startDriverService(options: DriverServiceOptions = {}): Pr
     port,
     data,
     control: controlOf(address),
+    async restart() {
+      await end('SIGKILL');
+      await start(port);
+    },
     stop: () => end('SIGTERM'),
     kill: () => end('SIGKILL'),
   };

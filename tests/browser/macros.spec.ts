@@ -1,0 +1,102 @@
+import type { Locator, Page } from '@playwright/test';
+import { AppPage, expect, test } from '../support/app_page';
+import { KeyPage } from '../support/key_page';
+
+test.use({ locale: 'zh-CN' });
+test.setTimeout(240_000);
+
+/** The macro page as a user drives it, in Chinese. */
+class MacroPage {
+  readonly steps: Locator;
+  readonly rows: Locator;
+
+  constructor(readonly page: Page) {
+    this.steps = page.locator('.macro-step');
+    this.rows = page.locator('.macro-row');
+  }
+
+  async open(): Promise<void> {
+    await this.button('宏编辑').first().click();
+    await this.page.locator('.macro-page').waitFor();
+  }
+  button = (name: string) => this.page.getByRole('button', { name, exact: true });
+  says = (text: string) => expect(this.page.getByText(text).first()).toBeVisible();
+
+  /** Chooses from the menu of a step, counted from 0. */
+  async choose(step: number, ...entries: string[]): Promise<void> {
+    await this.steps.nth(step).click({ position: { x: 5, y: 5 } });
+    const menu = this.page.locator('.macro-menu');
+    const [first, second] = entries.map((name) => menu.getByRole('button', { name, exact: true }));
+    if (second) await first!.hover();
+    await (second ?? first!).click();
+    await expect(menu).toHaveCount(0);
+  }
+}
+
+const letters = [...'ABCDEFGHIJKLMNOPQRSTUVWXYZ', ...'ABCD'];
+const codeOf = (letter: string) => letter.charCodeAt(0) - 65 + 4;
+
+test('a macro is recorded, edited, given to a key and there after a restart', async ({
+  app,
+  page,
+  keyboard,
+  service,
+  browser,
+  baseURL,
+}) => {
+  const macros = new MacroPage(page);
+  await macros.open();
+  await page.getByRole('switch').click();
+  const interval = page.locator('.macro-interval input');
+  await interval.fill('20');
+  await interval.press('Enter');
+
+  await macros.button('开始录制').click();
+  for (const letter of letters) await page.keyboard.press(`Key${letter}`);
+  await macros.button('结束录制').click();
+  await macros.says('保存成功');
+  await expect(macros.steps).toHaveCount(120);
+  if (process.env['SHOTS']) await page.screenshot({ path: `${process.env['SHOTS']}/recorded.png` });
+
+  await macros.choose(1, '修改');
+  await page.keyboard.type('300');
+  await page.keyboard.press('Enter');
+  await macros.choose(4, '删除');
+  await macros.choose(4, '删除');
+  await macros.choose(3, '添加', '按键');
+  await page.mouse.click(700, 400, { button: 'right' });
+  await macros.says('保存成功');
+  await macros.rows.getByRole('button', { name: '宏编辑' }).click();
+  const name = macros.rows.getByRole('textbox');
+  await name.fill('连招');
+  await name.press('Enter');
+  await macros.button('保存').click();
+
+  const keys = new KeyPage(app);
+  await keys.open('键盘设置');
+  await keys.openPanel('宏设置');
+  await keys.key('KeyQ').click();
+  await keys.press('连招').click();
+  await keys.press('确认').click();
+  await keys.isWritten();
+
+  const strokes = letters.slice(2).flatMap((letter) => [codeOf(letter), 0x94, codeOf(letter), 20]);
+  const bytes = [1, 0, 4, 0x80, 300 % 256, 1, 4, 20, 0xf1, 0x94, 0xf1, 20, ...strokes];
+  const { macros: slots } = await service.control.state(keyboard);
+  expect(slots).toEqual({ 0: [...bytes, ...new Array(256 - bytes.length).fill(0)] });
+  expect((await service.control.key('KeyQ', keyboard)).cells[0]).toEqual([9, 0, 0, 0]);
+
+  // Another browser has nothing of its own: all comes from the service.
+  await service.restart();
+  const path = await service.control.plug({});
+  const context = await browser.newContext({ baseURL, locale: 'zh-CN' });
+  const later = new AppPage(await context.newPage());
+  await later.page.goto('/');
+  await later.untilReady();
+  await new KeyPage(later).openPanel('宏设置');
+  await expect(later.page.getByRole('button', { name: '连招', exact: true })).toBeVisible();
+  await new MacroPage(later.page).open();
+  await expect(later.page.locator('.macro-step')).toHaveCount(120);
+  await context.close();
+  await service.control.unplug(path);
+});
