@@ -11,6 +11,7 @@ import { bringButtons } from './bring_buttons';
 import { MouseButtons } from './mouse_buttons';
 import type { HeldInProfile, ProfileInUse } from './profile_in_use';
 import { RecoilGuns } from './recoil_guns';
+import { keepUnfinishedButtons, takeUpUnfinishedButtons } from './unfinished_buttons';
 
 const questions = 3;
 const vainReadsBehindPages = 3;
@@ -54,6 +55,11 @@ export abstract class CommonMouseSyncer<
   ) {
     this.buttons = new MouseButtons(dev, wj);
     this.guns = new RecoilGuns(dev, wj);
+    const unfinished = takeUpUnfinishedButtons(wj);
+    if (unfinished) {
+      this.prevProfile = unfinished.profile;
+      this.buttons.laid = unfinished.laid;
+    }
     // So that the pages have a place for changes from the first moment on.
     this.buttons.show(this.prevProfile);
   }
@@ -104,6 +110,10 @@ export abstract class CommonMouseSyncer<
     for (const step of steps) await step().catch(reportFault);
   }
 
+  leave(): void {
+    keepUnfinishedButtons(this.wj, this.prevProfile, this.buttons.laid);
+  }
+
   takePagesAsWritten(): void {
     this.settings.forget();
   }
@@ -121,6 +131,7 @@ export abstract class CommonMouseSyncer<
     this.buttons.toldRates = rates;
     if (profile !== this.prevProfile) {
       const isRateLost = this.settings.isChanged('prevReportRate');
+      await this.bringChanges();
       await this.enter(profile);
       this.settings.replace({ prevReportRate: settings.prevReportRate } as Partial<Held>);
       if (isRateLost) tellFailure('写入失败');
@@ -208,11 +219,15 @@ export abstract class CommonMouseSyncer<
   }
 
   private async perform(edits: readonly KeyEdit[]): Promise<void> {
-    const changes = edits.filter(isChange);
-    if (changes.length > 0) await bringButtons(this.buttons, this, changes);
-    if (changes.length === edits.length) return;
+    await this.bringChanges();
+    if (edits.every(isChange)) return;
     await this.___切换设备();
     this.buttons.endEdits(edits);
+  }
+
+  private async bringChanges(): Promise<void> {
+    const changes = this.wj.waitingKeyEdits.filter(isChange);
+    if (changes.length > 0) await bringButtons(this.buttons, this, changes);
   }
 
   /** The mouse is the current device now, or awake again: it may have gone on meanwhile. */

@@ -20,7 +20,7 @@ export class MouseButtons {
   /** Profiles that this very mouse has told since it was attached; of the others there may be an old picture. */
   private readonly knownProfiles = new Set<number>();
   /** What was last laid before the user. Where the pages differ from it, he has changed something. */
-  private laid: readonly KeyConfig[] = [];
+  laid: readonly KeyConfig[] = [];
 
   constructor(
     readonly dev: MouseDevice | MousePan1080Device,

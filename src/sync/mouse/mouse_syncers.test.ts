@@ -253,6 +253,20 @@ describe.each(families)('a mouse of the kind %s', (family) => {
       expect([toasts, mouse.wj.按键修改动作]).toEqual([['写入失败'], undefined]);
     });
 
+    test('when it comes back, if it left before it had them', async () => {
+      const mouse = await attached();
+      remap(mouse, off(Back));
+      mouse.syncer.leave();
+
+      const again = new MouseOnHand(family);
+      again.profile = 2;
+      again.buttons[0] = [off(Forward)];
+      await again.attach();
+      await again.pass();
+      expect([again.buttons[0], again.buttons[2]]).toEqual([[off(Forward), off(Back)], []]);
+      expect([again.wj.KB改键设置.当前按键层, again.wj.waitingKeyEdits]).toEqual([2, []]);
+    });
+
     test('while a silent one is asked again for some passes', async () => {
       const mouse = await attached();
       mouse.silent.add('getKeyConfig');

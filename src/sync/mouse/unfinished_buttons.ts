@@ -1,0 +1,30 @@
+import type { KeyConfig } from '../../devices';
+import type { KeyEdit, WJ } from '../../store';
+import { deviceKey } from '../sync_entries';
+
+interface Unfinished {
+  profile: number;
+  edits: KeyEdit[];
+  pages: WJ['KB改键设置'];
+  laid: readonly KeyConfig[];
+}
+
+/** Of the mice that are gone, by device key. */
+const left = new Map<string, Unfinished>();
+
+/** The mouse is gone. What it has not taken of its buttons is finished when it comes back. */
+export function keepUnfinishedButtons(wj: WJ, profile: number, laid: readonly KeyConfig[]): void {
+  const edits = wj.waitingKeyEdits.filter(({ type }) => type !== '切换设备');
+  if (edits.length > 0) left.set(deviceKey(wj.deviceType), { profile, edits, pages: wj.KB改键设置, laid });
+}
+
+/** Puts them back on the pages, as they were. */
+export function takeUpUnfinishedButtons(wj: WJ): Pick<Unfinished, 'profile' | 'laid'> | undefined {
+  const key = deviceKey(wj.deviceType);
+  const old = left.get(key);
+  left.delete(key);
+  if (!old) return undefined;
+  wj.KB改键设置 = old.pages;
+  wj.waitingKeyEdits = old.edits;
+  return old;
+}
