@@ -166,6 +166,11 @@ describe.each(families)('a mouse of the kind %s', (family) => {
     expect([mouse.profile, mouse.wj.按键层切换事件]).toEqual([3, 'none_调用结束']);
     expect(mouse.wj.鼠标设置.dpiList[0]!.x).toBe(3400);
 
+    // One family has told the rates of all profiles, the other the one that it was on.
+    const own = family === 'mouse' ? 250 : 1000;
+    await mouse.pass();
+    expect([mouse.wj.其他设置.reportRate, mouse.rate]).toEqual([own, own]);
+
     choose(mouse, 0);
     await mouse.pass(2);
     expect([mouse.wj.其他设置.reportRate, mouse.rate]).toEqual([500, 500]);
@@ -299,7 +304,7 @@ describe.each(families)('a mouse of the kind %s', (family) => {
 
     test('that it had before a whole configuration came, from their own slots', async () => {
       const mouse = await attached((it) => {
-        it.buttons[0] = [macro(Back, 7)];
+        it.buttons[1] = [macro(Back, 7)];
       });
       mouse.wj.KB改键设置.所有改键信息[0]!.configs = [macro(Back, 7, []), macro(Right, 7)];
       mouse.wj.按键修改动作 = { type: '配置修改', keys: [] };

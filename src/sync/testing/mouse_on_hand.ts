@@ -83,8 +83,8 @@ export class MouseOnHand {
       other: { hasRecoilControl: true },
     });
     Object.assign(record, given);
-    this.buttons = Array.from({ length: record.layer }, () => []);
-    this.dpi = Array.from({ length: record.layer }, (_, profile) =>
+    this.buttons = Array.from({ length: 8 }, () => []);
+    this.dpi = Array.from({ length: 8 }, (_, profile) =>
       stages(400 + 1000 * profile, family === 'mouse' ? 8 : 6),
     );
     this.wj = new WJ({ isOnline: true, deviceType: record });
@@ -188,7 +188,7 @@ export class MouseOnHand {
         ...this.settings,
         profile: this.profile,
         currentReportRate: this.rate,
-        listReportRate: Array(8).fill(500),
+        listReportRate: Array(8).fill(250),
       })),
       getDPI: ask('getDPI', (profile: number) => this.dpi[profile]!),
       setDPI: write('setDPI', (profile: number, current: number, dpis: DpiStages['dpis']) => {
