@@ -254,9 +254,9 @@ export abstract class CommonMouseSyncer<
       return;
     }
     wj.按键层切换事件 = 'ing_调用中';
+    const hasWishes = this.settings.isChanged('prevDpi') || this.settings.isChanged('prevReportRate');
     try {
-      if (this.settings.isChanged('prevReportRate'))
-        throw new Error('The report rate is still to be written.');
+      if (hasWishes) throw new Error('The profile before has not taken everything yet.');
       if (!(await this.switchTo(chosen))) throw new Error('The mouse does not change its profile.');
       await this.enter(chosen);
       // The mouse may go on with the rate of the profile before; then the next pass writes this one's own.
@@ -267,6 +267,8 @@ export abstract class CommonMouseSyncer<
       reportFault(fault);
       tellFailure('写入失败');
       this.dropWishesForProfile();
+      // Without them, the next pass changes the profile.
+      if (hasWishes) return;
       wj.KB改键设置.当前按键层 = this.prevProfile;
       this.news.add('profile and settings');
     }

@@ -187,6 +187,17 @@ describe.each(families)('a mouse of the kind %s', (family) => {
     expect(toasts).toEqual(['写入失败']);
   });
 
+  test('goes on to another profile after some tries, though it refuses what is pending', async () => {
+    const mouse = await attached();
+    mouse.refused.add('setDPI');
+    mouse.wj.鼠标设置.dpiList[0]!.x = 777;
+    choose(mouse, 1);
+    await mouse.pass(2);
+    expect([mouse.profile, mouse.wj.按键层切换事件]).toEqual([0, 'ing_调用中']);
+    await mouse.pass(10);
+    expect([mouse.profile, mouse.wj.按键层切换事件, toasts]).toEqual([1, 'none_调用结束', ['写入失败']]);
+  });
+
   test('gets all other settings when it refuses one', async () => {
     const mouse = await attached();
     mouse.refused.add('setDPI');
