@@ -147,8 +147,14 @@ test('unsaved recoil steps stay with their mouse until they are saved or given u
   expect(store.isGunUnsaved(1)).toBe(true);
   device.鼠标设置.枪械信息[1]!.values = mine;
   expect(store.hasUnsavedGuns()).toBe(false);
+  device.鼠标设置.枪械信息[1]!.values = held;
+  expect([压枪键.当前Ui子弹列表, store.hasUnsavedGuns()]).toEqual([held, false]);
 
   压枪键.当前Ui子弹列表 = [];
   store.discardGunSteps(1);
-  expect([压枪键.当前Ui子弹列表, store.hasUnsavedGuns()]).toEqual([mine, false]);
+  expect([压枪键.当前Ui子弹列表, store.hasUnsavedGuns()]).toEqual([held, false]);
+
+  压枪键.当前Ui子弹列表 = [];
+  device.鼠标设置.枪械信息 = [];
+  expect(store.isGunUnsaved(1)).toBe(true);
 });

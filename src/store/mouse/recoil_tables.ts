@@ -1,7 +1,6 @@
 import { deepEqual } from '../../common';
 import type { RecoilStep } from '../../devices';
 import type { AppStore } from '../app_store_shape';
-import type { WJ } from '../device_state/wj';
 
 /**
  * The recoil tables of mice while they are edited. What the user has not saved yet stays with its mouse, whatever
@@ -28,27 +27,32 @@ declare module '../app_store_shape' {
 /** By the number of the table. */
 type Drafts = Map<number, RecoilStep[]>;
 
-const heldSteps = (device: WJ | undefined, gun: number): readonly RecoilStep[] =>
-  device?.鼠标设置.枪械信息[gun]?.values ?? [];
-
 export function createRecoilTables(store: AppStore): RecoilTables {
   const draftsByDevice = new Map<string, Drafts>();
-  const draftOf = (gun: number) => draftsByDevice.get(store.getCurrentDeviceIdAddr())?.get(gun);
-  const differs = (device: WJ | undefined, gun: number, draft: readonly RecoilStep[]) =>
-    !deepEqual(draft, heldSteps(device, gun));
+  const heldSteps = (key: string, gun: number) => store.deviceDic[key]?.鼠标设置.枪械信息[gun]?.values;
+
+  /** What the mouse holds by now is no draft any more, or it would stand against what the mouse tells later. */
+  function draftOf(key: string, gun: number): RecoilStep[] | undefined {
+    const drafts = draftsByDevice.get(key);
+    const draft = drafts?.get(gun);
+    const held = heldSteps(key, gun);
+    if (!draft || !held || !deepEqual(draft, held)) return draft;
+    drafts?.delete(gun);
+    return undefined;
+  }
 
   return {
-    getGunSteps: (gun) => draftOf(gun) ?? heldSteps(store.getCurrentDevice(), gun),
+    getGunSteps(gun) {
+      const key = store.getCurrentDeviceIdAddr();
+      return draftOf(key, gun) ?? heldSteps(key, gun) ?? [];
+    },
     setGunSteps(gun, steps) {
       if (!store.getCurrentDevice().isOnline) return;
       const key = store.getCurrentDeviceIdAddr();
       const drafts: Drafts = draftsByDevice.get(key) ?? new Map();
       draftsByDevice.set(key, drafts.set(gun, structuredClone([...steps])));
     },
-    isGunUnsaved(gun) {
-      const draft = draftOf(gun);
-      return draft !== undefined && differs(store.getCurrentDevice(), gun, draft);
-    },
+    isGunUnsaved: (gun) => draftOf(store.getCurrentDeviceIdAddr(), gun) !== undefined,
     discardGunSteps(gun) {
       draftsByDevice.get(store.getCurrentDeviceIdAddr())?.delete(gun);
     },
@@ -63,7 +67,7 @@ export function createRecoilTables(store: AppStore): RecoilTables {
     },
     hasUnsavedGuns: () =>
       [...draftsByDevice].some(([key, drafts]) =>
-        [...drafts].some(([gun, draft]) => differs(store.deviceDic[key], gun, draft)),
+        [...drafts.keys()].some((gun) => draftOf(key, gun) !== undefined),
       ),
   };
 }
