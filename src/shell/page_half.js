@@ -20,6 +20,16 @@
         callShell(JSON.stringify({ call: lastCall, operation, values }));
       });
 
+  // In this way no window of the browser comes up first.
+  window.open = (address) => {
+    void call('openOutside')(new URL(address, location.href).href);
+    return null;
+  };
+  // The browser's own menu does not belong here, but people paste with it.
+  window.addEventListener('contextmenu', (event) => {
+    if (!event.target.closest?.('input, textarea')) event.preventDefault();
+  });
+
   const shell = { ...facts };
   for (const operation of operations) shell[operation] = call(operation);
   shell.listen = (channel, listener) => listeners.set(channel, listener);

@@ -36,6 +36,7 @@ type Facts = Pick<
 >;
 type PageOperations = Omit<DesktopShell, keyof Facts | 'send' | 'listen'> & {
   send(channel: string, value?: unknown): void;
+  openOutside(address: string): void;
 };
 
 /** ms. A page that hangs cannot say goodbye. */
@@ -186,6 +187,7 @@ export class Program {
       await this.window.setBounds({ x, y, width, height });
     },
     toggleDeveloperTools: () => this.window.toggleDeveloperTools(),
+    openOutside: (address) => this.openOutside(address),
     setZoomFactor: (factor) => this.window.setZoomFactor(factor),
     exit: () => void this.end(),
 

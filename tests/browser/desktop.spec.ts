@@ -91,9 +91,16 @@ test('shows other websites in the user’s browser', async () => {
 
   await program.run(`window.open('${address}popup'); 0`);
   await program.run(`location.assign('${address}page'); 0`);
-  await expect.poll(() => program.openedAddresses()).toEqual([`${address}popup`, `${address}page`]);
+  await program.run(`{
+    const link = document.createElement('a');
+    Object.assign(link, { href: '${address}link', target: '_blank', rel: 'noreferrer' });
+    link.click();
+  }`);
+  await expect
+    .poll(async () => (await program.openedAddresses()).sort())
+    .toEqual(['link', 'page', 'popup'].map((path) => address + path));
   expect(await program.run('location.href')).toBe(program.address);
-  expect(await desktop.titles()).toEqual(['Tessavik Driver']);
+  await expect.poll(() => desktop.titles()).toEqual(['Tessavik Driver']);
   site.close();
 });
 

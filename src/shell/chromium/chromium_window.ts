@@ -23,7 +23,6 @@ interface Target {
   targetId: string;
   type: string;
   url: string;
-  openerId?: string;
 }
 
 interface Context {
@@ -53,6 +52,8 @@ export interface ChromiumWindow extends HostWindow {
 /** The page calls the shell by this name. Its own script takes it away again. */
 export const BINDING = 'callDesktopShell';
 
+/** Settings and developer tools, which the program opens itself. */
+const ownPages = /^(chrome:\/\/settings|devtools:)/;
 const longestEnd = 3000;
 /** Less than this moves nothing in the window by a whole pixel. */
 const leastZoomStep = 0.001;
@@ -99,7 +100,9 @@ export async function openChromiumWindow(
   pipe.on('Inspector.targetCrashed', () => events.crashed());
   pipe.on<{ url: string }>('Page.windowOpen', ({ url }) => events.left(url));
   pipe.on<{ targetInfo: Target }>('Target.targetCreated', ({ targetInfo }) => {
-    if (targetInfo.openerId === targetId) void close(targetInfo.targetId);
+    // The browser would open a window for a link, for a file that is dropped, and for its own keys.
+    const isForeign = targetInfo.type === 'page' && !ownPages.test(targetInfo.url);
+    if (isForeign && targetInfo.targetId !== targetId) void close(targetInfo.targetId);
   });
   pipe.on<{ targetId: string }>('Target.targetDestroyed', (gone) => {
     if (gone.targetId === developerTools) developerTools = undefined;

@@ -110,7 +110,7 @@ export class RecordingHost implements DesktopHost {
 
   private documentOf(origin: string, isFrame: boolean) {
     const callDesktopShell = (message: string) => this.events.called(message);
-    const context = createContext({ location: { origin }, callDesktopShell });
+    const context = createContext({ location: { origin }, callDesktopShell, addEventListener() {} });
     runInContext(`window = globalThis; top = ${isFrame ? '{}' : 'window'}`, context);
     return context;
   }
