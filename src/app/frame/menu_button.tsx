@@ -3,6 +3,7 @@ import {
   artCellFactory,
   domHelper,
   FlexBox,
+  fitSvgText,
   loadSideMenuArt,
   releaseArtCell,
   setAttribute,
@@ -30,6 +31,9 @@ const { menu_侧边导航栏_icon_default: buildWhite } = artCellFactory(art._me
 const { menu_侧边导航栏_icon_current: buildDark } = artCellFactory(art._menu_侧边导航栏_icon_current);
 
 const menuWidth = 265;
+/** Of the text in the art, and what stays free behind it. */
+const textStart = 55;
+const margin = 10;
 
 /** One entry of the left menu. */
 export function Menu_左侧导航按钮({ text, icon, isCurrent, onClick, w = menuWidth }: MenuButtonProps) {
@@ -47,7 +51,7 @@ export function Menu_左侧导航按钮({ text, icon, isCurrent, onClick, w = me
         return isHovered ? state.hover : state.default;
       })!;
       for (const picture of [cell.root, shown.root]) setAttribute(picture!, 'width', w);
-      domHelper.setText(shown.id.text, text);
+      fitSvgText(shown.id.text, text, { width: w - textStart - margin, size: 14, weight: 500 });
       const { place, buildSheet } = shown.ext;
       showPicture(buildSheet(place), icon);
     },

@@ -23,12 +23,19 @@ export function fitTitle(title: HTMLElement, text: string, { w, h, zoom, style }
 
   domHelper.setText(title, text);
   title.style.fontSize = `${startSize}px`;
-  const overflows = () =>
-    title.scrollHeight > (h || title.clientHeight) || title.scrollWidth > title.clientWidth;
+  const overflows = () => title.scrollHeight > (h || title.clientHeight) || isCutOff(title);
   for (let size = startSize; size > smallestSize && overflows(); ) {
     size -= 1;
     title.style.fontSize = `${size * zoom}px`;
   }
   // A title in a hidden part of the page has no size yet: it is fitted again at the next refresh.
   if (title.clientWidth > 0 || text === '') fittedFor.set(title, task);
+}
+
+/** Elements tell their sizes in whole pixels, and a part of one is enough for the dots. */
+function isCutOff(title: HTMLElement): boolean {
+  if (title.scrollWidth > title.clientWidth) return true;
+  const range = document.createRange();
+  range.selectNodeContents(title);
+  return range.getBoundingClientRect().width > title.getBoundingClientRect().width + 0.01;
 }

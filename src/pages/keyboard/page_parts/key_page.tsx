@@ -8,7 +8,7 @@ import {
   WithHelp,
 } from '../../../page_parts';
 import { appStore } from '../../../store';
-import { AnimatedPageWrapper, PlainButton, SelectableButton } from '../../../ui_kit';
+import { AnimatedPageWrapper, FittedRow, PlainButton, SelectableButton } from '../../../ui_kit';
 import { CalibrationOverlay, startCalibration } from '../travel/calibration_overlay';
 import './key_page.css';
 import { LegendRow, SwitchTypeLegend } from './legend';
@@ -89,9 +89,9 @@ export function KeyPage(props: KeyPageProps) {
           }
         />
         <div className="key-page-bottom" data-low={props.isLow || undefined}>
-          <div className="key-page-tabs" role="tablist">
+          <FittedRow className="key-page-tabs" role="tablist">
             {props.tabs}
-          </div>
+          </FittedRow>
           <SettingsBottomPanel>{props.children}</SettingsBottomPanel>
         </div>
         {isHighlightKeyboard && <div className="page-dim" aria-hidden onClick={props.onNoKey} />}

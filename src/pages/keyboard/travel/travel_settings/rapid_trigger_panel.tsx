@@ -24,7 +24,7 @@ export function RapidTriggerPanel(travelMode: TravelModeChoice) {
   return (
     <section className="travel-panel">
       <div className="magnetic-group">
-        <TextLabel type="小标题" text={strings.全程连续快速触发RT} />
+        <TextLabel type="小标题" text={strings.全程连续快速触发RT} wrap />
         <HelpMark text="弹窗_全程快速触发提示文本" position="top" />
         <OnOffSwitch
           style={{ margin: 0 }}
