@@ -1,10 +1,10 @@
 /** Something that goes wrong with the next reports that match. */
 export interface Fault {
   /**
-   * late: the answer takes `milliseconds` more. lost: the read fails. refused: the send fails.
-   * unheard: the device misses the report, so that a read finds the answer before it.
+   * late: the answer takes `milliseconds` more. lost: the read fails. short: the answer breaks off. refused: the send
+   * fails. unheard: the device misses the report, so that a read finds the answer before it.
    */
-  how: 'late' | 'lost' | 'refused' | 'unheard';
+  how: 'late' | 'lost' | 'short' | 'refused' | 'unheard';
   /** Leading bytes of the reports concerned, null for any byte; every report without them. */
   command?: (number | null)[];
   /** Matching reports that go well before; 0 without it. */

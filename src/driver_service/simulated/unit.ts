@@ -1,6 +1,6 @@
 import { setTimeout as wait } from 'node:timers/promises';
 import { LightType } from '../gen/driver_pb';
-import { Faults } from './faults';
+import { type Fault, Faults } from './faults';
 import { type Firmware, Refusal } from './firmware';
 
 /** A report as the device got it. */
@@ -30,8 +30,8 @@ export class Unit {
 
   readonly #attached = performance.now();
   #unplugged = new AbortController();
-  #answerLost = false;
-  #answerDelay = 0;
+  /** What is wrong with the next answer. */
+  #fault: Required<Fault> | undefined;
 
   constructor(modelId: number, firmware: Firmware, battery: number) {
     this.modelId = modelId;
@@ -41,13 +41,9 @@ export class Unit {
 
   async send(report: Uint8Array): Promise<void> {
     if (this.asleep) throw new Error('The device sleeps: press one of its keys.');
-    this.#answerLost = false;
-    this.#answerDelay = 0;
-    const fault = this.faults.take(report);
-    if (fault?.how === 'refused') throw this.#refuse(report, 'it was told to');
-    if (fault?.how === 'late') this.#answerDelay = fault.milliseconds;
-    if (fault?.how === 'lost') this.#answerLost = true;
-    if (fault?.how === 'unheard') return;
+    this.#fault = this.faults.take(report);
+    if (this.#fault?.how === 'refused') throw this.#refuse(report, 'it was told to');
+    if (this.#fault?.how === 'unheard') return;
     try {
       this.firmware.receive(report);
     } catch (error) {
@@ -59,12 +55,14 @@ export class Unit {
 
   async read(): Promise<Uint8Array> {
     const gone = 'The device was unplugged: plug it in again.';
-    if (this.#answerDelay > 0)
-      await wait(this.#answerDelay, undefined, { signal: this.#unplugged.signal }).catch(() => {
+    const fault = this.#fault;
+    if (fault?.how === 'late')
+      await wait(fault.milliseconds, undefined, { signal: this.#unplugged.signal }).catch(() => {
         throw new Error(gone);
       });
-    if (this.#answerLost) throw new Error('The device did not answer: plug it in again.');
-    return this.firmware.answer();
+    if (fault?.how === 'lost') throw new Error('The device did not answer: plug it in again.');
+    const answer = this.firmware.answer();
+    return fault?.how === 'short' ? answer.subarray(0, 20) : answer;
   }
 
   close(): void {

@@ -49,7 +49,8 @@ async function endLostFunctions(held: HeldLayer, wanted: WantedLayer): Promise<v
     if (findKey(wanted.modes, mode) && hasNoFunction(mode)) await held.clearActions(mode);
   }
   for (const config of held.subLayers[0]!) {
-    if (!isAdvanced(held.modeOf(config)) && hasNoFunction(config)) await held.sendHome(config);
+    if (isAdvanced(held.modeOf(config)) || !hasNoFunction(config)) continue;
+    await (held.hasFurtherActions(config) ? held.clearActions(config) : held.sendHome(config));
   }
 }
 

@@ -43,6 +43,8 @@ export class HeldLayer {
   modeOf = (key: KeyIdentity): MagnetismMode | undefined => findKey(this.modes, key);
   recordOf = (key: KeyIdentity, subLayer = 0): KeyConfig | undefined =>
     findKey(this.subLayers[subLayer]!, key);
+  hasFurtherActions = (key: KeyIdentity): boolean =>
+    this.subLayers.slice(1).some((configs) => (findKey(configs, key)?.type ?? 'forbidden') !== 'forbidden');
   isRefused = (key: KeyIdentity): boolean => findKey(this.refusedKeys, key) !== undefined;
 
   /**

@@ -19,6 +19,8 @@ export type KeyPart =
   | { of: 'modes'; profile: number }
   | { of: 'fn'; profile: number; fnSys: HostSystem };
 
+const mostVainQuestions = 3;
+
 const nameOf = (part: KeyPart) => Object.values(part).join(' ');
 
 /** What is known of the keys of one attached keyboard. Every operation on them works on this. */
@@ -70,7 +72,10 @@ export class KeyMapping {
       ...磁轴.map(({ profile }) => ({ of: 'modes' as const, profile })),
       ...fnConfigs.map(({ profile, fnSys }) => ({ of: 'fn' as const, profile, fnSys })),
     ];
-    for (const part of parts) this.knownParts.add(nameOf(part));
+    for (const name of parts.map(nameOf)) {
+      this.knownParts.add(name);
+      this.vainQuestions.set(name, Number.NEGATIVE_INFINITY);
+    }
   }
 
   isKnown = (part: KeyPart): boolean => this.knownParts.has(nameOf(part));
@@ -88,11 +93,13 @@ export class KeyMapping {
     this.本地存储的按键信息 = loadKeyConfigCache(this.dev.deviceType.id);
   }
 
-  /** How often the keyboard has been asked for the part before; it counts as a vain question until it is known. */
   countQuestion(part: KeyPart): void {
-    this.vainQuestions.set(nameOf(part), this.questionsFor(part) + 1);
+    this.vainQuestions.set(nameOf(part), (this.vainQuestions.get(nameOf(part)) ?? 0) + 1);
   }
-  questionsFor = (part: KeyPart): number => this.vainQuestions.get(nameOf(part)) ?? 0;
+
+  /** It has never told the part, though it was asked again and again. What it has told once, it will tell again. */
+  isSilentAbout = (part: KeyPart): boolean =>
+    (this.vainQuestions.get(nameOf(part)) ?? 0) >= mostVainQuestions;
 
   endEdits(edits: readonly KeyEdit[]): void {
     this.wj.waitingKeyEdits = this.wj.waitingKeyEdits.filter((edit) => !edits.includes(edit));

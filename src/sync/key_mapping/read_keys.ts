@@ -125,8 +125,6 @@ export async function readSlotsFor(
   while (part);
 }
 
-const mostVainQuestions = 3;
-
 /** The layers on the pages come first. What the keyboard keeps to itself is asked for again, but not for ever. */
 export function nextUnreadPart(mapping: KeyMapping): KeyPart | undefined {
   const { dev, prev按键层索引: current, prevFn层索引, prevFn系统 } = mapping;
@@ -140,7 +138,7 @@ export function nextUnreadPart(mapping: KeyMapping): KeyPart | undefined {
     // Magnetic modes are told of the layer in use alone.
     ...profiles.flatMap((profile) => partsOfKeyLayer(mapping, profile)).filter(({ of }) => of === 'keys'),
     ...fnParts,
-  ].find((part) => !mapping.isKnown(part) && mapping.questionsFor(part) < mostVainQuestions);
+  ].find((part) => !mapping.isKnown(part) && !mapping.isSilentAbout(part));
 }
 
 /** One at a time, so that every change of the user has its turn in between. */

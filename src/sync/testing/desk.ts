@@ -159,10 +159,20 @@ export class KeyboardOnDesk {
 
   /** Waits until the engine has read all keys, behind the pages. */
   async isWhollyRead(): Promise<void> {
-    const keys = this.served.tasks.find((task) => task instanceof KeyMappingSyncer)!;
     await soon(() => {
-      if (nextUnreadPart(keys)) throw new Error('it is being read');
+      const keys = this.served.tasks.find((task) => task instanceof KeyMappingSyncer);
+      if (!keys || nextUnreadPart(keys)) throw new Error('it is being read');
     });
+  }
+  /** Waits until nothing is left to do for it, also if it goes and comes back in between. */
+  async isAtRest(): Promise<void> {
+    let visit: unknown;
+    do {
+      visit = this.wj;
+      await this.isReady();
+      await this.isEditDone();
+      await this.isWhollyRead();
+    } while (visit !== this.wj);
   }
   get served() {
     return deviceSyncEntries.get(this.key)!.served!;
