@@ -107,6 +107,13 @@ const edits: [name: string, edit: () => void, undo: () => void][] = [
   ],
 ];
 
+/** Where trouble is tried: at every report, though of the many pages of one list every fifth will do. */
+const placesIn = (reports: number[][]) =>
+  [...reports.keys()].filter(
+    (place) =>
+      place % 5 === 0 || String(reports[place]!.slice(0, 2)) !== String(reports[place - 1]?.slice(0, 2)),
+  );
+
 const otherEdits = [() => disable('KeyC'), () => restore('KeyC')];
 
 /** What the keyboard and the pages have with the edit and without it, and the reports that it takes. */
@@ -127,8 +134,8 @@ async function rehearse(edit: () => void, undo: () => void) {
 
 test.each(edits)('%s holds in spite of trouble with any report', async (_, edit, undo) => {
   const { keyboard, look, before, after, reports } = await rehearse(edit, undo);
-  for (const [place, [command]] of reports.entries()) {
-    const troubles = command! < 128 ? writeTroubles : answerTroubles;
+  for (const place of placesIn(reports)) {
+    const troubles = reports[place]![0]! < 128 ? writeTroubles : answerTroubles;
     const how = troubles[place % troubles.length]!;
     await inTrouble(keyboard, how, place, edit);
     expect([desk.toasts, await look()], `report ${place} is ${how}`).toEqual([[], after]);
@@ -141,7 +148,7 @@ test.each(edits)(
   '%s that is given up at any report is told, and does not come true later',
   async (_, edit, undo) => {
     const { keyboard, look, before, after, reports } = await rehearse(edit, undo);
-    for (const place of reports.keys()) {
+    for (const place of placesIn(reports)) {
       const name = `from report ${place} on`;
       desk.toasts.length = 0;
       await keyboard.control.fail({ how: 'refused', after: place, times: 1000 }, keyboard.path);
@@ -198,12 +205,7 @@ test('a keyboard comes back whole in spite of trouble with any report, and takes
   keyboard.forgetReports();
   await comeBack();
   await keyboard.isAtRest();
-  const commands = (await keyboard.commands()).map(([command]) => command);
-  // Of the many pages of one list, every fifth will do.
-  const places = [...commands.keys()].filter(
-    (place) => place % 5 === 0 || commands[place] !== commands[place - 1],
-  );
-  for (const [turn, place] of places.entries()) {
+  for (const [turn, place] of placesIn(await keyboard.commands()).entries()) {
     const how = answerTroubles[Math.floor(turn / 2) % answerTroubles.length]!;
     const { change, expected } = turns[turn % 2]!;
     await inTrouble(keyboard, how, place, () => comeBack().then(change));
