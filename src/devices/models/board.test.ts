@@ -1,5 +1,5 @@
 import { describe, expect, it } from 'vitest';
-import { type BoardData, expandBoard, parseCell } from './board';
+import { type BoardData, expandBoard, parseCell, withLayersOf } from './board';
 
 const board: BoardData = {
   base: 'CommonKbVq5088',
@@ -31,6 +31,33 @@ describe('a board', () => {
     const { defaultMatrix, defaultFnMacMatrix } = expandBoard({ ...board, fnMac: 'none' });
     expect(defaultFnMacMatrix).toEqual(defaultMatrix);
     expect(expandBoard({ ...board, fnMac: 'empty' }).defaultFnMacMatrix).toEqual([]);
+  });
+
+  it('shares the layers of a board like it, but for what its file tells', () => {
+    const shared = withLayersOf(board, {
+      base: 'CommonKbWangBaReset',
+      like: 'board',
+      fn: ['F1: -'],
+      fnMac: ['Digit1: 10.9.0.0'],
+    });
+    const layers = [expandBoard(board), expandBoard(shared)];
+    expect(shared).toMatchObject({ base: 'CommonKbWangBaReset', keys: board.keys });
+    const cells = (slot: number) =>
+      layers.map(({ defaultFnMatrix, defaultFnMacMatrix }) => [
+        cellOf(defaultFnMatrix, slot)[0],
+        cellOf(defaultFnMacMatrix, slot)[0],
+      ]);
+    // F1, Escape, and the digit that is another on macOS alone.
+    expect(cells(6)).toEqual([
+      [3, 0],
+      [0, 0],
+    ]);
+    expect(cells(1)[1]).toEqual(cells(1)[0]);
+    expect(cells(7)).toEqual([
+      [10, 0],
+      [10, 10],
+    ]);
+    expect(withLayersOf(board, { base: 'CommonKbVq6609', fnMac: 'none' }).fnMac).toBe('none');
   });
 
   it('keeps colour codes of 0 and names unknown keycap themes like the first', () => {

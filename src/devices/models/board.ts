@@ -2,7 +2,7 @@ import { functionKeyActionCells, getKeyIndex, KeyCodeConverter, uint32ToBytes } 
 import type { KeyboardProtocolName } from './protocol_classes';
 
 /**
- * The data file of a board: what its keys do when it leaves the factory. Cells are written as the id of
+ * What the keys of a board do when it leaves the factory. Cells are written as the id of
  * a key ("KeyA"), the name of a function ("亮度减"), keys pressed together ("MetaLeft+Tab"), the four
  * bytes ("10.2.0.0") or "-" for none.
  */
@@ -36,6 +36,13 @@ export interface BoardData {
   traits?: BoardTrait[];
 }
 
+type Layers = Pick<BoardData, 'keys' | 'fn' | 'fnMac'>;
+
+/** The data file of a board. It may name another board `like` it, and tell of the layers only what differs. */
+export interface BoardFile extends Omit<BoardData, keyof Layers>, Partial<Layers> {
+  like?: string;
+}
+
 export type BoardTrait = 'sideLightPresets' | 'ownSideLight' | 'ownPowerSaveWrite';
 
 /** The members that a board gives to its device object. */
@@ -58,7 +65,18 @@ const rowsOfMatrix = 6;
 const emptyCell: Cell = [0, 0, 0, 0];
 
 export async function loadBoardData(board: string): Promise<BoardData> {
-  return (await import(`./boards/${board}.json`)).default;
+  const file: BoardFile = (await import(`./boards/${board}.json`)).default;
+  return file.like ? withLayersOf(await loadBoardData(file.like), file) : (file as BoardData);
+}
+
+export function withLayersOf({ keys, fn, fnMac }: Layers, { like: _, ...file }: BoardFile): BoardData {
+  const isChangedOnly = Array.isArray(file.fnMac) && Array.isArray(fnMac);
+  return {
+    ...file,
+    keys: file.keys ?? keys,
+    fn: [...fn, ...(file.fn ?? [])],
+    fnMac: isChangedOnly ? [...fnMac, ...(file.fnMac as string[])] : (file.fnMac ?? fnMac),
+  };
 }
 
 export function expandBoard(data: BoardData): BoardMembers {
