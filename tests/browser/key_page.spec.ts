@@ -127,6 +127,7 @@ test('a click on the dimmed page ends the selection, or first the highlight of t
     store.isHighlightKeyCells = true;
   });
   const selected = () => app.store((store) => [store.当前选中按键_单键, store.isHighlightKeyCells]);
+  await expect(page.locator('.page-dim')).toBeVisible();
   await page.mouse.click(700, 20);
   expect(await selected()).toEqual(['KeyQ', false]);
   await page.mouse.click(700, 20);
