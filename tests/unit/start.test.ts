@@ -4,6 +4,8 @@ import { mkdtemp, rm } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { expect, test } from 'vitest';
+import versions from '../../APPVersion.json' with { type: 'json' };
+import { version } from '../../src/driver_service/version';
 
 test('an option that npm took for itself is missed aloud', () => {
   const env = { ...process.env, npm_config_data: 'true' };
@@ -13,6 +15,11 @@ test('an option that npm took for itself is missed aloud', () => {
   });
   expect(status).toBe(1);
   expect(stderr).toContain('npm start -- --data');
+});
+
+test('the driver service is the version that the desktop program asks for', () => {
+  const { IOTVersion, IOTMacVersion } = versions;
+  expect([IOTVersion, IOTMacVersion]).toEqual([version.baseVersion, version.baseVersion]);
 });
 
 test('a driver service whose starter broke off early ends as well', async () => {
