@@ -56,7 +56,6 @@ test('a macro is recorded, edited, given to a key and there after a restart', as
   await macros.button('结束录制').click();
   await macros.says('保存成功');
   await expect(macros.steps).toHaveCount(120);
-  if (process.env['SHOTS']) await page.screenshot({ path: `${process.env['SHOTS']}/recorded.png` });
 
   await macros.choose(1, '修改');
   await page.keyboard.type('300');
@@ -99,4 +98,88 @@ test('a macro is recorded, edited, given to a key and there after a restart', as
   await expect(later.page.locator('.macro-step')).toHaveCount(120);
   await context.close();
   await service.control.unplug(path);
+});
+
+test('what cannot be played is named, by the recorder, at saving and at binding', async ({ app, page }) => {
+  const macros = new MacroPage(page);
+  await macros.open();
+  await macros.button('开始录制').click();
+  await page.keyboard.down('KeyB');
+  await macros.button('结束录制').click();
+  await macros.says('KeyB没有对应的抬起事件 , 建议删除该按键的按下事件');
+  await page.keyboard.up('KeyB');
+
+  // Long delays take 3 bytes: 62 events and as many delays fill the 248 of the recorder.
+  await macros.button('清空').click();
+  await page.getByRole('switch').click();
+  const interval = page.locator('.macro-interval input');
+  await interval.fill('999');
+  await interval.press('Enter');
+  await macros.button('开始录制').click();
+  for (let count = 0; count < 33; count += 1) await page.keyboard.press('KeyA');
+  await expect(page.getByText('(249/248)')).toHaveCount(1);
+  await macros.button('结束录制').click();
+  await macros.says('保存成功');
+  await expect(macros.steps).toHaveCount(124);
+
+  for (const step of [124, 126]) {
+    await macros.button('添加').click();
+    await macros.button('坐标').click();
+    await page.keyboard.type('300');
+    await page.keyboard.press('Enter');
+    await expect(macros.steps.nth(step)).toContainText('X: 127');
+  }
+  await macros.button('保存').click();
+  const keys = new KeyPage(app);
+  await keys.open('键盘设置');
+  await keys.openPanel('宏设置');
+  await keys.key('KeyQ').click();
+  await keys.press('新的宏1').click();
+  await keys.press('确认').click();
+  await macros.says('(260/254)');
+  expect(await app.store((store) => store.getCurrentDevice().按键修改动作)).toBeUndefined();
+});
+
+test('a captured press does nothing else, and a recording ends with its page', async ({
+  app,
+  page,
+  keyboard,
+  service,
+}) => {
+  const macros = new MacroPage(page);
+  const recorder = () => app.store((store) => store.宏编辑.isRecord);
+  const capture = async () => {
+    await macros.button('添加').click();
+    await macros.button('按键').click();
+    expect(await recorder()).toBe('single');
+  };
+  await macros.open();
+
+  await capture();
+  const devTools = await page.context().newCDPSession(page);
+  for (const type of ['mousePressed', 'mouseReleased'] as const)
+    await devTools.send('Input.dispatchMouseEvent', { type, x: 700, y: 400, button: 'back', clickCount: 1 });
+  await expect(macros.steps).toHaveCount(4);
+
+  await capture();
+  await macros.button('清空').click({ force: true });
+  await expect(macros.steps).toHaveCount(8);
+  await macros.button('键盘设置').click();
+  await expect(page.locator('.macro-page')).toHaveCount(0);
+  await macros.open();
+
+  for (const begin of [capture, () => macros.button('开始录制').click()]) {
+    await begin();
+    await service.control.unplug(keyboard);
+    await expect(page.locator('.macro-page')).toHaveCount(0);
+    expect(await recorder()).toBe('stop');
+    const isPressFree = page.evaluate(
+      () => new Promise((tell) => addEventListener('keydown', (event) => tell(!event.defaultPrevented))),
+    );
+    await page.keyboard.press('KeyX');
+    expect(await isPressFree).toBe(true);
+    await service.control.plugAgain(keyboard);
+    await app.untilReady();
+    await macros.open();
+  }
 });

@@ -1,4 +1,4 @@
-import { type Ref, useEffect } from 'react';
+import { type CSSProperties, type Ref, useEffect } from 'react';
 import { getStrings, type TextKey } from '../../../JSON';
 import { FixedPortal } from '../../../page_parts';
 import './macro_pop_menu.css';
@@ -20,6 +20,8 @@ interface MacroPopMenuProps {
 }
 
 const fadeTime = 150;
+/** px to the right of the cell that further choices take, in the longest language. */
+const roomForMore = 240;
 
 /** What can be done with a step, around its cell. */
 export function MacroPopMenu({ targetElement, menuElement, items, isClosing, onClosed }: MacroPopMenuProps) {
@@ -40,7 +42,8 @@ export function MacroPopMenu({ targetElement, menuElement, items, isClosing, onC
         ref={menuElement}
         className="macro-menu"
         data-closing={isClosing || undefined}
-        style={{ width, height }}
+        data-crowded={left + width + roomForMore > innerWidth || undefined}
+        style={{ width, height, '--window-end': `${innerHeight - top}px` } as CSSProperties}
         onClick={(event) => event.stopPropagation()}
       >
         {items.map(({ text, direction, onClick, children }) => (

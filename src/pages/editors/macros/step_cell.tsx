@@ -58,7 +58,13 @@ export const StepCell = memo(function StepCell({ step }: StepCellProps) {
   }
   return (
     // biome-ignore lint/a11y: `useControl` makes it a button
-    <div ref={cell} className="macro-step" data-step={step.type} onClick={toggleMenu}>
+    <div
+      ref={cell}
+      className="macro-step"
+      data-step={step.type}
+      data-open={menuState === 'open' || undefined}
+      onClick={toggleMenu}
+    >
       {step.type === 'delay' && <DelayFace step={step} edited={edited} setEdited={setEdited} />}
       {step.type === 'position' && <PositionFace step={step} edited={edited} setEdited={setEdited} />}
       {step.type !== 'delay' && step.type !== 'position' && <StrokeFace step={step} />}
