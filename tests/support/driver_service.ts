@@ -8,6 +8,7 @@ import type { Control } from '../../src/driver_service/simulated/control';
 import type { SimulatedDeviceOptions } from '../../src/driver_service/simulated/device_options';
 import type { KeyboardState, KeyState } from '../../src/driver_service/simulated/keyboard/keyboard_state';
 import type { OwnKeyChange } from '../../src/driver_service/simulated/keyboard/own_keys';
+import type { OwnButtonChange } from '../../src/driver_service/simulated/mouse/own_buttons';
 
 export type { SimulatedDeviceOptions } from '../../src/driver_service/simulated/device_options';
 export type { Fault } from '../../src/driver_service/simulated/faults';
@@ -37,7 +38,7 @@ type Operations = {
 export interface DriverControl extends Omit<Operations, 'state' | 'key' | 'ownKeys'> {
   state<State = KeyboardState>(path?: string): Promise<State>;
   key<State = KeyState>(key: string, path?: string): Promise<State>;
-  ownKeys(change: OwnKeyChange, path?: string): Promise<void>;
+  ownKeys(change: OwnKeyChange | OwnButtonChange, path?: string): Promise<void>;
 }
 
 export interface DriverService {

@@ -2,6 +2,7 @@ import { type DeviceKind, getSupportDevById } from '../../catalogue';
 import { DeafFirmware } from './deaf_firmware';
 import type { Firmware, Housing } from './firmware';
 import { createKeyboard } from './keyboard/create_keyboard';
+import { createMouse } from './mouse/create_mouse';
 import { ReceiverFirmware } from './receiver/receiver_firmware';
 
 const notSimulated = () => new DeafFirmware('no firmware of its kind is simulated');
@@ -9,7 +10,7 @@ const notSimulated = () => new DeafFirmware('no firmware of its kind is simulate
 /** The firmware of each kind of device; where the chip families of a kind differ, its function chooses by the model. */
 const firmwares: Record<DeviceKind, (housing: Housing) => Firmware | Promise<Firmware>> = {
   keyboard: createKeyboard,
-  mouse: notSimulated,
+  mouse: createMouse,
   dongle: (housing) => new ReceiverFirmware(housing),
   audio: notSimulated,
 };

@@ -11,10 +11,10 @@ export class Macros implements Subject {
 
   readonly commands: Record<number, Command>;
 
-  constructor(writeCommand = 11) {
+  constructor(writeCommand = 11, readCommand = 139) {
     this.commands = {
       [writeCommand]: (report) => this.#write(report),
-      139: ([, slot, page]) => {
+      [readCommand]: ([, slot, page]) => {
         demand(slot! < SLOTS, `there is no macro ${slot}`);
         return pageOf(this.slots[slot!]!, page!);
       },
