@@ -7,6 +7,8 @@ export enum WebLoaclKey {
   MACRO_HISTORY = 'MACRO_HISTORY',
   /** Milliseconds since 1970. */
   DISABLE_DOWNLOAD_IOT_PROMPT_TIME = 'DISABLE_DOWNLOAD_IOT_PROMPT_TIME',
+  /** Devices that were sent new firmware and have not come back yet. */
+  BEGUN_UPGRADES = 'BEGUN_UPGRADES',
 }
 
 export const LocalStorageUtil = {

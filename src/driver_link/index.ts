@@ -1,5 +1,6 @@
 export { SwitchType } from '../common';
 export type { Bytes, ExpectedAnswer } from './answers';
+export { type BegunUpgrade, begunUpgrades, type DevicePlace } from './begun_upgrades';
 export { CheckSumType } from './checksum_type';
 export { deflateRaw, inflateRaw } from './deflate';
 export {

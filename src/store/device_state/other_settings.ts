@@ -8,9 +8,11 @@ export interface FirmwareFile {
 
 export class 设备升级 {
   升级事件: DeviceEventState = 'none_调用结束';
-  /** progress of the whole upgrade, from 0 to 1 */
+  /** progress of the whole upgrade, from 0 to 1; errMsg is empty after one that went well. */
   state = { progress: 0, errMsg: '' };
   需要升级的列表: FirmwareFile[] = [];
+  /** The model that the images are for, when the device is in its boot loader and cannot tell it. */
+  modelId?: number;
 }
 
 /** Keycap-theme variant. */

@@ -11,6 +11,8 @@ export interface DeviceRequest {
   readonly locksWindow?: true;
   /** What the locked window says, where "please wait" would be too little. */
   readonly overlay?: (wj: WJ) => TextKey;
+  /** The device leaves and comes back while it is at work on it. */
+  readonly outlivesVisit?: true;
   /** What is said at its end. Requests without it are told by whoever serves them. */
   readonly end?: {
     /** Where the reason of a failure stands; it is empty when the device has done what it was asked for. */
@@ -101,7 +103,15 @@ export const deviceRequests = {
     end: { outcome: mouse, success: '保存成功', failure: '保存失败' },
   },
 
-  升级事件: { ...slot((wj) => wj.设备升级, '升级事件') },
+  升级事件: {
+    ...slot((wj) => wj.设备升级, '升级事件'),
+    outlivesVisit: true,
+    end: {
+      outcome: (wj) => wj.设备升级.state,
+      success: '固件升级完成',
+      failure: '固件升级失败!(升级失败请插拔重试)',
+    },
+  },
 } satisfies Record<string, DeviceRequest>;
 
 /** One whose end is told by its row. */
@@ -141,7 +151,8 @@ export function tellEndedRequests(devices: readonly WJ[]): void {
   }
   for (const request of [...begun]) {
     const { wj, row } = request;
-    const isCutOff = !wj.isOnline && isUnderWay(wj, row);
+    const isCutOff =
+      !wj.isOnline && isUnderWay(wj, row) && !(row.outlivesVisit && row.stateIn(wj) === 'ing_调用中');
     if (!isCutOff && isUnderWay(wj, row)) continue;
     begun.splice(begun.indexOf(request), 1);
     tellEnd(wj, row, isCutOff);

@@ -1,0 +1,67 @@
+import { LocalStorageUtil, reportFault, WebLoaclKey } from '../common';
+import type { DeviceRecord } from './device_records';
+
+export interface DevicePlace {
+  vid: number;
+  pid: number;
+  /** The driver service's device path; empty where nobody knows it. */
+  address: string;
+}
+
+/** A device that was sent new firmware and has not come back with it yet. */
+export interface BegunUpgrade extends DevicePlace {
+  /** Its model id. A device in its boot loader cannot tell it any more. */
+  id: number;
+  /** Missing until it has been found. */
+  bootLoader?: DevicePlace;
+}
+
+/**
+ * Upgrades that have begun and not ended well. They outlive the page, so that a device whose cable was pulled is known
+ * by its name tomorrow.
+ */
+export const begunUpgrades = {
+  all: (): BegunUpgrade[] => {
+    const stored = LocalStorageUtil.getLocalStorage<BegunUpgrade[]>(WebLoaclKey.BEGUN_UPGRADES);
+    return Array.isArray(stored) ? stored : [];
+  },
+
+  /** The upgrade that left a device in its boot loader, where it is known. */
+  of: ({ devAddr }: Pick<Partial<DeviceRecord>, 'devAddr'>): BegunUpgrade | undefined =>
+    begunUpgrades
+      .all()
+      .find(({ address, bootLoader }) => devAddr === address || devAddr === bootLoader?.address),
+
+  begin(upgrade: BegunUpgrade): void {
+    const { address, bootLoader } = upgrade;
+    const places = [address, bootLoader?.address].filter(Boolean);
+    const isOther = (other: BegunUpgrade) =>
+      !places.includes(other.address) && !places.includes(other.bootLoader?.address);
+    store([upgrade, ...begunUpgrades.all().filter(isOther)]);
+  },
+
+  noteBootLoader(upgraded: string, bootLoader: DevicePlace): void {
+    store(
+      begunUpgrades
+        .all()
+        .map((upgrade) => (upgrade.address === upgraded ? { ...upgrade, bootLoader } : upgrade)),
+    );
+  },
+
+  /** The device is back. */
+  end({ id, devAddr }: Pick<DeviceRecord, 'id' | 'devAddr'>): void {
+    const all = begunUpgrades.all();
+    const left = all.filter((upgrade) => upgrade.id !== id || (upgrade.address || devAddr) !== devAddr);
+    if (left.length < all.length) store(left);
+  },
+};
+
+/** A full storage must not keep a device from its firmware: its user can name the model himself. */
+function store(upgrades: BegunUpgrade[]): void {
+  try {
+    if (upgrades.length > 0) LocalStorageUtil.setLocalStorage(WebLoaclKey.BEGUN_UPGRADES, upgrades);
+    else LocalStorageUtil.removeLocalStorage(WebLoaclKey.BEGUN_UPGRADES);
+  } catch (fault) {
+    reportFault(fault);
+  }
+}
