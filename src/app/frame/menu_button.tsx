@@ -40,7 +40,7 @@ export function Menu_左侧导航按钮({ text, icon, isCurrent, onClick, w = me
   useFrameRefresh();
   const ref = useDivRef();
   const isHovered = useHover(ref);
-  useControl(ref, { name: text });
+  useControl(ref, { name: text, isCurrent });
 
   useArtCell({
     ref,

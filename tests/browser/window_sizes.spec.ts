@@ -1,0 +1,78 @@
+import type { Locator } from '@playwright/test';
+import type { LanguageCode } from '../../src/JSON';
+import { type AppPage, expect, test } from '../support/app_page';
+import { findLayoutFaults } from '../support/layout_faults';
+import { MagneticPage } from '../support/magnetic_page';
+
+test.use({ hasScrollBars: true });
+test.setTimeout(600_000);
+
+const sizes = [
+  [1024, 640],
+  [1280, 720],
+  [1366, 768],
+  [1440, 900],
+  [1536, 864],
+  [1557, 830],
+  [1920, 1080],
+] as const;
+
+/** Looks at what is open in all windows. A page may still be sliding in, so a fault has to last. */
+async function look(app: AppPage, place: string): Promise<void> {
+  for (const [width, height] of sizes) {
+    await app.page.setViewportSize({ width, height });
+    await app.refresh();
+    await expect
+      .configure({ soft: true, timeout: 5000 })
+      .poll(() => app.page.evaluate(findLayoutFaults), `${place} in ${width} x ${height}`)
+      .toEqual([]);
+  }
+}
+
+const open = async (control: Locator, state: 'aria-pressed' | 'aria-selected') => {
+  await control.click();
+  await expect(control).toHaveAttribute(state, 'true');
+};
+
+for (const language of ['en', 'cn'] satisfies LanguageCode[])
+  test(`every control is in reach in every window, and no scroll bar is idle: ${language}`, async ({
+    app,
+  }) => {
+    const { page } = app;
+    await app.store((store, code) => {
+      store.languageCode = code!;
+    }, language);
+    // Who has a small window goes on all the same.
+    await page.addStyleTag({ content: '.size-guard { display: none !important }' });
+
+    const entries = page.getByRole('navigation').getByRole('button');
+    const tabs = page.locator('main [role="tab"]:not(.side-tabs-column *)');
+    const sideTabs = page.locator('.side-tabs-column [role="tab"]');
+    for (const entry of await entries.all()) {
+      await open(entry, 'aria-pressed');
+      const name = await entry.getAttribute('aria-label');
+      for (let tab = 0; tab === 0 || tab < (await tabs.count()); tab += 1) {
+        if (await tabs.count()) await open(tabs.nth(tab), 'aria-selected');
+        for (let side = 0; side === 0 || side < (await sideTabs.count()); side += 1) {
+          if (await sideTabs.count()) await open(sideTabs.nth(side), 'aria-selected');
+          await look(app, `${name} ${tab + 1}.${side + 1}`);
+        }
+      }
+    }
+  });
+
+test.describe('with all that rapid trigger offers', () => {
+  test.use({ locale: 'zh-CN' });
+
+  test('the travels are in reach in every window', async ({ app }) => {
+    const page = new MagneticPage(app);
+    await page.openTab('磁轴设置');
+    await page.openSideTab('行程设置');
+    await page.select('KeyQ');
+    await page.toggle('全程连续快速触发').click();
+    await page.isWritten();
+    await page.toggle('单独设置按键再次按下触发').click();
+    await app.page.addStyleTag({ content: '.size-guard { display: none !important }' });
+    await look(app, 'rapid trigger');
+  });
+});
