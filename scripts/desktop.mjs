@@ -1,6 +1,7 @@
 /** Starts the program as a desktop program, in a window of its own. */
 import { spawn } from 'node:child_process';
 import { once } from 'node:events';
+import { existsSync, readdirSync, statSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { giveUp, installPackages, requireChromium, root } from './prepare.mjs';
 
@@ -20,15 +21,29 @@ const surroundings = { root, company, chromium, startCommand, buildPage };
 await runDesktopProgram(process.argv.slice(2), surroundings).catch((error) => giveUp(error.message));
 process.exit();
 
-/** In a folder of its own: the page of npm start may be in use. */
+/** In a folder of its own: the page of npm start may be in use. Built again only when something has changed. */
 async function buildPage() {
-  const folder = join(root, 'dist', 'desktop');
-  const build = spawn(
-    process.execPath,
-    [join(root, 'node_modules/vite/bin/vite.js'), 'build', '--outDir', folder, '--logLevel', 'warn'],
-    { cwd: root, stdio: ['ignore', 'inherit', 'inherit'], env: { ...process.env, COMPANY: company } },
-  );
+  const folder = join(root, 'dist', 'desktop', company);
+  const stamp = join(folder, 'built');
+  if (existsSync(stamp) && lastChange() < statSync(stamp).mtimeMs) return folder;
+  const vite = join(root, 'node_modules/vite/bin/vite.js');
+  const build = spawn(process.execPath, [vite, 'build', '--outDir', folder, '--logLevel', 'warn'], {
+    cwd: root,
+    stdio: ['ignore', 'inherit', 'inherit'],
+    env: { ...process.env, COMPANY: company },
+  });
   const [code] = await once(build, 'exit');
-  if (code !== 0) throw new Error('The page could not be built: read what is said above');
+  if (code !== 0) throw new Error('The page could not be built: read what is said above.');
+  writeFileSync(stamp, '');
   return folder;
+}
+
+/** Folders count as well: they change when a file in them goes. */
+function lastChange() {
+  const folders = ['src', 'company'].map((name) => join(root, name));
+  const inFolders = folders.flatMap((folder) =>
+    readdirSync(folder, { recursive: true }).map((name) => join(folder, name)),
+  );
+  const files = ['index.html', 'vite.config.ts', 'package-lock.json'].map((name) => join(root, name));
+  return Math.max(...[...folders, ...inFolders, ...files].map((path) => statSync(path).mtimeMs));
 }

@@ -47,6 +47,8 @@ export async function runDesktopProgram(
   // Building, the driver service and the browser take their seconds at the same time.
   void driver.installAndLaunchDriver().catch(() => {});
   const pageIsServed = buildPage().then((folder) => instance.serve(servePage(folder)));
+  // Who waits for it hears of a failure; until then it must not end the process.
+  pageIsServed.catch(() => {});
   const settings = {
     address: `${origin}/`,
     versions,
@@ -70,7 +72,7 @@ export async function runDesktopProgram(
         : [`--host-resolver-rules=MAP 127.0.0.1:${usualDriverPort} 127.0.0.1:${driverPort}`],
   });
   const program = await Program.start(host, settings, { driver, secrets });
-  instance.onShow(() => void program.showWindow());
+  instance.onShow(() => program.showWindow().catch(console.error));
   for (const signal of ['SIGINT', 'SIGTERM'] as const) process.once(signal, () => void program.end());
   await program.ended;
   instance.end();

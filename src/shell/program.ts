@@ -39,6 +39,11 @@ type PageOperations = Omit<DesktopShell, keyof Facts | 'send' | 'listen'> & {
   openOutside(address: string): void;
 };
 
+/** For what nobody waits for. */
+function tellFailure(work: Promise<unknown>): void {
+  work.catch((error: Error) => console.error(error.message));
+}
+
 /** ms. A page that hangs cannot say goodbye. */
 const longestFarewell = 3000;
 /** ms. A page that cannot start has something to say as well. */
@@ -53,8 +58,8 @@ export class Program {
   private readonly languageMarker: string;
 
   private readonly tray = new TrayIcon({
-    show: () => void this.showWindow(),
-    hide: () => void this.hideWindow(),
+    show: () => tellFailure(this.showWindow()),
+    hide: () => tellFailure(this.hideWindow()),
     exit: () => this.askPageToEnd(),
   });
 
@@ -93,8 +98,8 @@ export class Program {
 
   private async open(): Promise<void> {
     this.window = await this.host.openWindow({
-      painted: () => void this.ready(),
-      crashed: () => void this.window.reload(),
+      painted: () => tellFailure(this.ready()),
+      crashed: () => tellFailure(this.window.reload()),
       left: (address) => this.openOutside(address),
       called: (message) => void this.page.answer(message),
       closed: () => void this.clearUp(),
@@ -104,7 +109,7 @@ export class Program {
     await this.window.setBounds(usualBounds(height, workArea));
     await this.settings.pageIsServed;
     await this.window.load(this.settings.address, await this.script());
-    setTimeout(() => void this.ready(), longestStart).unref();
+    setTimeout(() => tellFailure(this.ready()), longestStart).unref();
   }
 
   private async ready(): Promise<void> {
