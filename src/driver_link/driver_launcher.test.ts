@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import { LocalStorageUtil, WebLoaclKey } from '../common';
 import { DriverClient } from './driver_client';
-import { DriverLauncher } from './driver_launcher';
+import { DriverLauncher, type DriverStarter, registerDriverStarter } from './driver_launcher';
 
 const running = { version: '217', timeStamp: '' };
 
@@ -94,5 +94,32 @@ describe('the driver service is used', () => {
     if (hasService) vi.stubEnv('HAS_DRIVER_SERVICE', 'true');
     if (wanted !== undefined) LocalStorageUtil.setLocalStorage(WebLoaclKey.IOTSwitch, wanted);
     expect(await DriverLauncher.getIsUseIOTSDK()).toBe(used);
+  });
+});
+
+describe('in the desktop program', () => {
+  const start = vi.fn<DriverStarter>();
+  beforeEach(() => {
+    start.mockClear();
+    registerDriverStarter(start);
+  });
+  afterEach(() => registerDriverStarter(undefined));
+
+  test.each([true, false])(
+    'the service is started there, and followed when that has worked: %s',
+    async (result) => {
+      start.mockResolvedValueOnce(result);
+      expect(await DriverLauncher.autoConnect()).toEqual({ result });
+      expect(DriverClient.watchDevList).toHaveBeenCalledTimes(result ? 1 : 0);
+    },
+  );
+
+  test('what the user has to mend is tried again until he has', async () => {
+    start.mockRejectedValueOnce(new Error('port taken')).mockRejectedValueOnce(new Error('port taken'));
+    start.mockResolvedValueOnce(true);
+    await expect(DriverLauncher.autoConnect()).rejects.toThrow('port taken');
+    await vi.runAllTimersAsync();
+    expect(start).toHaveBeenCalledTimes(3);
+    expect(DriverClient.watchDevList).toHaveBeenCalledTimes(1);
   });
 });

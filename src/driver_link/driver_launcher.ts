@@ -15,7 +15,7 @@ export type DriverStarter = () => Promise<boolean>;
 let startDriver: DriverStarter | undefined;
 
 /** The page has no processes. The desktop program has, and registers how it starts the driver service. */
-export function registerDriverStarter(start: DriverStarter): void {
+export function registerDriverStarter(start: DriverStarter | undefined): void {
   startDriver = start;
 }
 
@@ -39,7 +39,12 @@ export const DriverLauncher = {
 };
 
 async function connectDesktopBuild(start: DriverStarter, status?: StatusReceiver): Promise<LaunchResult> {
-  if (!(await start())) return { result: false };
+  const isStarted = await start().catch((fault) => {
+    // The user can mend it, and has to hear of it until then.
+    void comeBack(status);
+    throw fault;
+  });
+  if (!isStarted) return { result: false };
   await startDriverWatch(status);
   return { result: true };
 }
