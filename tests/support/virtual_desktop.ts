@@ -23,16 +23,12 @@ const motion = 6;
 
 export async function openVirtualDesktop(): Promise<VirtualDesktop> {
   const screen = `${desktopSize.width}x${desktopSize.height}x24`;
-  const server = spawn('Xvfb', ['-displayfd', '3', '-screen', '0', screen, '-nolisten', 'tcp'], {
-    stdio: ['ignore', 'ignore', 'ignore', 'pipe'],
-  });
+  const server = runTied('Xvfb', '-displayfd', '3', '-screen', '0', screen, '-nolisten', 'tcp');
   const display = `:${await firstLine(server, server.stdio[3] as Readable)}`;
-  const bus = spawn('dbus-daemon', ['--session', '--nofork', '--print-address'], {
-    stdio: ['ignore', 'pipe', 'ignore'],
-  });
+  const bus = runTied('dbus-daemon', '--session', '--nofork', '--print-address');
   const busAddress = await firstLine(bus, bus.stdout!);
   const env = { DISPLAY: display, DBUS_SESSION_BUS_ADDRESS: busAddress };
-  const manager = spawn('openbox', { stdio: 'ignore', env: { ...process.env, ...env } });
+  spawn('openbox', { stdio: 'ignore', env: { ...process.env, ...env } }).unref();
 
   const { client, screen: screens } = await connect(display);
   const { root } = screens[0]!;
@@ -62,7 +58,8 @@ export async function openVirtualDesktop(): Promise<VirtualDesktop> {
     },
     async close() {
       client.terminate();
-      for (const program of [manager, bus, server]) await end(program);
+      // What else is on the desktop ends with it.
+      for (const program of [bus, server]) await end(program);
     },
   };
 }
@@ -79,6 +76,13 @@ function read(client: XClient, window: number, property: string): Promise<Buffer
       ),
     ),
   );
+}
+
+/** Runs a program that ends when its input is closed, and so even with a test run that is killed. */
+function runTied(...command: string[]): ChildProcess {
+  return spawn('sh', ['-c', '"$@" & cat; kill $!; wait', 'sh', ...command], {
+    stdio: ['pipe', 'pipe', 'ignore', 'pipe'],
+  });
 }
 
 async function firstLine(program: ChildProcess, output: Readable): Promise<string> {
@@ -100,8 +104,7 @@ function connect(display: string): Promise<XDisplay> {
 }
 
 async function end(program: ChildProcess): Promise<void> {
-  if (program.exitCode !== null || program.signalCode !== null) return;
   const ended = once(program, 'exit');
-  program.kill();
+  program.stdin!.end();
   await ended;
 }
