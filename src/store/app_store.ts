@@ -13,7 +13,7 @@ import { createInterfaceLanguage } from './core/interface_language';
 import { createOpenPage } from './core/open_page';
 import { createPageStates } from './core/page_states';
 import { createWindowLock } from './core/window_lock';
-import { createLightCustomization } from './editors/light_customization';
+import { createLightCustomization } from './editors/lights/light_customization';
 import { createMacros } from './editors/macros/macros';
 import { createScreenEditor } from './editors/screen';
 import { createWorks } from './editors/works';

@@ -59,6 +59,8 @@ async function attach(entry: SyncEntry, { deviceType, battery = 0 }: DeviceListE
 
   const wj = new WJ({ isOnline: true, deviceType });
   wj.battery = battery;
+  const former = appStore.deviceDic[entry.key];
+  if (former) wj.灯效编辑.takeOver(former.灯效编辑);
   const tasks = createTasks(dev, wj);
   entry.served = { dev, wj, tasks };
   entry.stage = 'attaching';

@@ -4,12 +4,10 @@ const keys85 = 2116;
 const keys61 = 2989;
 const withoutLayout = 2157;
 
-/** Shows the picture as the per-key light editor does: colours count from the moment a picture is built. */
+/** Shows the picture of the per-key light editor. */
 async function openEditor(stage: PictureStage) {
   await stage.open(keys61, 'LightCustomization');
   await stage.run(async ({ appStore, attachPretendedKeyboard }) => {
-    appStore.currentHomePageIndex = 4;
-    appStore.current灯光设置页SubpageIndex = 1;
     attachPretendedKeyboard(2116);
     appStore.keyboardState = await appStore.createKeyboardStateAsync();
   });
@@ -47,7 +45,7 @@ test('a stroke over the keys paints every one of them, and the eyedropper takes 
   await page.mouse.click(...(await stage.middle('KeyZ')));
   await page.mouse.click(...(await stage.middle('KeyX')));
   await expect.poll(() => shown(stage, 'KeyX')).toEqual([['current_hover', '#ff0000']]);
-  expect(await shown(stage, 'KeyZ')).toEqual([['current', '#ff0000']]);
+  expect(await shown(stage, 'KeyZ')).toEqual([['default', '#ff0000']]);
 });
 
 test('the light editor finds keys and faces where it looks for them', async ({ stage }) => {

@@ -14,15 +14,18 @@ export interface Box {
 export interface KeyHandlers {
   /** true when the pointer enters the key, false when it leaves */
   onHover: KeyHandler;
-  /** true for the left button, pressed on the key or dragged over it, false for any other press */
-  onSelect: KeyHandler;
+  /**
+   * true for the left button, pressed on the key or dragged over it, false for any other press; a stroke begins with
+   * its first key, wherever the press was
+   */
+  onSelect: (key: string, isOn: boolean, beginsStroke: boolean) => void;
 }
 
 const dragStep = 8;
 
 /** What a drag over the element does. */
-const dragTargets = new WeakMap<Element, () => void>();
-let drag: { x: number; y: number; over?: Element | null } | undefined;
+const dragTargets = new WeakMap<Element, (beginsStroke: boolean) => void>();
+let drag: { x: number; y: number; over?: Element | null; hasKey: boolean } | undefined;
 
 /** Marks the case of a keyboard: a stroke may begin between the keys. */
 export const keyboardMark = { 'data-keyboard': '' };
@@ -40,16 +43,17 @@ export function createHitArea(key: string, box: Box, { onHover, onSelect }: KeyH
   area.dataset['key'] = key;
   area.addEventListener('mouseenter', () => onHover(key, true));
   area.addEventListener('mouseleave', () => onHover(key, false));
-  area.addEventListener('mousedown', ({ buttons }) => onSelect(key, buttons === 1));
-  dragTargets.set(area, () => onSelect(key, true));
+  area.addEventListener('mousedown', ({ buttons }) => onSelect(key, buttons === 1, true));
+  dragTargets.set(area, (beginsStroke) => onSelect(key, true, beginsStroke));
   return area;
 }
 
 /** A slider that is dragged across the keyboard selects nothing: only what begins on a keyboard is a stroke. */
 function beginDrag({ target, clientX, clientY }: MouseEvent) {
-  const isOnKeyboard =
-    target instanceof Element && (dragTargets.has(target) || target.closest('[data-keyboard]'));
-  drag = isOnKeyboard ? { x: clientX, y: clientY, over: target } : undefined;
+  drag = undefined;
+  if (!(target instanceof Element)) return;
+  const hasKey = dragTargets.has(target);
+  if (hasKey || target.closest('[data-keyboard]')) drag = { x: clientX, y: clientY, over: target, hasKey };
 }
 
 /**
@@ -66,7 +70,10 @@ function followDrag({ buttons, clientX, clientY }: MouseEvent) {
     const over = document.elementFromPoint(x + (clientX - x) * part, y + (clientY - y) * part);
     if (over === drag.over) continue;
     drag.over = over;
-    if (over) dragTargets.get(over)?.();
+    const touch = over && dragTargets.get(over);
+    if (!touch) continue;
+    touch(!drag.hasKey);
+    drag.hasKey = true;
   }
   drag.x = clientX;
   drag.y = clientY;

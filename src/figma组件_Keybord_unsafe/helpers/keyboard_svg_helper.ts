@@ -1,8 +1,8 @@
 import { defaultKeyLabels } from '../../keys';
-import { appStore, LightSettingsSubpage } from '../../store';
+import { appStore } from '../../store';
 import { openColorPicker } from '../../ui_kit';
 import { bindingText } from './binding_text';
-import { type CleanUp, createHitArea, type KeyHandler } from './hit_areas';
+import { type CleanUp, createHitArea, type KeyHandler, type KeyHandlers } from './hit_areas';
 import { hoverKey, isOutOfReach, toggleKeySelection } from './key_selection';
 import { KeyTip } from './key_tip';
 import { boxOf, getDefRects, type KeyboardPicture, keyParts, knobBoxes, statedBox } from './picture_parts';
@@ -14,8 +14,7 @@ interface HydrateKeyboardOptions {
   knobKeyCodes?: readonly string[];
   keysToExclude?: ReadonlySet<string>;
   onHover: KeyHandler;
-  /** true for the left button, pressed on the key or dragged over it */
-  onCurrent: KeyHandler;
+  onCurrent: KeyHandlers['onSelect'];
 }
 
 interface HydrateKeyBoxOptions {
@@ -23,7 +22,7 @@ interface HydrateKeyBoxOptions {
   keyCode: string;
   isKnobRect: boolean;
   onHover: KeyHandler;
-  onSelect: KeyHandler;
+  onSelect: KeyHandlers['onSelect'];
 }
 
 /** Lays one hit area over each key. The picture must be showing: a hidden key has no box. */
@@ -63,16 +62,12 @@ function getClipPathId(_ignored: unknown, ui: KeyboardPicture): string {
 const isExcluded = (key: string, keysToExclude?: ReadonlySet<string>, condition = () => true) =>
   keysToExclude?.has(key) && condition();
 
-/** The brush of the per-key light editor; the other tabs of the lighting page have none. */
+/** The brush of the per-key light editor: the store knows what a key becomes that it touches. */
 function addColorBrushEffects(
   ui: KeyboardPicture,
   keysToExclude?: ReadonlySet<string>,
   excludeCondition?: () => boolean,
-): CleanUp | undefined {
-  const tab = appStore.current灯光设置页SubpageIndex;
-  if (tab === LightSettingsSubpage.灯光 || tab === LightSettingsSubpage.灯带) return undefined;
-  if (!appStore.state_lightCustomizationPage || !appStore.keyboardState?.keys) return undefined;
-
+): CleanUp {
   /** Resets replace the records, so each use looks the key up again. */
   const reach = (key: string) =>
     isExcluded(key, keysToExclude, excludeCondition) ? undefined : appStore.keyboardState.keys[key];
@@ -83,20 +78,8 @@ function addColorBrushEffects(
       const state = reach(key);
       if (state) state.isHover = isOver;
     },
-    onCurrent(key, isPressed) {
-      const state = reach(key);
-      if (!state || !isPressed) return;
-      const editor = appStore.state_lightCustomizationPage;
-      state.isSelected = true;
-      if (editor.penColorPickerOn) {
-        editor.penColor = state.keyColor;
-        editor.penColorPickerOn = false;
-      } else {
-        state.keyColor = editor.penColor;
-      }
-      appStore.当前选中按键_单键 = key;
-      const selected = appStore.当前选中按键_多键;
-      if (!selected.includes(key)) selected.push(key);
+    onCurrent(key, isPressed, beginsStroke) {
+      if (isPressed && reach(key)) appStore.state_lightCustomizationPage.touchKey(key, beginsStroke);
     },
   });
 }

@@ -15,7 +15,7 @@ import { forgetPicture, loadPicture } from './picture_cache';
  * The pictures without properties, one for each layout and kind. A picture drawn by hand for one layout would
  * get its entry here and its module in the folder of its kind, under the entry's name.
  */
-type Kind = 'KeyMappings_RT' | 'LightSettings' | 'FirmwareUpgrade' | 'Calibration';
+type Kind = 'KeyMappings_RT' | 'LightSettings' | 'LightCustomization' | 'FirmwareUpgrade' | 'Calibration';
 
 const defaultBoard = KeyLayout.Common104_full;
 
@@ -57,8 +57,11 @@ export function loadCalibrationPicture(): Promise<ComponentType> {
 }
 
 /** With the keys of the layout, or 104 keys for a layout without geometry. */
-export function loadLightingPicture(layout: KeyLayout = KeyLayout.Unknown): Promise<ComponentType> {
-  const name = pictureName(layout, 'LightSettings');
+export function loadLightingPicture(
+  kind: 'LightSettings' | 'LightCustomization',
+  layout: KeyLayout = KeyLayout.Unknown,
+): Promise<ComponentType> {
+  const name = pictureName(layout, kind);
   const entry = `${name} ${appStore.supportDev?.other?.keyboardLanguageType ?? ''}`;
   return loadPicture(entry, async () => {
     const [board, { drawLightingPicture }] = await Promise.all([
@@ -66,6 +69,7 @@ export function loadLightingPicture(layout: KeyLayout = KeyLayout.Unknown): Prom
       import('../keyboards_lightSettings/lighting_picture'),
     ]);
     if (!board) forgetPicture(entry);
-    return drawLightingPicture(name, currentCaps(board ?? (await loadDefaultBoard())));
+    const caps = currentCaps(board ?? (await loadDefaultBoard()));
+    return drawLightingPicture(name, caps, kind === 'LightCustomization');
   });
 }

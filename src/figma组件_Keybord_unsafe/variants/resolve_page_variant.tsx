@@ -28,7 +28,9 @@ function resolve(kind: PageVariantKind) {
     case PageVariantKind.LightEffects:
     case PageVariantKind.LightCustomization: {
       const deviceId = appStore.getCurrentDeviceId();
-      return resolveLightVariant(deviceId ? KeyLayoutLookup.getKeyLayoutByDeviceId(deviceId) : undefined);
+      const picture = kind === PageVariantKind.LightEffects ? 'LightSettings' : 'LightCustomization';
+      const layout = deviceId ? KeyLayoutLookup.getKeyLayoutByDeviceId(deviceId) : undefined;
+      return resolveLightVariant(picture, layout);
     }
     case PageVariantKind.FirmwareUpgrade:
       return resolveFirmwareUpgradeVariant();

@@ -24,8 +24,10 @@ export const resolveCalibrationVariant = async () =>
   (await createDataDrivenCalibrationKeyboard()) ?? show(await loadCalibrationPicture());
 
 /** Lighting pictures are whole drawings of their own, since the light editor works on them. */
-export const resolveLightVariant = async (layout: KeyLayout | undefined) =>
-  show(await loadLightingPicture(layout));
+export const resolveLightVariant = async (
+  kind: 'LightSettings' | 'LightCustomization',
+  layout: KeyLayout | undefined,
+) => show(await loadLightingPicture(kind, layout));
 
 /** Pictures get no properties: they read the store. */
 const show = (Picture: ComponentType): ReactElement => <Picture />;

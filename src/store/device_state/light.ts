@@ -56,10 +56,17 @@ export class 灯带设置 {
   }
 }
 
+/** Never changed in place: an edit makes a new frame, and the steps that can be undone keep the old one. */
 export interface LightFrame {
-  allKey: { key: string; rgb: number }[];
+  readonly allKey: readonly { readonly key: string; readonly rgb: number }[];
   /** ms, 0 to 255 */
-  delay: number;
+  readonly delay: number;
+}
+
+/** What undoing goes back to. */
+export interface LightStep {
+  readonly currentIndex: number;
+  readonly totalFrames: readonly LightFrame[];
 }
 
 /** The frames of the per-key light editor; frame 0 is also the custom layer. */
@@ -67,10 +74,18 @@ export class 灯效编辑 {
   写入自定义层_index = 0;
   读取自定义层_index = 0;
   自定义层_max = 5;
-  灯效rgb_frames: LightFrame[] = [];
+  灯效rgb_frames: readonly LightFrame[] = [];
+  currentIndex = 0;
+  undoList: LightStep[] = [];
+  redoList: LightStep[] = [];
   写入动态灯效: DeviceEventState = 'none_调用结束';
   写入自定义层: DeviceEventState = 'none_调用结束';
   读取自定义层: DeviceEventState = 'none_调用结束';
   /** Why the last request failed; read it before announcing that the request has ended. */
   errMsg = '';
+
+  /** The keyboard was away for a moment: what its owner has drawn goes on. */
+  takeOver({ 灯效rgb_frames, currentIndex, undoList, redoList }: 灯效编辑): void {
+    Object.assign(this, { 灯效rgb_frames, currentIndex, undoList, redoList });
+  }
 }

@@ -212,11 +212,35 @@ describe('the light editor', () => {
     expect(await request('写入动态灯效')).toBe('');
     expect((await keyboard.state()).lightAnimation.map(({ delay }) => delay)).toEqual([100, 200]);
 
-    灯效编辑.灯效rgb_frames[0] = frame(0, 50);
+    灯效编辑.灯效rgb_frames = [frame(0, 50), ...灯效编辑.灯效rgb_frames.slice(1)];
+    灯效编辑.currentIndex = 1;
     expect(await request('读取自定义层')).toBe('');
     expect(灯效编辑.灯效rgb_frames).toHaveLength(2);
+    expect(灯效编辑.currentIndex).toBe(0);
     expect(灯效编辑.灯效rgb_frames[0]!.delay).toBe(0);
     expect(灯效编辑.灯效rgb_frames[0]!.allKey).toContainEqual({ key: 'KeyA', rgb: 0xff0000 });
+  });
+
+  test('sends what was drawn before a read replaces it', async () => {
+    const { 灯效编辑 } = keyboard.wj;
+    灯效编辑.灯效rgb_frames = [frame(0x0000ff, 1)];
+    Object.assign(灯效编辑, { 读取自定义层: 'start_开始调用', 写入自定义层: 'start_开始调用' });
+    await soon(() => expect(灯效编辑.读取自定义层).toBe('none_调用结束'));
+    expect((await keyboard.holds('KeyA')).colours[0]).toEqual([0, 0, 255]);
+    expect(灯效编辑.灯效rgb_frames[0]!.allKey).toContainEqual({ key: 'KeyA', rgb: 0x0000ff });
+  });
+
+  test('keeps frames and steps over a short absence of the keyboard', async () => {
+    const { 灯效编辑 } = keyboard.wj;
+    const frames = [frame(1, 1), frame(2, 2)];
+    const undoList = [{ currentIndex: 0, totalFrames: [frame(1, 1)] }];
+    Object.assign(灯效编辑, { 灯效rgb_frames: frames, currentIndex: 1, undoList });
+    await keyboard.pullOut();
+    await soon(() => expect(keyboard.wj.isOnline).toBe(false));
+    await keyboard.plugIn();
+    await keyboard.isReady();
+    expect(keyboard.wj.灯效编辑).not.toBe(灯效编辑);
+    expect(keyboard.wj.灯效编辑).toMatchObject({ 灯效rgb_frames: frames, currentIndex: 1, undoList });
   });
 
   test.each([

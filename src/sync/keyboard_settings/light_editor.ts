@@ -7,12 +7,12 @@ import type { KeyboardSettings } from './keyboard_settings';
 
 const timeToStartAnimation = 500;
 
-/** Serves the requests of the per-key light editor. */
+/** Serves the requests of the per-key light editor. A read replaces what a write has still to send, so it comes last. */
 export async function checkLightEdit(keyboard: KeyboardSettings): Promise<void> {
   const { 读取自定义层, 写入自定义层, 写入动态灯效 } = deviceRequests;
-  await serveRequest(keyboard.wj, 读取自定义层, () => readPicture(keyboard));
   await serveRequest(keyboard.wj, 写入自定义层, () => writePicture(keyboard));
   await serveRequest(keyboard.wj, 写入动态灯效, () => writeAnimation(keyboard));
+  await serveRequest(keyboard.wj, 读取自定义层, () => readPicture(keyboard));
 }
 
 async function readPicture({ dev, wj }: KeyboardSettings): Promise<boolean> {
@@ -23,7 +23,8 @@ async function readPicture({ dev, wj }: KeyboardSettings): Promise<boolean> {
     const key = keyIdOf({ original: hid, index });
     return key === undefined ? [] : [{ key, rgb }];
   });
-  editor.灯效rgb_frames[0] = { allKey, delay: 0 };
+  editor.灯效rgb_frames = [{ allKey, delay: 0 }, ...editor.灯效rgb_frames.slice(1)];
+  editor.currentIndex = 0;
   return true;
 }
 
@@ -34,7 +35,7 @@ async function writePicture({ dev, wj }: KeyboardSettings): Promise<boolean> {
 
 /** A frame that is refused does not keep the others back. */
 async function writeAnimation({ dev, wj }: KeyboardSettings): Promise<boolean> {
-  const frames = [...wj.灯效编辑.灯效rgb_frames];
+  const frames = wj.灯效编辑.灯效rgb_frames;
   if (frames.length === 0 || !(await dev.setUserGifStart())) return false;
   await sleep(timeToStartAnimation);
   let isWhole = true;
