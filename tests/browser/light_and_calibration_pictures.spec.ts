@@ -38,14 +38,20 @@ test('a stroke over the keys paints every one of them, and the eyedropper takes 
     expect(await shown(stage, key)).toEqual([['current', '#7184f1']]);
   expect(await shown(stage, 'KeyJ')).toEqual([['default', '#000000']]);
 
-  await stage.run(({ appStore }) => {
-    appStore.keyboardState.keys['KeyZ']!.keyColor = 0xff0000;
-    appStore.state_lightCustomizationPage.penColorPickerOn = true;
-  });
+  const setPen = (penColor: number, penColorPickerOn: boolean) =>
+    stage.run(
+      ({ appStore }, pen) => {
+        Object.assign(appStore.state_lightCustomizationPage, pen);
+      },
+      { penColor, penColorPickerOn },
+    );
+  await setPen(0xff0000, false);
+  await page.mouse.click(...(await stage.middle('KeyZ')));
+  await setPen(0x00ff00, true);
   await page.mouse.click(...(await stage.middle('KeyZ')));
   await page.mouse.click(...(await stage.middle('KeyX')));
   await expect.poll(() => shown(stage, 'KeyX')).toEqual([['current_hover', '#ff0000']]);
-  expect(await shown(stage, 'KeyZ')).toEqual([['default', '#ff0000']]);
+  expect(await shown(stage, 'KeyZ')).toEqual([['current', '#ff0000']]);
 });
 
 test('the light editor finds keys and faces where it looks for them', async ({ stage }) => {
