@@ -5,4 +5,6 @@ export const isUniversalModel = (id: number | undefined) => !!id && id >= 9996 &
 export const frameState = {
   /** A universal model has been current. */
   isConsoleOffered: false,
+  /** The user closes the window, and something of his is not saved. */
+  isClosingQuestioned: false,
 };

@@ -6,6 +6,7 @@ import { ConfirmDialog } from '../prompts/confirm_dialog';
 import { DownloadPrompt } from '../prompts/download_prompt';
 import { switchDevicePath } from '../prompts/switch_device_path';
 import { desktopShell } from '../shell/desktop_shell';
+import { ClosingQuestion } from './closing_question';
 import { isPromptSilenced, silencePrompt } from './driver_service_version';
 import { frameState } from './frame_state';
 
@@ -30,6 +31,7 @@ export function PopUps({ isMorePageOpen }: { isMorePageOpen: boolean }) {
       {!isDesktopShell && appStore.isConnectingWirelessDevicesInWebHidMode && (
         <WirelessQuestion onNo={lower('isConnectingWirelessDevicesInWebHidMode')} />
       )}
+      <ClosingQuestion />
       {frameState.isConsoleOffered && <ConsoleButton />}
     </>
   );

@@ -6,6 +6,7 @@ import { PageErrorBoundary } from '../../page_parts';
 import { appStore, registerStoreNeighbours } from '../../store';
 import { registerLanguageMarker } from '../../ui_kit';
 import { App } from '../frame/app';
+import { askBeforePageEnds } from '../frame/closing_question';
 import { prefetchKeyboardScreen } from '../frame/prefetch';
 import { appVersions } from '../shell/build_settings';
 import { desktopShell } from '../shell/desktop_shell';
@@ -36,6 +37,7 @@ export async function startRenderer(div: HTMLElement): Promise<void> {
   });
   ShellBridge.receiveData();
   configure();
+  askBeforePageEnds();
 
   // Both are fetched at once. Should the page fail to come, its place tells.
   const searchPage = import('../welcome/welcome_page').catch(reportFault);

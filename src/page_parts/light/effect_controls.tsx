@@ -19,11 +19,13 @@ export interface EffectControlsProps {
   onServiceNeeded?: () => void;
   /** under the effects */
   hint?: string;
+  /** px; with less the controls become smaller */
+  width?: number;
 }
 
 /** The effects of a light, and beside them what can be changed about the one that runs. */
 export function EffectControls(props: EffectControlsProps) {
-  const { type, effects, textKeyOf, onServiceNeeded, hint } = props;
+  const { type, effects, textKeyOf, onServiceNeeded, hint, width = 1000 } = props;
   const strings = getStrings();
   const device = appStore.getCurrentDevice();
   const isSavingPower = device.其他设置.省电模式是否开启;
@@ -37,7 +39,7 @@ export function EffectControls(props: EffectControlsProps) {
   };
   return (
     <div className="light-room">
-      <Fitted width={1000} height={350} className="light-controls">
+      <Fitted width={width} height={350} className="light-controls">
         <section className="light-effects">
           <TextLabel type="小标题" text={strings.灯效} />
           <div className="light-effect-grid">

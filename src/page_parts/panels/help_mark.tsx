@@ -7,15 +7,21 @@ export interface HelpMarkProps {
   /** Each line of the text becomes a paragraph. */
   text: TextKey;
   position?: PopoverProps['position'];
+  /** as long as the pointer is over the mark; otherwise with a click */
+  opensOnHover?: boolean;
 }
 
 /** A question mark that opens an explanation. */
-export function HelpMark({ text, position = 'bottom' }: HelpMarkProps) {
+export function HelpMark({ text, position = 'bottom', opensOnHover }: HelpMarkProps) {
   const ref = useDivRef();
   const [isOpen, setIsOpen] = useState(false);
+  const hover = opensOnHover && {
+    onPointerEnter: () => setIsOpen(true),
+    onPointerLeave: () => setIsOpen(false),
+  };
   return (
-    <div ref={ref}>
-      <IconButton type="问号" onClick={() => setIsOpen(!isOpen)} />
+    <div ref={ref} {...hover}>
+      <IconButton type="问号" onClick={() => setIsOpen(opensOnHover || !isOpen)} />
       <Popover
         text={(getStrings()[text] ?? '').split('\n')}
         visible={isOpen}

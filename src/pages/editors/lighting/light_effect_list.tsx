@@ -1,9 +1,9 @@
 import { useEffect, useState } from 'react';
 import { LocalStorageUtil, WebLoaclKey } from '../../../common';
 import { getStrings } from '../../../JSON';
-import { EffectControls } from '../../../page_parts';
+import { EffectControls, orderEffects } from '../../../page_parts';
 import { appStore } from '../../../store';
-import { orderEffects } from './effect_order';
+
 import { IotRequiredDialog } from './iot_required_dialog';
 
 const hint = '音乐律动和光影只能在IOT模式下运行';

@@ -1,0 +1,37 @@
+import { isDesktopShell } from '../../common';
+import { getStrings } from '../../JSON';
+import { Question } from '../../page_parts';
+import { appStore } from '../../store';
+import { ShellBridge } from '../shell/shell_bridge';
+import { frameState } from './frame_state';
+
+/** Recoil tables that are not saved live as long as the page. In a browser it asks in its own words. */
+export function askBeforePageEnds(): void {
+  if (isDesktopShell) return;
+  window.addEventListener('beforeunload', (event) => {
+    if (appStore.hasUnsavedGuns()) event.preventDefault();
+  });
+}
+
+export async function closeWindow(): Promise<void> {
+  const isOnlyHidden = !!localStorage.getItem('isAutoHide');
+  if (appStore.hasUnsavedGuns() && !isOnlyHidden) frameState.isClosingQuestioned = true;
+  else await ShellBridge.operateShellWindow('exit');
+}
+
+export function ClosingQuestion() {
+  if (!frameState.isClosingQuestioned) return null;
+  const end = () => {
+    frameState.isClosingQuestioned = false;
+  };
+  return (
+    <Question
+      text={getStrings().检测到当前枪械数据有未保存的修改返回将会放弃这些修改确认是否退出枪支编辑}
+      onNo={end}
+      onYes={() => {
+        end();
+        void ShellBridge.operateShellWindow('exit');
+      }}
+    />
+  );
+}

@@ -1,0 +1,170 @@
+import { type ComponentType, useEffect, useLayoutEffect, useState } from 'react';
+import { getStrings } from '../../../JSON';
+import { mouseButtonLabels } from '../../../keys';
+import { NotBuiltYetPopUp, ProfileBox } from '../../../page_parts';
+import { appStore, type MouseRemapTab } from '../../../store';
+import {
+  AnimatedPageWrapper,
+  PlainButton,
+  TextLabel,
+  UnderlineTab,
+  useFrameRefresh,
+  useParentAnimating,
+} from '../../../ui_kit';
+import { MousePicture } from '../picture/mouse_picture';
+import './button_page.css';
+import { ComboKeyPanel } from './combo_key_panel';
+import { confirmBinding } from './confirm_binding';
+import { FunctionKeyPanel } from './function_key_panel';
+import { MacroBindingPanel } from './macro_binding_panel';
+import { RapidFirePanel } from './rapid_fire_panel';
+import { GunDialog } from './recoil/gun_dialog';
+import { RecoilGunEditor } from './recoil/recoil_gun_editor';
+
+/** Gives the buttons of a mouse other functions. */
+export function Mouse_改键设置() {
+  useFrameRefresh();
+  useFreshChoices();
+  const [isGunNoteShown, showGunNote] = useState(false);
+  const strings: Record<string, string | undefined> = getStrings();
+  const { state_鼠标改键: state } = appStore;
+  const button = state.当前选择的鼠标按键;
+  const label = button === null ? '未选择按键' : (mouseButtonLabels[button] ?? '');
+  const buttonName = strings[label] ?? label;
+
+  return (
+    <AnimatedPageWrapper>
+      <div className="mouse-page mouse-buttons">
+        <div className="mouse-buttons-picture">
+          <div className="mouse-buttons-legend">
+            <span style={{ background: '#54D4BC' }} />
+            <TextLabel type="辅助内容" text={strings['已修改']} />
+            <span style={{ background: '#FE4545' }} />
+            <TextLabel type="辅助内容" text={strings['已禁用']} />
+          </div>
+          <MousePicture
+            layout={appStore.getCurrentDevice().deviceType.mouseLayout}
+            configs={state.configs}
+            value={button}
+            isLight
+            onClick={({ value }) => {
+              state.当前选择的鼠标按键 = value === button ? null : value;
+            }}
+          />
+          <PlainButton
+            w={160}
+            h={35}
+            text={strings['读取设备配置']}
+            disabled={!appStore.isDeviceConnected}
+            onClick={() => appStore.读取设备配置()}
+          />
+        </div>
+        <section className="setting-card mouse-buttons-panel">
+          <header>
+            <TextLabel type="小标题" text={strings['已选择按键']} />
+            <span className="mouse-buttons-chosen" title={buttonName}>
+              {buttonName}
+            </span>
+            <div className="setting-card-buttons">
+              <ProfileBox type="keyboardSettings" onSave={saveProfile} />
+              <PlainButton
+                w={120}
+                h={35}
+                text={strings['重置']}
+                disabled={button === null}
+                onClick={() => state.恢复改键()}
+              />
+              <PlainButton
+                w={120}
+                h={35}
+                text={strings['确定']}
+                disabled={button === null}
+                onClick={() => confirmBinding(() => showGunNote(true))}
+              />
+            </div>
+          </header>
+          <RemapFeatureTabs />
+        </section>
+        {isGunNoteShown && (
+          <GunDialog
+            message={getStrings().检测到当前枪械未保存请同步或取消修改再设置按键}
+            onConfirm={() => showGunNote(false)}
+          />
+        )}
+        {appStore.MsShowSaveToMyWorkDialog && <NotBuiltYetPopUp onClose={endSaving} />}
+      </div>
+    </AnimatedPageWrapper>
+  );
+}
+
+/** Nothing is chosen when the page opens, nor after the mouse has taken an edit. */
+function useFreshChoices() {
+  const { state_鼠标改键: state, isLoading } = appStore;
+  const { 按键修改动作: edit, 恢复默认状态事件: resetting } = appStore.getCurrentDevice();
+  useLayoutEffect(() => {
+    if (!edit) state.当前选择的鼠标按键 = null;
+  }, [edit]);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: whenever the mouse may have changed
+  useLayoutEffect(() => {
+    state.火力键 = { 选中的按键: null, 选中的鼠标按键: null, 间隔: 50, 次数: 50 };
+  }, [isLoading, resetting]);
+}
+
+function saveProfile(profile: number) {
+  appStore.layerToShare = profile;
+  appStore.MsShowSaveToMyWorkDialog = true;
+}
+function endSaving() {
+  appStore.MsShowSaveToMyWorkDialog = false;
+}
+
+interface FeatureTab {
+  id: MouseRemapTab;
+  Panel: ComponentType;
+  isOffered?: () => boolean;
+}
+
+const tabs: FeatureTab[] = [
+  { id: '组合键', Panel: ComboKeyPanel },
+  { id: '宏设置', Panel: MacroBindingPanel },
+  {
+    id: '压枪',
+    Panel: RecoilGunEditor,
+    isOffered: () => !!appStore.getCurrentDevice().deviceType.other?.hasRecoilControl,
+  },
+  { id: '功能', Panel: FunctionKeyPanel },
+  { id: '其他', Panel: RapidFirePanel },
+];
+
+function RemapFeatureTabs() {
+  const { isParentAnimating } = useParentAnimating();
+  const { state_鼠标改键: state } = appStore;
+  useEffect(
+    () => () => {
+      state.当前选择鼠标功能 = '组合键';
+    },
+    [],
+  );
+  const strings = getStrings();
+  const offered = tabs.filter(({ isOffered }) => isOffered?.() ?? true);
+  const { id: current, Panel } = offered.find(({ id }) => id === state.当前选择鼠标功能) ?? offered[0]!;
+  return (
+    <>
+      <div className="underline-tabs" role="tablist">
+        {offered.map(({ id }) => (
+          <UnderlineTab
+            key={id}
+            text={strings[id]}
+            isCurrent={id === current}
+            onClick={() => {
+              if (!isParentAnimating) state.当前选择鼠标功能 = id;
+            }}
+          />
+        ))}
+      </div>
+      <div className="mouse-buttons-content" role="tabpanel">
+        <Panel key={current} />
+      </div>
+    </>
+  );
+}

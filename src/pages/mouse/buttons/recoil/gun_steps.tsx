@@ -1,0 +1,89 @@
+import { useState } from 'react';
+import type { RecoilStep } from '../../../../devices';
+import { toastRequests } from '../../../../driver_link';
+import { getStrings } from '../../../../JSON';
+import { PanelScroll } from '../../../../page_parts';
+import { appStore } from '../../../../store';
+import { IntegerStepper, TextLabel } from '../../../../ui_kit';
+import { Icon, IconTextButton } from '../../icon_text_button';
+import { GunDialog } from './gun_dialog';
+import { NumberStepper } from './number_stepper';
+
+/** What a mouse has room for. */
+const mostBullets = 85;
+const newBullet: RecoilStep = { delay: 50, x: 0, y: 0 };
+
+const fields = [
+  { name: 'delay', range: { min: 1, max: 255 } },
+  { name: 'x', range: { min: -127, max: 127 } },
+  { name: 'y', range: { min: -127, max: 127 } },
+] as const;
+
+/** The bullets of one gun. What is not saved yet outlives the page; only the way back asks about it. */
+export function GunSteps({ gun, onBack }: { gun: number; onBack: () => void }) {
+  const [isAsking, setAsking] = useState(false);
+  const strings = getStrings();
+  const steps = appStore.getGunSteps(gun);
+  const isUnsaved = appStore.isGunUnsaved(gun);
+  const setSteps = (next: RecoilStep[]) => appStore.setGunSteps(gun, next);
+  const setCount = (count: number) =>
+    setSteps(Array.from({ length: count }, (_, place) => steps[place] ?? newBullet));
+
+  function save() {
+    const isThere = !!appStore.getCurrentDevice().鼠标设置.枪械信息[gun];
+    if (isThere) appStore.saveGunSteps(gun);
+    else toastRequests.next({ type: 'error', message: '请先选择有效的枪支' });
+  }
+
+  return (
+    <>
+      <div className="mouse-panel-back">
+        <IconTextButton
+          icon="back"
+          text={`${strings.枪支} ${gun + 1}`}
+          onClick={() => (isUnsaved ? setAsking(true) : onBack())}
+        />
+        <TextLabel type="正文内容" text={strings.子弹数} />
+        <NumberStepper value={steps.length} range={{ min: 0, max: mostBullets }} onChange={setCount} />
+        <IconTextButton icon="clear" text={strings.清空} onClick={() => setCount(0)} />
+        <IconTextButton icon="save" text={strings.保存} tone={isUnsaved ? 'urgent' : 'calm'} onClick={save} />
+      </div>
+      <div className="gun-step gun-step-head">
+        {[strings.子弹, `${strings.延迟} [ms]`, 'X=', 'Y='].map((text) => (
+          <TextLabel key={text} type="正文内容" text={text} />
+        ))}
+      </div>
+      <PanelScroll>
+        {steps.map((step, place) => (
+          // biome-ignore lint/suspicious/noArrayIndexKey: a bullet is its place
+          <div key={place} className="gun-step">
+            <span className="gun-step-number">
+              <Icon name="bullet" />
+              {place + 1}
+            </span>
+            {fields.map(({ name, range }) => (
+              <IntegerStepper
+                key={name}
+                value={step[name]}
+                range={range}
+                onChange={(value) =>
+                  setSteps(steps.map((old, at) => (at === place ? { ...old, [name]: value } : old)))
+                }
+              />
+            ))}
+          </div>
+        ))}
+      </PanelScroll>
+      {isAsking && (
+        <GunDialog
+          message={strings.检测到当前枪械数据有未保存的修改返回将会放弃这些修改确认是否退出枪支编辑}
+          onCancel={() => setAsking(false)}
+          onConfirm={() => {
+            appStore.discardGunSteps(gun);
+            onBack();
+          }}
+        />
+      )}
+    </>
+  );
+}

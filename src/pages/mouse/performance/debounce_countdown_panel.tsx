@@ -1,0 +1,110 @@
+import { type ComponentType, type ReactNode, useState } from 'react';
+import { getStrings, type TextKey } from '../../../JSON';
+import { appStore } from '../../../store';
+import { IntegerStepper, QuantizedSlider, TextLabel, UnderlineTab, ValueSlider } from '../../../ui_kit';
+import { IconTextButton } from '../icon_text_button';
+
+interface Tab {
+  text: TextKey;
+  isOffered: () => boolean;
+  Content: ComponentType;
+}
+
+const device = () => appStore.getCurrentDevice();
+
+const tabs: Tab[] = [
+  { text: '防抖延迟', isOffered: () => Number.isFinite(device().其他设置.debounce), Content: Debounce },
+  { text: '倒计时', isOffered: () => !!device().deviceType.other?.isCountDown, Content: Countdown },
+];
+
+export function DebounceCountdownPanel() {
+  const strings = getStrings();
+  const [chosen, choose] = useState<TextKey>();
+  const offered = tabs.filter(({ isOffered }) => isOffered());
+  const current = offered.find(({ text }) => text === chosen) ?? offered[0];
+  return (
+    <section className="setting-card">
+      <div className="underline-tabs" role="tablist">
+        {offered.map((tab) => (
+          <UnderlineTab
+            key={tab.text}
+            text={strings[tab.text]}
+            isCurrent={tab === current}
+            onClick={() => choose(tab.text)}
+          />
+        ))}
+      </div>
+      <div className="performance-panel">{current && <current.Content />}</div>
+    </section>
+  );
+}
+
+function Debounce() {
+  const strings = getStrings();
+  const { 其他设置, 鼠标设置 } = device();
+  return (
+    <>
+      <TextLabel type="提示文本" text={strings.设置消抖可以优化按键连击问题数值越大越稳定} wrap />
+      <Range title="滚轮模拟" from="1" to="255 ms">
+        <ValueSlider
+          min={1}
+          max={255}
+          step={1}
+          value={鼠标设置.scrollUpTime || 1}
+          str={String(鼠标设置.scrollUpTime || 1)}
+          showTextAlways
+          onChange={(time) => {
+            鼠标设置.scrollUpTime = time;
+          }}
+        />
+      </Range>
+      <Range title="按键消抖" from="1" to="10">
+        <QuantizedSlider
+          min={1}
+          max={10}
+          step={1}
+          value={其他设置.debounce || 1}
+          onChange={(level) => {
+            其他设置.debounce = level;
+          }}
+        />
+      </Range>
+    </>
+  );
+}
+
+function Range(props: { title: TextKey; from: string; to: string; children: ReactNode }) {
+  return (
+    <section>
+      <TextLabel type="小标题" text={getStrings()[props.title]} />
+      <div className="performance-range">
+        <TextLabel type="正文内容" text={props.from} />
+        {props.children}
+        <TextLabel type="正文内容" text={props.to} />
+      </div>
+    </section>
+  );
+}
+
+const usualCountdown = 10;
+
+function Countdown() {
+  const strings = getStrings();
+  const settings = device().鼠标设置;
+  const set = (seconds: number) => {
+    settings.CountDown = seconds;
+  };
+  return (
+    <>
+      <TextLabel type="提示文本" text={strings.可任意设置屏幕倒计时} wrap />
+      <section>
+        <TextLabel type="小标题" text={strings.屏幕倒计时} />
+        <div className="performance-range">
+          <IntegerStepper value={settings.CountDown} range={{ min: 1, max: 99 }} onChange={set} />
+          <TextLabel type="正文内容" text={strings.秒} />
+          <IconTextButton icon="reset" text={strings.重置} onClick={() => set(usualCountdown)} />
+        </div>
+      </section>
+    </>
+  );
+}

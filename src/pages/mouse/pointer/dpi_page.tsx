@@ -1,0 +1,122 @@
+import { useState } from 'react';
+import { getStrings } from '../../../JSON';
+import { appStore } from '../../../store';
+import { LargeButton, OnOffSwitch, PlainButton, RadioButton, TextLabel, toHexColor } from '../../../ui_kit';
+import { SettingCard } from '../setting_card';
+import { ColorSwatchButton, DpiControl } from './dpi_control';
+import { type DpiStages, dpiStages } from './dpi_stages';
+
+/** Only these tell and take both axes of their own. */
+export const hasTwoAxes = () => [9997, 9998].includes(appStore.getCurrentDeviceId() ?? 0);
+
+/** One stage at a time, with an axis each where the mouse has them. */
+export function Mouse_DPI设置({ onBack }: { onBack?: () => void }) {
+  const strings = getStrings();
+  const dpi = dpiStages();
+  const stage = dpi.stages[dpi.current];
+  return (
+    <SettingCard
+      title="DPI设置"
+      titleButtons={
+        <>
+          {onBack && <PlainButton w={120} h={35} text={strings.DPI调节} onClick={onBack} />}
+          <LargeButton text={strings.重置所有DPI} onClick={dpi.reset} />
+        </>
+      }
+    >
+      <div className="dpi-page">
+        <StageList {...dpi} />
+        {stage && <StageControls key={dpi.current} {...dpi} stage={stage} />}
+      </div>
+    </SettingCard>
+  );
+}
+
+function StageList({ stages, current, choose, turn }: DpiStages) {
+  const isSplit = hasTwoAxes();
+  return (
+    <div className="dpi-list" role="radiogroup">
+      {stages.map(({ x, y, rgb }, place) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: a stage is its place
+        <div key={place} className="dpi-list-row" data-off={x === 0 || undefined}>
+          {/* biome-ignore lint/a11y/noStaticElementInteractions: the radio button in it is the control */}
+          {/* biome-ignore lint/a11y/useKeyWithClickEvents: the radio button in it is the control */}
+          <div className="dpi-list-stage" onClick={() => choose(place)}>
+            <RadioButton isSelected={place === current} disabled={x === 0} />
+            <span className="dpi-list-value">
+              {isSplit ? (
+                <>
+                  <span>x: {x}</span>
+                  <hr />
+                  <span>y: {y}</span>
+                </>
+              ) : (
+                <span>dpi: {x}</span>
+              )}
+            </span>
+            <span className="dpi-list-colour" style={{ background: toHexColor(rgb) }} />
+          </div>
+          <OnOffSwitch style={{ margin: 0 }} value={x !== 0} onChange={(isOn) => turn(place, isOn)} />
+        </div>
+      ))}
+    </div>
+  );
+}
+
+function StageControls({ stage, ...dpi }: DpiStages & { stage: DpiStages['stages'][number] }) {
+  const { x, y, rgb } = stage;
+  const strings = getStrings();
+  const [isInStep, setInStep] = useState(x === y);
+  const isSplit = hasTwoAxes();
+  const disabled = x === 0;
+  const { current: place, setValue } = dpi;
+  return (
+    <div className="dpi-controls" data-off={disabled || undefined}>
+      <TextLabel
+        type="提示文本"
+        wrap
+        text={strings.指鼠标移动每英寸点数DPI值鼠标滑动距离相同时DPI越高指针在屏幕移动距离越远}
+      />
+      <TextLabel
+        type="提示文本"
+        wrap
+        text={strings.可通过拖动下方滑块改变DPI值也可以在输入框直接输入想要设置的DPI值}
+      />
+      {isSplit && (
+        <div className="setting-row">
+          <TextLabel type="正文内容" text={strings.轴同步} />
+          <OnOffSwitch
+            style={{ margin: 0 }}
+            value={isInStep}
+            disabled={disabled}
+            onChange={(isOn) => {
+              if (isOn && x !== y) setValue(place, { y: x });
+              setInStep(isOn);
+            }}
+          />
+        </div>
+      )}
+      {isSplit && !isInStep && (
+        <div className="dpi-stage">
+          <TextLabel type="正文内容" text={strings.X轴} />
+          <DpiControl
+            {...dpi}
+            value={x}
+            disabled={disabled}
+            onChange={(value) => setValue(place, { x: value })}
+          />
+        </div>
+      )}
+      <div className="dpi-stage">
+        {(!isSplit || !isInStep) && <TextLabel type="正文内容" text={isSplit ? strings.Y轴 : 'DPI'} />}
+        <DpiControl
+          {...dpi}
+          value={isInStep ? x : y}
+          disabled={disabled}
+          onChange={(value) => setValue(place, isInStep || !isSplit ? { x: value, y: value } : { y: value })}
+        />
+        <ColorSwatchButton color={rgb} onChange={(colour) => dpi.setColour(place, colour)} />
+      </div>
+    </div>
+  );
+}

@@ -1,0 +1,136 @@
+import { useEffect, useRef } from 'react';
+import type { DpiStage } from '../../../devices';
+import { showToast } from '../../../driver_link';
+import { getStrings, type TextKey } from '../../../JSON';
+import { appStore } from '../../../store';
+
+const isOn = ({ x }: DpiStage) => x !== 0;
+
+/** The stages of the current model, beside those that its mouse has told. */
+export interface DpiStages {
+  /** As many as the model has; those that the mouse did not tell are off. */
+  stages: DpiStage[];
+  /** The stage in use. */
+  current: number;
+  min: number;
+  max: number;
+  /** The higher a value, the coarser its steps. */
+  stepAt: (value: number) => number;
+  choose: (stage: number) => void;
+  turn: (stage: number, on: boolean) => void;
+  /** 0 turns the stage off. */
+  setValue: (stage: number, axes: Partial<Pick<DpiStage, 'x' | 'y'>>) => void;
+  setColour: (stage: number, rgb: number) => void;
+  reset: () => void;
+}
+
+function refuse(text: TextKey): void {
+  const message = getStrings()[text] || text;
+  showToast({ type: 'error', message, options: appStore.toastOptions });
+}
+
+export function dpiStages(): DpiStages {
+  const { 鼠标设置: settings, deviceType } = appStore.getCurrentDevice();
+  const { count = 8, min = 50, max = 52_000, delt } = deviceType.dpi ?? {};
+  const { defaultDPI, defaultCurrentDPI = 0, dpiDoubleStartValue } = deviceType.other ?? {};
+  const told = settings.dpiList;
+  const missing = told.length > 0 ? Math.max(0, count - told.length) : 0;
+  const added = Array.from({ length: missing }, (_, stage) => ({
+    x: 0,
+    y: 0,
+    rgb: told[stage % told.length]!.rgb,
+  }));
+  const stages = [...told.slice(0, count), ...added];
+
+  const stepAt = (value: number) =>
+    value < (dpiDoubleStartValue || max / 2) ? delt || 50 : (delt || 50) * 2;
+  const replace = (list: DpiStage[], place: number, stage: DpiStage) =>
+    list.map((old, at) => (at === place ? stage : old));
+  /** The nearest value that the mouse takes: a multiple of the step may lie outside the range. */
+  const within = (value: number) => {
+    const step = stepAt(value);
+    return Math.max(min, Math.min(value, Math.floor(max / step) * step));
+  };
+
+  function turn(place: number, on: boolean) {
+    if (!defaultDPI) return;
+    const others = stages.filter((stage, at) => at !== place && isOn(stage));
+    if (!on && others.length === 0) return refuse('至少需要一个DPI');
+    const value = on ? defaultDPI[place] || min || 50 : 0;
+    settings.dpiList = replace(stages, place, { ...stages[place]!, x: value, y: value });
+    if (on) settings.currentDpiIndex = place;
+    else if (settings.currentDpiIndex === place) {
+      settings.currentDpiIndex = Math.max(0, settings.dpiList.findIndex(isOn));
+    }
+  }
+
+  return {
+    stages,
+    current: settings.currentDpiIndex,
+    min,
+    max,
+    stepAt,
+    turn,
+    choose(place) {
+      if (!isOn(stages[place]!)) return refuse('请开启DPI后设置');
+      settings.currentDpiIndex = place;
+    },
+    setValue(place, axes) {
+      const stage = stages[place]!;
+      if (!isOn(stage)) return refuse('请开启DPI后设置');
+      if (Object.values(axes).includes(0)) return turn(place, false);
+      const [x, y] = [within(axes.x ?? stage.x), within(axes.y ?? stage.y)];
+      settings.dpiList = replace(told, place, {
+        ...stage,
+        ...('x' in axes && { x }),
+        ...('y' in axes && { y }),
+      });
+    },
+    setColour(place, rgb) {
+      if (!isOn(stages[place]!)) return refuse('请开启DPI后设置');
+      settings.dpiList = replace(told, place, { ...stages[place]!, rgb });
+    },
+    reset() {
+      if (!defaultDPI) return;
+      settings.dpiList = stages.map((stage, place) => {
+        const value = defaultDPI[place] ?? 0;
+        return { ...stage, x: value, y: value };
+      });
+      settings.currentDpiIndex = defaultCurrentDPI;
+    },
+  };
+}
+
+/** The stage that is on and comes next on the way from one to another, or the last one on that way. */
+export function nextStageOn(stages: readonly DpiStage[], from: number, to: number): number {
+  const places = stages.flatMap((stage, place) => (isOn(stage) ? [place] : []));
+  if (places.length === 0) return to;
+  return to < from
+    ? (places.findLast((place) => place <= to) ?? places[0]!)
+    : (places.find((place) => place >= to) ?? places.at(-1)!);
+}
+
+/**
+ * Keeps the pages from standing on a stage that is off: the DPI button of the mouse goes through all of them. A
+ * profile that is just entered, or a mouse that is being reset, is left as it is.
+ */
+export function useStagesThatAreOn(): void {
+  const device = appStore.getCurrentDevice();
+  const { 鼠标设置: settings, 恢复默认状态事件: resetting } = device;
+  const profile = device.KB改键设置.当前按键层;
+  const { stages, current } = dpiStages();
+  const seen = useRef({ device, profile, current });
+
+  useEffect(() => {
+    const before = seen.current;
+    seen.current = { device, profile, current };
+    const isMissing = current >= stages.length;
+    const isOtherProfile = before.device !== device || before.profile !== profile;
+    if (stages.length === 0 || resetting !== 'none_调用结束') return;
+    if (!isMissing && (isOtherProfile || before.current === current)) return;
+    const next = nextStageOn(stages, isMissing ? 0 : before.current, current);
+    if (next === current) return;
+    seen.current.current = next;
+    settings.currentDpiIndex = next;
+  });
+}
