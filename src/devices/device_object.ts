@@ -1,4 +1,5 @@
 import type { DeviceRecord } from '../driver_link';
+import type { DeviceMacro } from './macro_buffer';
 import type {
   CalibrationSample,
   DpiStage,
@@ -166,6 +167,7 @@ export interface KeyboardDevice extends DeviceObject {
   setFnKeyConfigSimple(config: KeyConfig, layer: number, system: HostSystem): Promise<KeyConfig | undefined>;
   setFnKeyConfig(configs: readonly KeyConfig[], layer: number, system: HostSystem): Promise<boolean>;
   setMacro(config: KeyConfigOf<'ConfigMacro'>, slot: number): Promise<boolean>;
+  getMacro(slot: number): Promise<DeviceMacro | undefined>;
 
   getMultiMagnetismInfo(): Promise<MagnetismMode[] | undefined>;
   setMultiMagnetismInfo(modes: readonly MagnetismMode[]): Promise<boolean>;

@@ -6,7 +6,7 @@ import { followDeviceList } from './attach';
 import { loadKeyConfigCache } from './key_cache/key_config_cache';
 import { deviceSyncEntries } from './sync_entries';
 import { Desk, soon } from './testing/desk';
-import { bindCombination, disable, pick } from './testing/user';
+import { bindCombination, bindMacro, disable, pick } from './testing/user';
 
 vi.mock('../driver_link/sleep', () => import('./testing/fast_sleep'));
 
@@ -35,6 +35,26 @@ describe('the window is free', () => {
     const pages = (await keyboard.commands()).filter(([command]) => command === keyPage);
     expect(new Set(pages.map(String)).size).toBe(2 * 4 * 8);
     expect(await keyboard.writes()).toEqual([]);
+  });
+
+  test('for a macro too, which takes no slot of a layer that is still unread', async () => {
+    const keyboard = await desk.plug();
+    appStore.板载 = 1;
+    await keyboard.pass();
+    await keyboard.edit(() => bindMacro('KeyQ', 2));
+    appStore.板载 = 0;
+    await keyboard.pass();
+    const { macros } = await keyboard.state();
+
+    localStorage.clear();
+    await keyboard.pullOut();
+    await soon(() => expect(keyboard.wj.isOnline).toBe(false));
+    await keyboard.control.fail({ how: 'late', command: [keyPage, 1], milliseconds: 2000 }, keyboard.path);
+    await keyboard.plugIn();
+    await keyboard.isReady();
+    await keyboard.edit(() => bindMacro('KeyA'));
+    expect((await keyboard.holds('KeyA')).cells[0]).toEqual([9, 0, 1, 0]);
+    expect((await keyboard.state()).macros[0]).toEqual(macros[0]);
   });
 
   test('at once when its cache has a picture, which is corrected', async () => {

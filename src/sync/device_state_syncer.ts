@@ -53,7 +53,7 @@ export class DeviceStateSyncer implements SyncTask {
     const requests: Requests = {
       isRead: wj.读取设备状态事件 === 'start_开始调用',
       isReset: wj.恢复默认状态事件 === 'start_开始调用',
-      isSwitch: wj.按键修改动作?.type === '切换设备',
+      isSwitch: wj.waitingKeyEdits.some(({ type }) => type === '切换设备'),
     };
     if (this.dev.deviceType.isBoot) {
       // It understands nothing of all this, but no page may wait for it.

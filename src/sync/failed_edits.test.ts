@@ -1,6 +1,6 @@
 import { afterAll, afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { KeyboardDevice } from '../devices';
-import { DriverClient, driver } from '../driver_link';
+import { DriverClient, driver, vendorMessages } from '../driver_link';
 import { appStore } from '../store';
 import { deviceSyncEntries } from './sync_entries';
 import { Desk, type KeyboardOnDesk, soon } from './testing/desk';
@@ -105,6 +105,19 @@ test('an edit that is posted while another is under way has its turn', async () 
   expect((await keyboard.holds('KeyB')).cells[0]).toEqual([0, 6, 0, 0]);
   expect((await keyboard.holds('KeyA')).magnetic.mode).toBe(2);
   await keyboard.expectAgreement();
+});
+
+test('an edit that waits outlives the notice that the layer of some keyboard has changed', async () => {
+  await keyboard.control.fail({ how: 'refused', command: [keyWrite], times: 5 }, keyboard.path);
+  keyboard.forgetReports();
+  bindCombination('KeyA', 'KeyB');
+  setTravel(1, 'KeyC');
+  vendorMessages.next({ type: '切配置', value: new Uint8Array() });
+  await soon(async () => expect((await keyboard.commands()).map(([command]) => command)).toContain(132));
+  expect(keyboard.wj.按键修改动作).toBeDefined();
+  await keyboard.isEditDone();
+  const [a, c] = [await keyboard.holds('KeyA'), await keyboard.holds('KeyC')];
+  expect([a.cells[0], c.magnetic.travel, desk.toasts]).toEqual([[0, 5, 0, 0], 100, []]);
 });
 
 test('a layer switch that is refused takes the pages back to the layer of the keyboard', async () => {

@@ -24,8 +24,8 @@ async function pass(entry: SyncEntry, served: ServedDevice): Promise<void> {
     try {
       await task.writeToDevice();
     } catch (fault) {
-      // What was not written still differs in the next pass.
-      reportFault(fault);
+      // What was not written still differs in the next pass. That a device is gone is no fault.
+      if (!isLeaving(entry)) reportFault(fault);
     }
   }
 }

@@ -4,7 +4,7 @@ import { writeChanges } from './bring_keys';
 import { HeldLayer } from './held_layer';
 import type { KeyMapping } from './key_mapping';
 import { followProfile } from './read_keyboard';
-import { partsOfKeyLayer, readDoubted, readParts, readSlotsFor } from './read_keys';
+import { partsOfKeyLayer, readDoubted, readParts, findSlotsFor } from './read_keys';
 import { pageKeys, showKeyLayer } from './shown_keys';
 import { reasonToGiveUp } from './unwritable';
 import { type WantedLayer, wantedLayer } from './wanted_layer';
@@ -30,7 +30,7 @@ export async function bringKeyLayer(
   const { prev按键层索引: profile } = mapping;
   const parts = partsOfKeyLayer(mapping, profile);
   if (!(await readParts(mapping, parts))) throw new Error('The keyboard does not tell what its keys do.');
-  await readSlotsFor(mapping, pageKeys(mapping).remaps, write !== writeChanges);
+  await findSlotsFor(mapping, pageKeys(mapping).remaps, write !== writeChanges);
 
   showKeyLayer(mapping);
   const laid = pageKeys(mapping);

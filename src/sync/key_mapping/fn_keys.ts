@@ -5,7 +5,7 @@ import { tellFailure } from '../tell_user';
 import { isSameFunction } from './bring_keys';
 import { HeldFnLayer } from './held_fn_layer';
 import type { KeyMapping } from './key_mapping';
-import { readDoubted, readParts, readSlotsFor } from './read_keys';
+import { readDoubted, readParts, findSlotsFor } from './read_keys';
 import { pageFnLayers, showFnLayers } from './shown_fn_layers';
 
 type Write = (held: HeldFnLayer, wanted: KeyConfig[]) => Promise<void>;
@@ -19,7 +19,7 @@ export async function bringFnLayer(
   const { part } = new HeldFnLayer(mapping);
   if (!(await readParts(mapping, [part]))) throw new Error('The keyboard does not tell its Fn keys.');
   const onPages = pageFnLayers(mapping).flatMap(({ configs }) => configs);
-  await readSlotsFor(mapping, onPages, write !== writeFnChanges);
+  await findSlotsFor(mapping, onPages, write !== writeFnChanges);
 
   showFnLayers(mapping);
   const laid = pageFnLayers(mapping);

@@ -51,6 +51,9 @@ export class KeyMapping {
     modes: KeyIdentity[];
   } = { cells: [], modes: [] };
 
+  /** They hold macros, of which nobody knows whether a key plays them. */
+  filledSlots: number[] = [];
+
   readonly failedEnds = new FailedTries();
   readonly failedLayerSwitches = new FailedTries();
 
@@ -113,9 +116,12 @@ export class KeyMapping {
   /** Without the slots of the layer that is about to be replaced. */
   ___getOtherCpMacroIDList(layer: number, isFn: boolean): number[] {
     const { configs, fnConfigs } = this.本地存储的按键信息;
-    return macroSlotsIn([
-      ...configs.filter(({ profile }) => isFn || profile !== layer),
-      ...fnConfigs.filter(({ profile, fnSys }) => !isFn || profile !== layer || fnSys !== this.prevFn系统),
-    ]);
+    return [
+      ...this.filledSlots,
+      ...macroSlotsIn([
+        ...configs.filter(({ profile }) => isFn || profile !== layer),
+        ...fnConfigs.filter(({ profile, fnSys }) => !isFn || profile !== layer || fnSys !== this.prevFn系统),
+      ]),
+    ];
   }
 }

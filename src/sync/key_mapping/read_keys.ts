@@ -109,20 +109,27 @@ export function carrySwitchTypes(mapping: KeyMapping, from: number, to: number):
 }
 
 /**
- * A macro that gets a slot now must not take that of another key, on whichever layer: all have to be known. In a whole
- * configuration each macro gets a new one.
+ * A macro must not take the slot of another key, which may stand on a layer that is still unread. To read them all
+ * takes long, and an empty slot is free in any case. In a whole configuration each macro gets a new one.
  */
-export async function readSlotsFor(
+export async function findSlotsFor(
   mapping: KeyMapping,
   configs: readonly KeyConfig[],
   isWhole: boolean,
 ): Promise<void> {
   const getsSlot = (config: KeyConfig) =>
     config.type === 'ConfigMacro' && (isWhole || config.macroIndex === undefined);
-  if (!configs.some(getsSlot)) return;
-  let part: KeyPart | undefined;
-  do part = await readNextPart(mapping);
-  while (part);
+  let wanted = configs.filter(getsSlot).length;
+  mapping.filledSlots = nextUnreadPart(mapping) ? mapping.___getAllMacroIDList() : [];
+  for (let slot = 0; wanted > 0 && nextUnreadPart(mapping) && slot < mapping.maxMacro; slot += 1) {
+    if (mapping.filledSlots.includes(slot)) continue;
+    const macro = await mapping.dev.getMacro(slot);
+    if (macro?.macroEvents.length === 0) wanted -= 1;
+    else mapping.filledSlots.push(slot);
+  }
+  if (wanted === 0) return;
+  while (await readNextPart(mapping));
+  mapping.filledSlots = [];
 }
 
 /** The layers on the pages come first. What the keyboard keeps to itself is asked for again, but not for ever. */
