@@ -4,7 +4,7 @@ import { writeChanges } from './bring_keys';
 import { HeldLayer } from './held_layer';
 import type { KeyMapping } from './key_mapping';
 import { followProfile } from './read_keyboard';
-import { partsOfKeyLayer, readDoubted, readParts, findSlotsFor } from './read_keys';
+import { findSlotsFor, partsOfKeyLayer, readDoubted, readParts } from './read_keys';
 import { pageKeys, showKeyLayer } from './shown_keys';
 import { reasonToGiveUp } from './unwritable';
 import { type WantedLayer, wantedLayer } from './wanted_layer';

@@ -5,7 +5,7 @@ import { tellFailure } from '../tell_user';
 import { isSameFunction } from './bring_keys';
 import { HeldFnLayer } from './held_fn_layer';
 import type { KeyMapping } from './key_mapping';
-import { readDoubted, readParts, findSlotsFor } from './read_keys';
+import { findSlotsFor, readDoubted, readParts } from './read_keys';
 import { pageFnLayers, showFnLayers } from './shown_fn_layers';
 
 type Write = (held: HeldFnLayer, wanted: KeyConfig[]) => Promise<void>;
