@@ -20,13 +20,18 @@ const desk = Desk.start();
 afterEach(() => desk.clear());
 afterAll(() => desk.stop());
 
-/** All that a keyboard holds of its keys. The distances of a rapid trigger count while it is on. */
+/**
+ * All that a keyboard holds of its keys: macros by what they play, not by their slots. The distances of a rapid
+ * trigger count while it is on.
+ */
 async function memory(keyboard: KeyboardOnDesk) {
-  const { layers, fnLayers, magnetic, profile } = await keyboard.state();
+  const { layers, fnLayers, magnetic, profile, macros } = await keyboard.state();
+  const withMacro = (cell: number[]) => (cell[0] === 9 ? [9, cell[1], macros[cell[2]!]] : cell);
   const ofRapidTrigger = (values: number[], { mode }: { mode: number[] }) =>
     values.map((value, position) => (mode[position]! < 128 ? 0 : value));
   return {
-    ...{ layers, fnLayers, profile },
+    ...{ fnLayers, profile },
+    layers: layers.map((profiles) => profiles.map((cells) => cells.map(withMacro))),
     magnetic: magnetic.map((lists) => ({
       ...lists,
       firePressTravel: ofRapidTrigger(lists.firePressTravel, lists),

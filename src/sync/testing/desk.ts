@@ -188,13 +188,15 @@ export class KeyboardOnDesk {
 
   /**
    * What the pages show of the keys, brought into one form: records stand in the order in which they were made or
-   * in that of the keyboard, a pair once or from both sides, and no action may be a combination of no keys.
+   * in that of the keyboard, a pair once or from both sides, macros in any slot, and no action may be a combination of no keys.
    */
   shownKeys() {
     const { KB改键设置, 磁轴 } = this.wj;
     const { 当前按键层, 当前Fn按键层, 当前Fn系统, 所有改键信息, 所有Fn改键信息 } = KB改键设置;
     const inOrder = (configs: KeyConfig[]) =>
-      configs.toSorted((a, b) => a.original - b.original || a.index - b.index);
+      configs
+        .map((config) => ({ ...config, macroIndex: 0 }))
+        .toSorted((a, b) => a.original - b.original || a.index - b.index);
     return structuredClone({
       layers: [当前按键层, 当前Fn按键层, 当前Fn系统],
       remaps: 所有改键信息.map(({ profile, configs }) => ({ profile, configs: inOrder(configs) })),
