@@ -43,6 +43,8 @@ interface CompactForm extends BoardForm {
 interface WideForm extends BoardForm {
   /** The keys below those right of F12, row by row. */
   navigation: string[];
+  /** A key that adjoins F12. */
+  behindF12?: string;
   /** Keys behind those right of F12, above the number pad where there is one. */
   farTop?: string;
 }
@@ -131,7 +133,14 @@ export function compactBoard(form: CompactForm): KeyboardUiInfo {
 
 /** Boards whose arrows and number pad stand apart from the block. */
 export function wideBoard(form: WideForm): KeyboardUiInfo {
-  const { top, navigation, modifiers = 'AltRight Fn ContextMenu ControlRight', iso, numpad } = form;
+  const {
+    top,
+    behindF12,
+    navigation,
+    modifiers = 'AltRight Fn ContextMenu ControlRight',
+    iso,
+    numpad,
+  } = form;
   const columns = Math.max(...[top, ...navigation].map((keys) => words(keys).length));
   const side = blockEnd + 22;
   const far = side + columns * pitch + 16;
@@ -141,7 +150,15 @@ export function wideBoard(form: WideForm): KeyboardUiInfo {
   const beside = (index: number, pad: string) =>
     row(navigation[index] && `@${side} ${navigation[index]}`, numpad && `@${far} ${pad}`);
   return keyboardUiInfo([
-    row(functionRowUntil(blockEnd), `@${side}`, top, `@${knobLeft}`, form.farTop, knobToken(form)),
+    row(
+      functionRowUntil(blockEnd - (behindF12 ? pitch : 0)),
+      behindF12,
+      `@${side}`,
+      top,
+      `@${knobLeft}`,
+      form.farTop,
+      knobToken(form),
+    ),
     9,
     row(numberRow, beside(0, numLockRow)),
     row(iso ? isoQRow : qRow, beside(1, numpad7Row)),
