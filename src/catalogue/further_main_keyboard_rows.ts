@@ -95,6 +95,9 @@ export const further1mKeyboardRows: CatalogueRow[] = [
   { ...magnetic, id: 3624, pid: 0x502d, keyLayout: KeyLayout.Common84_del_home_end_pgup_pgdn_led_knob, name: 'vq5088_olvane84_1m_8k', board: 'Kb1m_89_01', displayName: 'Olvane 84', company: 'Juvantel', fnSysLayer: { win: 1, mac: 1 }, other: { isSwitchReplaceable: true, knobKeyCodes: volumeKnob } },
   { ...magnetic, id: 3627, pid: 0x502d, keyLayout: KeyLayout.Common87_knob, name: 'vq5088_prandel87_1m_8k', board: 'Kb1m_90_02', displayName: 'Prandel 87', company: 'Sibrenta', fnSysLayer: { win: 1, mac: 1 }, other: { isSwitchReplaceable: true, knobKeyCodes: volumeKnob } },
   { ...magnetic, id: 3630, pid: 0x502d, keyLayout: KeyLayout.Common90_macro_keys_knob, name: 'vq5088_quilvex89_1m_8k', board: 'Kb1m_91_01', displayName: 'Quilvex 89', company: 'Norvaska', fnSysLayer: { win: 1, mac: 1 }, other: { isSwitchReplaceable: true, knobKeyCodes: ['AudioVolumeDown', 'AudioVolumeUp'] } },
+  { ...magnetic, id: 3935, pid: 0x502d, keyLayout: KeyLayout.Common87_no_numpad, name: 'vq5088_keldrin87_1m_8k', board: 'Kb1m_87_03', displayName: 'Keldrin 87', company: 'BIXU', fnSysLayer: { win: 1, mac: 1 }, other: { isSwitchReplaceable: true } },
+  { ...magnetic, id: 3937, pid: 0x502d, keyLayout: KeyLayout.Common87_no_numpad, name: 'vq5088_kobravel87_1m_8k', board: 'Kb1m_87_02', displayName: 'Kobravel 87', company: 'Hostrivel', other: { isSwitchReplaceable: true } },
+  { ...magnetic, id: 3939, pid: 0x502d, keyLayout: KeyLayout.Common68_home_del_pgup_pgdn, name: 'vq5088_lumorra68_1m_8k', board: 'Kb1m_68_01', displayName: 'Lumorra 68', company: 'Draskel', fnSysLayer: { win: 1, mac: 1 }, other: { isSwitchReplaceable: true } },
 ];
 
 /** By cable, receiver and Bluetooth. */
@@ -175,6 +178,8 @@ export const further3mKeyboardRows: CatalogueRow[] = [
   { ...magnetic, id: 3813, pid: 0x5030, keyLayout: KeyLayout.Common83_del_ins_end_pgup_pgdn_led_knob, name: 'vq5088_forvane83_3m_8k_8k', board: 'Kb3m_90_03', displayName: 'Forvane 83', company: 'Dovrenska', fnSysLayer: { win: 1, mac: 1 }, other: { isSwitchReplaceable: true, ...sleeps.hours, knobKeyCodes: volumeKnob } },
   { ...magnetic, id: 3820, pid: 0x5030, keyLayout: KeyLayout.Common91_jis, name: 'vq5088_jelvorn91_3m_8k_8k', board: 'Kb3m_91_01', displayName: 'Jelvorn 91', company: 'Galmirox', fnSysLayer: { win: 1, mac: 1 }, other: { isSwitchReplaceable: true, ...sleeps.hours } },
   { ...magnetic, id: 3822, pid: 0x5030, keyLayout: KeyLayout.Common87_knob, name: 'vq5088_krusqua87_3m_8k_8k', board: 'Kb3m_94_01', displayName: 'Krusqua 87', company: 'Hulvetra', fnSysLayer: { win: 1, mac: 1 }, other: { isSwitchReplaceable: true, ...sleeps.hours, knobKeyCodes: volumeKnob } },
+  { ...magnetic, id: 3941, pid: 0x5030, keyLayout: KeyLayout.Common87_no_numpad, name: 'vq5088_mavrusk87_3m_8k_8k', board: 'Kb3m_87_02', displayName: 'Mavrusk 87', company: 'Wendrako', fnSysLayer: { win: 1, mac: 1 }, other: { isSwitchReplaceable: true, ...sleeps.hours } },
+  { ...magnetic, id: 3943, pid: 0x5030, keyLayout: KeyLayout.Common84_two_columns, name: 'vq5088_morvath84_3m_8k_8k', board: 'Kb3m_84_01', displayName: 'Morvath 84', company: 'MorvashTulk', other: { isSwitchReplaceable: true, ...sleeps.hours } },
 ];
 
 /** By cable and receiver. */

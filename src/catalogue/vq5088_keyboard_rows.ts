@@ -4,6 +4,7 @@ import {
   further3mKeyboardRows,
   furtherDmKeyboardRows,
 } from './further_main_keyboard_rows';
+import { cafeKeyboardRows, precisionKeyboardRows } from './further_sub_base_keyboard_rows';
 import { furtherYcKeyboardRows } from './further_yc_keyboard_rows';
 import { mainKeyboardRows } from './main_keyboard_rows';
 
@@ -13,5 +14,7 @@ export const vq5088KeyboardRows: CatalogueRow[] = [
   ...further1mKeyboardRows,
   ...further3mKeyboardRows,
   ...furtherDmKeyboardRows,
+  ...precisionKeyboardRows,
+  ...cafeKeyboardRows,
   ...furtherYcKeyboardRows,
 ];

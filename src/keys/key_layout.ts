@@ -26,6 +26,7 @@ export const plainLayouts = {
  *  - list its keys in model_key_lists.ts. The test of the geometry prints the list when it differs.
  */
 export const modelLayouts = {
+  Common21_numpad: '常规21键(数字键 计算器 end)',
   Common21_numpad_knob: '常规21键(数字键 旋钮)',
   Common22_numpad_knob: '常规22键(数字键 旋钮)',
   Common38_left_half: '常规38键(左手 u- u+ mute)',

@@ -9,16 +9,7 @@ import { type DriverService, startDriverService } from '../support/driver_servic
  * Families whose protocol is still to be written: their devices are recognised, but no page can change them.
  * A family leaves this list with its class. None may be added.
  */
-const withoutProtocol = [
-  'audio',
-  'dongle',
-  'pan1086',
-  'shared',
-  'vq6602',
-  'vq6609',
-  'help helpDgCH585',
-  'help helpDongle',
-];
+const withoutProtocol = ['audio', 'dongle', 'pan1086', 'shared', 'help helpDgCH585', 'help helpDongle'];
 
 let service: DriverService;
 beforeAll(async () => {
