@@ -1,5 +1,4 @@
 export { Question } from './dialogs/question';
-export { dksTriggerBar } from './dks_trigger_bar';
 export { FixedPortal } from './fixed_portal';
 export { KeyboardPictureRow } from './keyboard_picture_row';
 export { KeyPicker, type KeyPickerProps } from './keys/key_picker';
@@ -24,3 +23,4 @@ export {
   type OnboardProfileSelectorProps,
 } from './profiles/onboard_profile_selector';
 export { ProfileBox } from './profiles/profile_box';
+export { tellError, tellInfo } from './tell';

@@ -1,8 +1,8 @@
 import { getStrings } from '../../JSON';
-import { tellNotBuiltYet } from '../../page_parts';
+import { tellInfo, tellNotBuiltYet } from '../../page_parts';
 import { appStore, type WJ } from '../../store';
 import { FontFitWrapper, lazyWidget, loadButton_Text, loadStatusIcons, TextLabel } from '../../ui_kit';
-import { refuseWhileRecording, tellInfo } from './tell';
+import { refuseWhileRecording } from './refuse_while_recording';
 
 const icon = <Name extends keyof Awaited<ReturnType<typeof loadStatusIcons>>>(name: Name) =>
   loadStatusIcons().then((icons) => icons[name]);

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { getStrings } from '../../JSON';
 import { Question } from '../../page_parts';
 import { appStore } from '../../store';
-import { refuseWhileRecording } from './tell';
+import { refuseWhileRecording } from './refuse_while_recording';
 
 /** Nothing brings back what the device held, so it asks first. */
 export function FactoryResetLink() {

@@ -1,6 +1,7 @@
 import { type CSSProperties, useState } from 'react';
 import { reportFault } from '../../common';
 import { getStrings } from '../../JSON';
+import { tellError } from '../../page_parts';
 import { appStore } from '../../store';
 import { lazyWidget, Skeleton } from '../../ui_kit';
 import { companyAssetDir } from '../shell/build_settings';
@@ -8,7 +9,6 @@ import { useUiScale } from '../window/use_ui_scale';
 import { DeviceCard } from './device_card';
 import type { MenuButtonProps } from './menu_button';
 import type { MenuEntry } from './menu_entries';
-import { tellError } from './tell';
 
 const placeholderStyle: CSSProperties = { background: '#606060', marginBottom: 5 };
 const Menu_左侧导航按钮 = lazyWidget<MenuButtonProps>(

@@ -3,7 +3,7 @@ import { isDesktopShell } from '../../common';
 import { getStrings, languageCodeToDisplayName } from '../../JSON';
 import { appStore } from '../../store';
 import { LanguageDropdownButton, lazyWidget, loadLanguageList } from '../../ui_kit';
-import { refuseWhileRecording } from './tell';
+import { refuseWhileRecording } from './refuse_while_recording';
 import { WindowButtons } from './window_buttons';
 
 const Menu_语言选择列表 = lazyWidget(() => loadLanguageList().then((list) => list.Menu_语言选择列表));

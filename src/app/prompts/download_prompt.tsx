@@ -1,8 +1,8 @@
 import { type ReactNode, useId } from 'react';
 import { useLanguageStrings } from '../../JSON';
+import { tellInfo } from '../../page_parts';
 import { appStore } from '../../store';
 import { Dialog } from '../../ui_kit';
-import { tellInfo } from '../frame/tell';
 import './prompts.css';
 
 interface DownloadPromptProps {

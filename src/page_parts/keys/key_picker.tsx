@@ -12,13 +12,16 @@ export interface KeyPickerProps {
   disabled?: boolean;
   /** One grid in place of two with their titles. */
   isUntitled?: boolean;
+  /** The keys lie above the dimmed page. */
+  isHighlighted?: boolean;
 }
 
 /** Small enough to show all letters and digits at once, in the smallest window too. */
 const cellSide = 'clamp(2.75rem, 3.4vw, 3.5rem)';
 
 /** All keys that something can be bound to, as they are called in the language of the keyboard. */
-export function KeyPicker({ picked, onPick, limit = 3, disabled, isUntitled }: KeyPickerProps) {
+export function KeyPicker(props: KeyPickerProps) {
+  const { picked, onPick, limit = 3, disabled, isUntitled, isHighlighted } = props;
   const { basic, extended, all } = useKeyCharacterSet().multilingualKeyCodeCellText;
   const strings = getStrings();
 
@@ -35,6 +38,7 @@ export function KeyPicker({ picked, onPick, limit = 3, disabled, isUntitled }: K
             width={cellSide}
             height={cellSide}
             press={isPicked}
+            isHighlight={isHighlighted}
             disabled={disabled || (!isPicked && picked.length >= limit)}
             onClick={() => onPick(key)}
           />

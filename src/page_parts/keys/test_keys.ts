@@ -5,10 +5,16 @@ interface TestKeys {
   onKeyUp?: (event: KeyboardEvent) => void;
 }
 
+interface TestKeyOptions {
+  /** Leaves the keys to a dialog while one lies over the page. */
+  yieldsToDialogs?: boolean;
+}
+
 /** Takes the keys that are pressed for a test: they do nothing else. What is typed into a text field stays there. */
-export function useTestKeys(isOn: boolean, { onKeyDown, onKeyUp }: TestKeys) {
+export function useTestKeys(isOn: boolean, keys: TestKeys, { yieldsToDialogs }: TestKeyOptions = {}) {
+  const { onKeyDown, onKeyUp } = keys;
   const take = (handle?: (event: KeyboardEvent) => void) => (event: KeyboardEvent) => {
-    if (isForTextField(event)) return;
+    if (isForTextField(event) || (yieldsToDialogs && document.querySelector('[aria-modal="true"]'))) return;
     event.preventDefault();
     event.stopPropagation();
     handle?.(event);

@@ -18,18 +18,13 @@ export function SettingsBottomPanel({ children }: { children?: ReactNode }) {
 /** The selected key waits for its new function: all but the panel is dimmed. */
 export function waitsForFunction(): boolean {
   const key = appStore.当前选中按键_单键;
-  if (!appStore.改键_显示高亮 || !key || appStore.高级键_当前页面 === 'SnapKey') return false;
-  if (appStore.isHighlightKeyCells) return true;
+  if (!appStore.改键_显示高亮 || !key) return false;
   if (appStore.isPageOpen('键盘设置页'))
     return appStore.current键盘设置页SubpageIndex === KeyboardSettingsSubpage.自定义按键;
   return appStore.isPageOpen('Fn层设置页') && !appStore.系统按键.has(key);
 }
 
 export function endHighlight() {
-  if (appStore.isHighlightKeyCells) {
-    appStore.isHighlightKeyCells = false;
-    return;
-  }
   appStore.改键_显示高亮 = false;
   appStore.reset_键盘状态_UI层();
 }

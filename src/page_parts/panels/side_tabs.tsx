@@ -4,7 +4,8 @@ import { SecondLevelTab, useParentAnimating } from '../../ui_kit';
 import './side_tabs.css';
 
 export interface SideTab {
-  label: TextKey;
+  /** "MDS" is called so in every language. */
+  label: TextKey | 'MDS';
   /** a small second line */
   abbreviation?: string;
   Content: ComponentType;
@@ -37,7 +38,7 @@ export function SideTabs({ tabs, current, onOpen }: SideTabsProps) {
         {tabs.map(({ label, abbreviation }, position) => (
           <SecondLevelTab
             key={label}
-            text={strings[label]}
+            text={label === 'MDS' ? label : strings[label]}
             abbreviation={abbreviation}
             isCurrent={tabs[position] === tab}
             onClick={() => open(position)}

@@ -1,4 +1,4 @@
-import { identify } from '../../keys';
+import { identify, isSameKey, KeyCodeConverter } from '../../keys';
 import type { AppStore } from '../app_store_shape';
 import { comboOf, keysOfCombo, toggleComboKey } from '../keyboard/combo_keys';
 import { travelRecordOf } from '../keyboard/key_records';
@@ -17,7 +17,8 @@ export const createState_高级键_按住单击 = () => ({
   按键时间: usualHoldTime,
   按键时间最小值: 10,
   按键时间最大值: 1000,
-  按键时间步进: 1,
+  /** What keyboards keep. */
+  按键时间步进: 10,
 });
 
 export interface HoldTap {
@@ -62,6 +63,18 @@ export function createHoldTap(store: AppStore): HoldTap {
     return true;
   }
 
+  function loadRemap(): void {
+    const identity = identify(store.当前选中按键_单键 ?? '');
+    const remap = baseLayer(store, store.getCurrentDevice())?.configs.find(
+      (config) => config.type === 'ConfigMT' && identity && isSameKey(config, identity),
+    );
+    const binding = remap?.type === 'ConfigMT' ? remap : undefined;
+    const keyOf = (code = 0) => KeyCodeConverter.hidCodeMapHtmlCode(code) ?? [];
+    state().按住组合键 = [keyOf(binding?.keyCode2)].flat();
+    state().单击组合键 = [keyOf(binding?.keyCode)].flat();
+    state().按键时间 = binding?.time ?? usualHoldTime;
+  }
+
   return {
     state_高级键_按住单击: createState_高级键_按住单击(),
     createState_高级键_按住单击,
@@ -89,12 +102,12 @@ export function createHoldTap(store: AppStore): HoldTap {
     },
 
     同步到界面_高级键_按住单击() {
+      if (hasNoMagneticSwitch()) return loadRemap();
       const key = store.当前选中按键_单键;
       const travel = key ? travelRecordOf(store.getCurrentDevice(), key)?.行程设置 : undefined;
       const binding = travel?.type === 'MT' ? travel : undefined;
-      const maxKeys = hasNoMagneticSwitch() ? 1 : 3;
-      state().按住组合键 = keysOfCombo(binding?.按住_改键, maxKeys);
-      state().单击组合键 = keysOfCombo(binding?.单击_改键, maxKeys);
+      state().按住组合键 = keysOfCombo(binding?.按住_改键);
+      state().单击组合键 = keysOfCombo(binding?.单击_改键);
       state().按键时间 = binding?.按键时间 ?? usualHoldTime;
     },
 

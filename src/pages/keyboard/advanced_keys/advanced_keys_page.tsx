@@ -1,3 +1,33 @@
-import { NotBuiltYet } from '../../../page_parts';
+import { useLayoutEffect, useState } from 'react';
+import { type SideTab, SideTabs } from '../../../page_parts';
+import { appStore, KeyboardSettingsSubpage } from '../../../store';
+import { useFrameRefresh } from '../../../ui_kit';
+import { DksPage } from './dynamic_keystroke/dks_page';
+import { HoldTapPage } from './hold_tap_page';
+import { SnapKeyPage } from './pair_editor';
+import { ToggleKeyPage } from './toggle_key_page';
 
-export const AdvancedKeysPage = NotBuiltYet;
+const tabs: SideTab[] = [
+  { label: '动态键程', abbreviation: 'DKS', Content: DksPage },
+  { label: '按住_单击', abbreviation: 'MT', Content: HoldTapPage },
+  { label: '切换开关', abbreviation: 'TGL', Content: ToggleKeyPage },
+];
+const pairTab: SideTab = { label: 'SnapKey', abbreviation: 'Snap Key', Content: SnapKeyPage };
+
+const firmwareWithPairs = 0x300;
+
+/** Firmware that does not tell its version is new enough. */
+function hasPairs(): boolean {
+  const { rf, usb } = appStore.getCurrentDevice().deviceType.version ?? {};
+  return ((rf ?? usb) || firmwareWithPairs) >= firmwareWithPairs;
+}
+
+/** Gives a key of a magnetic board more than one function. */
+export function AdvancedKeysPage() {
+  useFrameRefresh();
+  const [current, setCurrent] = useState(0);
+  useLayoutEffect(() => {
+    appStore.current键盘设置页SubpageIndex = KeyboardSettingsSubpage.高级设置;
+  }, []);
+  return <SideTabs tabs={hasPairs() ? [...tabs, pairTab] : tabs} current={current} onOpen={setCurrent} />;
+}

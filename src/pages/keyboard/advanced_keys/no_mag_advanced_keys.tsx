@@ -1,3 +1,20 @@
-import { NotBuiltYet } from '../../../page_parts';
+import { useState } from 'react';
+import { type SideTab, SideTabs } from '../../../page_parts';
+import { appStore } from '../../../store';
+import { HoldTapPage } from './hold_tap_page';
+import { MdsEditor, SnapKeyEditor } from './pair_editor';
 
-export const NoMagAdvancedKeys = NotBuiltYet;
+const tabs: SideTab[] = [
+  { label: 'SnapKey', abbreviation: 'Snap Key', Content: SnapKeyEditor },
+  { label: '按住_单击', abbreviation: 'MT', Content: HoldTapPage },
+  { label: 'MDS', abbreviation: 'MDS', Content: MdsEditor },
+];
+
+/** The advanced keys of boards without magnetic switches; some of these boards know pairs alone. */
+export const NoMagAdvancedKeys = () =>
+  appStore.getCurrentDevice().deviceType.other?.isVQ6602 ? <NoMagAdvancedKeysPage /> : <SnapKeyEditor />;
+
+function NoMagAdvancedKeysPage() {
+  const [current, setCurrent] = useState(0);
+  return <SideTabs tabs={tabs} current={current} onOpen={setCurrent} />;
+}

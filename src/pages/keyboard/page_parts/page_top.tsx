@@ -1,6 +1,5 @@
 import type { MouseEvent, ReactNode } from 'react';
 import { endHighlight, KeyboardPictureRow, waitsForFunction } from '../../../page_parts';
-import { appStore } from '../../../store';
 
 export interface PageTopProps {
   picture: ReactNode;
@@ -15,7 +14,7 @@ export interface PageTopProps {
 
 export function PageTop({ picture, pictureGround, areButtonsRaised, upper, lower }: PageTopProps) {
   // Dimmed with the page, yet within reach: who picked the wrong key picks another with one click.
-  const isDimmed = waitsForFunction() && !appStore.isHighlightKeyCells;
+  const isDimmed = waitsForFunction();
   return (
     <KeyboardPictureRow>
       {/* biome-ignore lint/a11y/noStaticElementInteractions: the keys in it are what one presses */}

@@ -1,0 +1,89 @@
+import { useLayoutEffect, useRef, useState } from 'react';
+import { useDrag } from '../../../../ui_kit';
+import { barWidths, dotSize, spacingIn, type TriggerModes, withBar, withoutAction } from './trigger_modes';
+
+interface DksTriggerBarProps {
+  triggerMode: TriggerModes;
+  setTriggerMode: (modes: number[]) => void;
+}
+
+/** The points of a key's way at which a combination is pressed, and the bars over which it is held. */
+export function DksTriggerBar({ triggerMode, setTriggerMode }: DksTriggerBarProps) {
+  const ref = useRef<HTMLDivElement>(null);
+  const strip = useWidth(ref);
+  const drag = useRef({ point: 0, startX: 0, startWidth: 0, scale: 1, hasEnded: false });
+  const [draggedWidth, setDraggedWidth] = useState(dotSize);
+  const modes = triggerMode.length === 4 ? triggerMode : [0, 0, 0, 0];
+  const widths = barWidths(modes, strip);
+  const spacing = spacingIn(strip);
+
+  const { dragging, startDrag } = useDrag({
+    move({ clientX }) {
+      const { point, startX, startWidth, scale } = drag.current;
+      const widest = strip - dotSize - point * spacing;
+      const wanted = startWidth + (clientX - startX) / scale;
+      setDraggedWidth(wanted + dotSize > widest ? widest : Math.max(dotSize, wanted));
+    },
+    release() {
+      drag.current.hasEnded = true;
+      setTriggerMode(withBar(modes, drag.current.point, draggedWidth, strip));
+    },
+  });
+
+  function press(point: number, clientX: number) {
+    const { width } = ref.current!.getBoundingClientRect();
+    const startWidth = widths[point]!;
+    drag.current = { point, startX: clientX, startWidth, scale: width / strip || 1, hasEnded: false };
+    setDraggedWidth(startWidth);
+    startDrag();
+  }
+
+  function click(point: number) {
+    // The click with which the browser ends a drag over the bar itself.
+    if (drag.current.hasEnded) drag.current.hasEnded = false;
+    else setTriggerMode(modes[point] === 0 ? modes.with(point, 1) : withoutAction(modes, point));
+  }
+
+  return (
+    <div ref={ref} className="dks-points">
+      {modes.map((mode, point) => {
+        const width = dragging && drag.current.point === point ? draggedWidth : widths[point]!;
+        return (
+          // biome-ignore lint/suspicious/noArrayIndexKey: a point is its place
+          <div key={point} className="dks-point" style={{ left: point * spacing, zIndex: 4 - point }}>
+            <button
+              type="button"
+              className="dks-mark"
+              aria-label={String(point + 1)}
+              aria-pressed={mode !== 0}
+              style={{ width: mode === 0 ? dotSize : width }}
+              onClick={() => click(point)}
+            />
+            {mode !== 0 && point < 3 && (
+              // biome-ignore lint/a11y/noStaticElementInteractions: a handle for the mouse
+              <span
+                className="dks-grip"
+                style={{ left: width - 10 }}
+                onMouseDown={(event) => {
+                  event.preventDefault();
+                  press(point, event.clientX);
+                }}
+              />
+            )}
+          </div>
+        );
+      })}
+    </div>
+  );
+}
+
+/** In px of the page, which may be drawn larger or smaller. */
+function useWidth(ref: { current: HTMLElement | null }): number {
+  const [width, setWidth] = useState(0);
+  useLayoutEffect(() => {
+    const observer = new ResizeObserver(([entry]) => setWidth(entry!.contentRect.width));
+    observer.observe(ref.current!);
+    return () => observer.disconnect();
+  }, [ref]);
+  return width;
+}
