@@ -418,6 +418,7 @@ describe('without magnetic switches', () => {
       [22, 1, 6, 0],
     ]);
     await expectSameRemaps();
+    expect(appStore.高级键_当前绑定项).toMatchObject([{ type: 'SnapKey', originalKeys: ['KeyA', 'KeyC'] }]);
     await keyboard.edit(() => restore('KeyC'));
     expect((await keyboard.state()).layers[0]![0]).toEqual(factory.layers[0]![0]);
     await expectSameRemaps();

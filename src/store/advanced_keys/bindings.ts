@@ -33,7 +33,9 @@ export function createAdvancedBindings(store: AppStore): AdvancedBindings {
     get 高级键_当前绑定项() {
       const { snapKeys, mdsKeys, 所有按键 } = store.getCurrentDevice().磁轴;
       const bindings: AdvancedBinding[] = [];
-      for (const { key1, key2 } of snapKeys) {
+      for (const [place, { key1, key2 }] of snapKeys.entries()) {
+        // A keyboard tells a pair from each of its keys.
+        if (snapKeys.slice(0, place).some((told) => told.key1 === key2 && told.key2 === key1)) continue;
         const removeKeyBindings = () => store.resetSnapKey(key1, key2);
         bindings.push({ originalKeys: [key1, key2], type: 'SnapKey', removeKeyBindings });
       }

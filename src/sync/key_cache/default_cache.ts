@@ -8,6 +8,9 @@ export const subLayersOf = ({ deviceType }: KeyboardDevice): number[] =>
 export const emptyLayer = ({ defaultMatrix }: KeyboardDevice): KeyConfig[] =>
   KeyActionCodec.matrixToConfigs(defaultMatrix, new Uint8Array(defaultMatrix.length));
 
+/** mm */
+export const usualDeadZone = 0.3;
+
 /** The travels that the model's keys have unless the user sets others; mm. */
 export function defaultTravels({ deviceType }: KeyboardDevice): { travel: number; liftTravel: number } {
   const limits = deviceType.other?.travelSetting?.travel;

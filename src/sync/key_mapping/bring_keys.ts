@@ -2,7 +2,7 @@ import { deepEqual } from '../../common';
 import type { KeyConfig, KeyIdentity, MagnetismMode } from '../../devices';
 import { identify, isSameKey } from '../../keys';
 import type { KeyEdit } from '../../store';
-import { defaultTravels } from '../key_cache/default_cache';
+import { defaultTravels, usualDeadZone } from '../key_cache/default_cache';
 import { findKey } from '../key_cache/key_config_cache';
 import { type HeldLayer, identityOf, isAdvanced } from './held_layer';
 import { partnerOf } from './page_keys';
@@ -86,7 +86,8 @@ async function makePlain(held: HeldLayer, key: KeyIdentity): Promise<boolean> {
     fire: old.fire,
     firePressTravel: old.firePressTravel,
     fireLiftTravel: old.fireLiftTravel,
-    deadZoneTravel: old.deadZoneTravel ?? 0,
+    // Without dead zones a light touch would trigger it; advanced keys have none that they could keep.
+    deadZoneTravel: old.deadZoneTravel || usualDeadZone,
     topDeadZoneTravel: old.topDeadZoneTravel ?? 0,
     ...(old.轴体 !== undefined && { 轴体: old.轴体 }),
   };

@@ -1,6 +1,6 @@
 import { type KeyConfig, type KeyIdentity, type MagnetismMode, MagnetismModeConverter } from '../../devices';
 import { identify, isSameKey } from '../../keys';
-import { defaultTravels } from '../key_cache/default_cache';
+import { defaultTravels, usualDeadZone } from '../key_cache/default_cache';
 import type { KeyMapping } from './key_mapping';
 
 export const identifyAll = (htmlCodes: readonly string[]): KeyIdentity[] =>
@@ -36,7 +36,7 @@ export function pageModes({ dev, wj }: KeyMapping): MagnetismMode[] {
       option: 'snap',
       travel: partner.travel ?? travels.travel,
       liftTravel: partner.liftTravel ?? travels.liftTravel,
-      deadZoneTravel: partner.deadZoneTravel ?? 0.3,
+      deadZoneTravel: partner.deadZoneTravel ?? usualDeadZone,
       topDeadZoneTravel: partner.topDeadZoneTravel ?? 0,
       fire: partner.fire,
       firePressTravel: partner.firePressTravel,

@@ -1,4 +1,5 @@
-import { MagnetismModeConverter } from '../../devices';
+import { type KeyConfig, type KeyConfigOf, type KeyPair, MagnetismModeConverter } from '../../devices';
+import { keyIdOf } from '../../keys';
 import type { KeyMapping } from './key_mapping';
 import { cachedModes, subLayerRecord } from './read_keys';
 import { type ShownKeys, withUserChanges } from './user_changes';
@@ -13,9 +14,16 @@ function heldKeys(mapping: KeyMapping, profile: number): ShownKeys {
   return { profile, remaps: MagnetismModeConverter.固件读取改键ToWJ改键(remaps, modes), travels, pairs };
 }
 
-export function pageKeys({ prev按键层索引: profile, wj: { KB改键设置, 磁轴 } }: KeyMapping): ShownKeys {
+export function pageKeys(mapping: KeyMapping): ShownKeys {
+  const { prev按键层索引: profile, wj } = mapping;
+  const { KB改键设置, 磁轴 } = wj;
   const remaps = KB改键设置.所有改键信息.find((layer) => layer.profile === profile)?.configs ?? [];
-  return structuredClone({ profile, remaps, travels: 磁轴.所有按键, pairs: 磁轴.snapKeys });
+  return structuredClone({
+    profile,
+    remaps,
+    travels: 磁轴.所有按键,
+    pairs: mapping.支持磁轴设置标志 ? 磁轴.snapKeys : [],
+  });
 }
 
 /**
@@ -32,6 +40,19 @@ export function showKeyLayer(mapping: KeyMapping, before: ShownKeys | undefined 
   const { remaps: configs, travels, pairs } = structuredClone(shown);
   wj.KB改键设置.所有改键信息 = [{ profile, sonProfile: 0, configs }];
   wj.磁轴.所有按键 = travels;
-  wj.磁轴.snapKeys = pairs;
-  wj.磁轴.mdsKeys = [];
+  wj.磁轴.snapKeys = mapping.支持磁轴设置标志 ? pairs : pairsOf(configs, 'ConfigSnap');
+  wj.磁轴.mdsKeys = pairsOf(configs, 'ConfigMDS');
+}
+
+type HalfPair = KeyConfigOf<'ConfigSnap' | 'ConfigMDS'>;
+
+/** Boards without magnetic switches keep a pair as two remaps with one number. */
+function pairsOf(configs: readonly KeyConfig[], type: HalfPair['type']): KeyPair[] {
+  const halves = configs.filter((config): config is HalfPair => config.type === type);
+  return halves.flatMap((half, place) => {
+    const partner = halves.slice(place + 1).find(({ number }) => number === half.number);
+    const key1 = keyIdOf(half);
+    const key2 = partner && keyIdOf(partner);
+    return key1 && key2 ? [{ key1, key2 }] : [];
+  });
 }
