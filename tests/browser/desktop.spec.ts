@@ -20,6 +20,12 @@ test.beforeAll(async () => {
   program.start();
   await program.observe();
 });
+// biome-ignore lint/correctness/noEmptyPattern: the test runner wants the names of what is used
+test.afterEach(async ({}, result) => {
+  if (result.status === result.expectedStatus) return;
+  const body = await program.picture().catch(() => undefined);
+  if (body) await result.attach('window', { body, contentType: 'image/png' });
+});
 test.afterAll(async () => {
   await program?.end();
   await desktop?.close();

@@ -109,12 +109,18 @@ export class DesktopProgram {
     void this.page('Page.crash').catch(() => {});
   }
 
+  async picture(): Promise<Buffer> {
+    const { data } = (await this.page('Page.captureScreenshot')) as { data: string };
+    return Buffer.from(data, 'base64');
+  }
+
   async window(): Promise<WindowState> {
     return (await this.windowState()).bounds;
   }
 
-  /** Where the middle of an element is on the screen, as soon as the page has laid it out for its window. */
+  /** Where the middle of an element is on the screen, as soon as it is there and stands still. */
   async placeOf(selector: string): Promise<[x: number, y: number]> {
+    let lastPlace = '';
     return retry(async () => {
       const { left, top, width } = await this.window();
       const found = await this.run<{ pageWidth: number; place: [x: number, y: number] }>(`(() => {
@@ -122,7 +128,10 @@ export class DesktopProgram {
         const place = [x + width / 2, y + height / 2].map((length) => length * devicePixelRatio);
         return { pageWidth: innerWidth * devicePixelRatio, place };
       })()`);
-      if (Math.abs(found.pageWidth - width) > 2) throw new Error('The page does not fill its window');
+      const fillsWindow = Math.abs(found.pageWidth - width) <= 2;
+      const standsStill = lastPlace === `${found.place}`;
+      lastPlace = `${found.place}`;
+      if (!fillsWindow || !standsStill) throw new Error(`${selector} is still moving`);
       return [left + found.place[0], top + found.place[1]];
     }, 15_000);
   }
