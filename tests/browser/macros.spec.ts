@@ -36,6 +36,14 @@ class MacroPage {
 const letters = [...'ABCDEFGHIJKLMNOPQRSTUVWXYZ', ...'ABCD'];
 const codeOf = (letter: string) => letter.charCodeAt(0) - 65 + 4;
 
+// The service keeps the macros of the tests before.
+test.beforeEach(async ({ app }) => {
+  await app.store(async (store) => {
+    await store.syncIotDbMacrosToLocalStorage();
+    for (const macro of store.宏列表) await store.deleteMacro(macro);
+  });
+});
+
 test('a macro is recorded, edited, given to a key and there after a restart', async ({
   app,
   page,
@@ -173,11 +181,13 @@ test('a captured press does nothing else, and a recording ends with its page', a
     await service.control.unplug(keyboard);
     await expect(page.locator('.macro-page')).toHaveCount(0);
     expect(await recorder()).toBe('stop');
-    const isPressFree = page.evaluate(
-      () => new Promise((tell) => addEventListener('keydown', (event) => tell(!event.defaultPrevented))),
-    );
+    const heard = await page.evaluateHandle(() => {
+      const presses: boolean[] = [];
+      addEventListener('keydown', (event) => presses.push(event.defaultPrevented));
+      return presses;
+    });
     await page.keyboard.press('KeyX');
-    expect(await isPressFree).toBe(true);
+    expect(await heard.jsonValue()).toEqual([false]);
     await service.control.plugAgain(keyboard);
     await app.untilReady();
     await macros.open();
