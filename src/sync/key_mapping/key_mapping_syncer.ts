@@ -75,8 +75,10 @@ export class KeyMappingSyncer extends KeyMapping implements SyncTask {
       await stopHostLight(this.wj);
       await this.perform(edits);
     } catch (fault) {
+      // It is finished when the keyboard comes back.
+      if (!this.wj.isOnline) return false;
       reportFault(fault);
-      isDone = this.wj.isOnline && this.failedEdits.isLast(edits[0], this.wj);
+      isDone = this.failedEdits.isLast(edits[0], this.wj);
       if (isDone) await this.giveUp(edits);
     }
     await startHostLight(this.wj);

@@ -1,3 +1,4 @@
+import { deepEqual } from '../../common';
 import { type KeyConfig, type KeyConfigOf, type KeyPair, MagnetismModeConverter } from '../../devices';
 import { keyIdOf } from '../../keys';
 import type { KeyMapping } from './key_mapping';
@@ -33,6 +34,8 @@ export function pageKeys(mapping: KeyMapping): ShownKeys {
 export function showKeyLayer(mapping: KeyMapping, before: ShownKeys | undefined = mapping.shown): void {
   const { wj, prev按键层索引: profile } = mapping;
   const held = heldKeys(mapping, profile);
+  // The pages may show something of their own meanwhile, such as the travels of a fixed mode.
+  if (before === mapping.shown && deepEqual(before, held)) return;
   const isSameLayer = before?.profile === profile;
   const shown = isSameLayer ? withUserChanges(held, before, pageKeys(mapping), wj) : held;
   mapping.shown = held;
