@@ -81,7 +81,9 @@ export class Program {
     helpers: ProgramHelpers,
   ): Promise<Program> {
     const program = new Program(host, settings, helpers);
-    await program.open();
+    await program.createMainWindow();
+    await program.tray.create(host, settings.icon);
+    await program.loadPage();
     return program;
   }
 
@@ -96,7 +98,7 @@ export class Program {
     await this.ended;
   }
 
-  private async open(): Promise<void> {
+  private async createMainWindow(): Promise<void> {
     this.window = await this.host.openWindow({
       painted: () => tellFailure(this.ready()),
       crashed: () => tellFailure(this.window.reload()),
@@ -104,9 +106,11 @@ export class Program {
       called: (message) => void this.page.answer(message),
       closed: () => void this.clearUp(),
     });
-    await this.tray.create(this.host, this.settings.icon);
     const { height, workArea } = primaryOf(await this.window.displays());
     await this.window.setBounds(usualBounds(height, workArea));
+  }
+
+  private async loadPage(): Promise<void> {
     await this.settings.pageIsServed;
     await this.window.load(this.settings.address, await this.script());
     setTimeout(() => tellFailure(this.ready()), longestStart).unref();
@@ -163,7 +167,10 @@ export class Program {
     international: (labels: TrayLabels) => this.tray.setLabels(labels),
     setToolTip: (text: string) => this.tray.setToolTip(text),
     getOpenAtLogin: () => this.page.tell('getOpenAtLogin', this.host.loginItem?.isOpenAtLogin() ?? false),
-    setOpenAtLogin: (isOpen: boolean) => this.host.loginItem?.setOpenAtLogin(isOpen),
+    setOpenAtLogin: (isOpen: boolean) => {
+      if (this.host.loginItem) this.host.loginItem.setOpenAtLogin(isOpen);
+      else console.error('The program cannot have itself started at login on this system.');
+    },
   };
 
   private readonly operations: PageOperations = {

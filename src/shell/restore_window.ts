@@ -1,7 +1,6 @@
+import { setTimeout as pause } from 'node:timers/promises';
 import type { HostWindow } from './host';
 import { centred, displayOf, primaryOf, usualBounds, usualSize } from './window_size';
-
-const pause = (time: number) => new Promise<void>((done) => setTimeout(done, time));
 
 /** Brings the window back to its usual size in the middle of its display, whatever state it is in. */
 export async function restoreWindow(window: HostWindow): Promise<void> {

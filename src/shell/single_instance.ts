@@ -2,6 +2,7 @@ import { randomBytes, timingSafeEqual } from 'node:crypto';
 import { mkdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { createServer, type IncomingMessage, type Server } from 'node:http';
 import { join } from 'node:path';
+import { setTimeout as pause } from 'node:timers/promises';
 import type { Answer } from './page_server';
 
 export interface Instance {
@@ -86,7 +87,7 @@ async function askToShow(port: number, secretFile: string): Promise<boolean> {
     } catch {
       // The other one has only just started and has written no secret yet, or it is no such program.
     }
-    await new Promise((done) => setTimeout(done, 200));
+    await pause(200);
   } while (Date.now() < giveUp);
   return false;
 }

@@ -5,7 +5,7 @@ import { autostartFile, type StartCommand } from '../linux/login_item';
 import { trayOnBus } from '../linux/tray_on_bus';
 import { connectToX } from '../linux/x_desktop';
 import { windowScale } from '../window_size';
-import { type ChromiumWindow, openChromiumWindow } from './chromium_window';
+import { ChromiumWindow } from './chromium_window';
 import { prepareProfile } from './profile';
 import { WINDOW_CLASS } from './window_arguments';
 
@@ -38,15 +38,17 @@ export async function chromiumHost({
       prepareProfile(profile, (windowScale(x?.height ?? 1080) * 830) / laidOutHeight);
       const takeWindow = x && (() => x.takeWindow(WINDOW_CLASS));
       const options = { executable, profile, takeWindow, extraArguments };
-      window = await openChromiumWindow(options, events).catch(() => {
+      window = await ChromiumWindow.open(options, events).catch(() => {
         throw new Error(`No window could be opened: see whether ${executable} runs by itself.`);
       });
       return window;
     },
     async createTray(icon, click) {
-      if (isLinux) return trayOnBus(await window!.drawPicture(icon, trayIconSize), click);
-      console.error('The program has no tray icon on this system: hidden, its window is minimised.');
-      return undefined;
+      const picture = isLinux ? await window!.drawPicture(icon, trayIconSize) : undefined;
+      const tray = picture && (await trayOnBus(picture, click));
+      if (!tray?.isInPlace())
+        console.error('There is no tray for an icon: a hidden window is minimised instead.');
+      return tray;
     },
     loginItem: isLinux ? autostartFile(startCommand) : undefined,
     openInBrowser(address) {

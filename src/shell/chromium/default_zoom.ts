@@ -1,3 +1,4 @@
+import { setTimeout as pause } from 'node:timers/promises';
 import type { DebuggingPipe } from './debugging_pipe';
 
 /** Only the browser's own settings page can change the zoom while it runs: it is opened out of sight. */
@@ -22,7 +23,7 @@ export async function setDefaultZoom(pipe: DebuggingPipe, factor: number): Promi
     const giveUp = Date.now() + longestWait;
     while (!(await run('!!globalThis.chrome?.settingsPrivate')).result.value) {
       if (Date.now() > giveUp) throw new Error('The browser shows no settings');
-      await new Promise((done) => setTimeout(done, 50));
+      await pause(50);
     }
     await run(`new Promise((done) => chrome.settingsPrivate.setDefaultZoom(${Number(factor)}, done))`);
   } finally {

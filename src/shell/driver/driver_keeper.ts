@@ -1,5 +1,6 @@
 import { type ChildProcess, spawn } from 'node:child_process';
 import { join } from 'node:path';
+import { setTimeout as pause } from 'node:timers/promises';
 import type { DriverFault } from '../../app/shell/desktop_shell';
 import { askVersion } from './ask_version';
 import { installDriver } from './install_driver';
@@ -142,4 +143,3 @@ export class DriverKeeper {
 }
 
 const hasEnded = (child: ChildProcess) => child.exitCode !== null || child.signalCode !== null;
-const pause = (time: number) => new Promise<void>((done) => setTimeout(done, time));

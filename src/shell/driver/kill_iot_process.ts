@@ -1,4 +1,5 @@
 import { execFile } from 'node:child_process';
+import { setTimeout as pause } from 'node:timers/promises';
 
 /** Runs a program and gives what it printed. Rejects when it fails. */
 export type RunCommand = (program: string, ...values: string[]) => Promise<string>;
@@ -38,7 +39,7 @@ async function killByPort(port: number, run: RunCommand): Promise<boolean> {
       const id = /iot_drive\D*(\d+)/.exec(await run('lsof', '-i', `:${port}`))?.[1];
       if (!id) return true;
       await run('kill', ...(kills < politeKills ? [id] : ['-9', id])).catch(() => {});
-      await new Promise((done) => setTimeout(done, pauseAfterKill));
+      await pause(pauseAfterKill);
     }
     return false;
   } catch {
