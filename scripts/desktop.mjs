@@ -3,8 +3,17 @@ import { spawn } from 'node:child_process';
 import { once } from 'node:events';
 import { existsSync, readdirSync, statSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
-import { giveUp, installPackages, requireChromium, root } from './prepare.mjs';
+import {
+  giveUp,
+  installPackages,
+  refuseForeignFolders,
+  refuseSwallowedOptions,
+  requireChromium,
+  root,
+} from './prepare.mjs';
 
+refuseSwallowedOptions('desktop', ['hidden', 'data', 'page-port', 'driver-port']);
+refuseForeignFolders();
 installPackages();
 const chromium = requireChromium();
 // A build lists the devices of its own brand alone, and the simulated keyboard is of this one.

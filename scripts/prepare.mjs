@@ -1,7 +1,7 @@
 /** What every command needs first: the installed packages, and Chromium. Uses nothing but Node itself. */
 import { spawnSync } from 'node:child_process';
 import { existsSync, readdirSync, readFileSync, statSync, writeFileSync } from 'node:fs';
-import { dirname, join } from 'node:path';
+import { dirname, join, relative } from 'node:path';
 import { fileURLToPath } from 'node:url';
 
 export const root = join(dirname(fileURLToPath(import.meta.url)), '..');
@@ -104,4 +104,21 @@ function installWithSystem(packages, howTo) {
     });
     if (step.status !== 0) giveUp(howTo);
   }
+}
+
+/** Without the two strokes npm takes the options for its own, and the program would start without them. */
+export function refuseSwallowedOptions(command, options) {
+  const swallowed = options.find((name) => process.env[`npm_config_${name.replaceAll('-', '_')}`]);
+  const said = `npm ${command === 'start' ? command : `run ${command}`}`;
+  if (swallowed) giveUp(`npm keeps --${swallowed} for itself: write "${said} -- --${swallowed} …".`);
+}
+
+/** A build could not replace what another user has built. */
+export function refuseForeignFolders() {
+  const foreign = foreignFolder([join(root, 'dist'), join(root, 'node_modules', '.vite-temp')]);
+  if (!foreign) return;
+  const name = relative(root, foreign);
+  giveUp(
+    `The folder ${name} belongs to another user, after a start with sudo perhaps: remove it with "sudo rm -r ${name}".`,
+  );
 }

@@ -2,14 +2,14 @@
 import { spawn } from 'node:child_process';
 import { once } from 'node:events';
 import { createConnection } from 'node:net';
-import { join, relative } from 'node:path';
-import { foreignFolder, giveUp, installPackages, root } from './prepare.mjs';
+import { join } from 'node:path';
+import { giveUp, installPackages, refuseForeignFolders, refuseSwallowedOptions, root } from './prepare.mjs';
 
 const driverPort = 3814;
 const pagePort = 3815;
 const address = `http://127.0.0.1:${pagePort}`;
 
-refuseSwallowedOptions();
+refuseSwallowedOptions('start', ['data', 'origin', 'simulate', 'control']);
 refuseForeignFolders();
 for (const port of [driverPort, pagePort])
   if (await isTaken(port))
@@ -25,22 +25,6 @@ await preview({ root, logLevel: 'warn', preview: { port: pagePort, strictPort: t
 console.log(`\nOpen ${address} in a browser. Ctrl-C ends the program.`);
 openBrowser();
 
-/** Without the two strokes npm takes the options for its own, and the program would start without them. */
-function refuseSwallowedOptions() {
-  const swallowed = ['data', 'origin', 'simulate', 'control'].find(
-    (name) => process.env[`npm_config_${name}`],
-  );
-  if (swallowed) giveUp(`npm keeps --${swallowed} for itself: write "npm start -- --${swallowed} …".`);
-}
-
-function refuseForeignFolders() {
-  const foreign = foreignFolder([join(root, 'dist'), join(root, 'node_modules', '.vite-temp')]);
-  if (!foreign) return;
-  const name = relative(root, foreign);
-  giveUp(
-    `The folder ${name} belongs to another user, after a start with sudo perhaps: remove it with "sudo rm -r ${name}".`,
-  );
-}
 function isTaken(port) {
   return new Promise((resolve) => {
     const socket = createConnection({ host: '127.0.0.1', port });

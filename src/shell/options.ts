@@ -10,7 +10,7 @@ export interface ShellOptions {
   isHidden: boolean;
 }
 
-export const USAGE = `
+const USAGE = `
 Options:
   --hidden         starts in the tray
   --data FOLDER    where to keep saved works and settings
@@ -19,6 +19,14 @@ Options:
 `;
 
 export function readOptions(args: string[]): ShellOptions {
+  try {
+    return parseOptions(args);
+  } catch (error) {
+    throw new Error(`${(error as Error).message}.\n${USAGE}`);
+  }
+}
+
+function parseOptions(args: string[]): ShellOptions {
   const { values } = parseArgs({
     args,
     options: {
