@@ -115,9 +115,10 @@ export const bootModeHidFilters: HidFilter[] = [
   ...products(0x0461, '4001', keyboardCollection),
   ...products(0x3151, '4001 4025 402b 402e 4036', bootLoader),
   ...products(0x3151, '401a', configuration),
-  ...products(0x3151, '5001 5024 502a 503b 503e 5044 5046 504d', bootLoader),
-  ...products(0x3151, 'e301 e302 e303 e304 e305 e306 e307 e308 e309 e30a', bootLoader),
-  ...products(0x25aa, 'e301 e302 e303 e304 e305 e306 e307 e308 e309', bootLoader),
+  ...products(0x3151, '5001 5024 502a 503b 503e 5044 5046 504d 5057', bootLoader),
+  ...products(0x3151, 'e301 e302 e303 e304 e305 e306 e307 e308 e309', bootLoader),
+  ...products(0x2b7d, '012e 0130', bootLoader),
+  ...products(0x25aa, 'e301 e302 e303 e304 e305 e306 e307', bootLoader),
   ...products(0xf101, 'e301', consumerBootLoader),
 ];
 

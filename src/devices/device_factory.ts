@@ -1,7 +1,7 @@
 import { reportFault } from '../common';
 import type { DeviceRecord } from '../driver_link';
 import type { AttachedDevice, DeviceFinder } from './device_object';
-import { createHelpObject } from './models/help_classes';
+import { answerInBootLoader, createHelpObject } from './models/help_classes';
 
 /** Asked in this order; a finder that is not needed is not loaded. */
 const findersByType = {
@@ -25,8 +25,9 @@ export const finderLoaders: { [Name in FinderName]?: () => Promise<DeviceFinder>
 /** Nothing when no class serves the device, and when its modules fail to load. */
 export async function createDeviceObject(record: DeviceRecord): Promise<AttachedDevice | undefined> {
   try {
-    const isInUpgradeMode = record.displayName === 'help' && record.name;
-    return await (isInUpgradeMode ? createHelpObject(record) : findDeviceObject(record));
+    const isUnknown = record.displayName === 'help' && record.name;
+    const device = await (isUnknown ? createHelpObject(record) : findDeviceObject(record));
+    return device && record.isBoot ? answerInBootLoader(device) : device;
   } catch (fault) {
     reportFault(fault);
     return undefined;

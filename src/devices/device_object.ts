@@ -26,6 +26,16 @@ import type {
 /** Told how far a transfer is, from 0 to 1. */
 export type ProgressCallback = (fraction: number) => void;
 
+/** The parts of a device with firmware of their own, by the ways that lead there. */
+export type FirmwareMethod = 'usb' | 'rf' | 'nordic' | 'mled' | 'oled' | 'flash';
+
+/** `listedBefore` are the paths of the devices that were there when the upgrade of all parts began. */
+type UpgradeOperation = (
+  image: Uint8Array,
+  progress?: ProgressCallback,
+  listedBefore?: ReadonlySet<string>,
+) => Promise<boolean>;
+
 /**
  * What every attached device offers. A read gives nothing when the device did not answer whole; a write
  * gives whether all of it was taken, and rejects when the driver service refused a packet.
@@ -47,10 +57,13 @@ export interface DeviceObject {
   /** Back to the factory state; with `sendCommand` false the device has done so by itself. */
   reset(sendCommand?: boolean): Promise<boolean>;
 
-  upgrade(image: Uint8Array, progress?: ProgressCallback): Promise<boolean>;
-  rfUpgrade(image: Uint8Array, progress?: ProgressCallback): Promise<boolean>;
-  oledUpgrade(image: Uint8Array, progress?: ProgressCallback): Promise<boolean>;
-  flashUpgrade(image: Uint8Array, progress?: ProgressCallback): Promise<boolean>;
+  /** False when an image for the part is cut off, or cannot be meant for it. */
+  canTake(method: FirmwareMethod, image: Uint8Array): boolean;
+  upgrade: UpgradeOperation;
+  rfUpgrade: UpgradeOperation;
+  oledUpgrade: UpgradeOperation;
+  mledUpgrade: UpgradeOperation;
+  flashUpgrade: UpgradeOperation;
 }
 
 /** Called after each calibration round, without samples when the round failed. */

@@ -6,6 +6,7 @@ export type {
   DeviceKinds,
   DeviceObject,
   DongleDevice,
+  FirmwareMethod,
   KeyboardDevice,
   MouseDevice,
   MousePan1080Device,
@@ -18,6 +19,7 @@ export {
   mainControlVersion,
   stepsPerMillimetre,
 } from './firmware';
+export { listedPaths } from './firmware_upgrade/listed_devices';
 export { KeyActionCodec, KeyConfigEncodingError } from './key_action_codec';
 export { fillMacroBuffer, macroCapacity, macroSize, macroSlotCount, playableEventsOf } from './macro_buffer';
 export {

@@ -292,19 +292,4 @@ export abstract class KeyboardBase
   setFlashChipErase(): Promise<boolean> {
     return screen.setFlashChipErase(this);
   }
-
-  // Firmware upgrades: no keyboard can be upgraded yet
-
-  async upgrade(_image: Uint8Array, _progress?: ProgressCallback): Promise<boolean> {
-    return false;
-  }
-  async rfUpgrade(_image: Uint8Array, _progress?: ProgressCallback): Promise<boolean> {
-    return false;
-  }
-  async oledUpgrade(_image: Uint8Array, _progress?: ProgressCallback): Promise<boolean> {
-    return false;
-  }
-  async flashUpgrade(_image: Uint8Array, _progress?: ProgressCallback): Promise<boolean> {
-    return false;
-  }
 }

@@ -1,7 +1,7 @@
-import { DeviceTransport } from '../driver_link';
+import { UpgradableDevice } from './firmware_upgrade/upgradable_device';
 
 /** Command ids that the keyboard families have in common. They are fields because some chips number a few otherwise. */
-export abstract class KeyboardCommands extends DeviceTransport {
+export abstract class KeyboardCommands extends UpgradableDevice {
   abstract FEA_CMD_SET_PROFILE: number;
   abstract FEA_CMD_GET_PROFILE: number;
 
@@ -32,10 +32,4 @@ export abstract class KeyboardCommands extends DeviceTransport {
   FEA_CMD_GETOLED_VERSION = 173;
   FEA_CMD_SET_OLEDOPTION = 34;
   FEA_CMD_SET_OLEDLUANGAGE = 39;
-  FEA_CMD_SET_OLEDBOOTLOADER = 48;
-  FEA_CMD_GET_OLEDBOOTLOADER = 176;
-  FEA_CMD_SET_OLEDBOOTSTART = 49;
-  FEA_CMD_GET_OLEDBOOTCHECKSUM = 177;
-  FEA_CMD_SETTFTFLASHDATA = 50;
-  FEA_CMD_GETTFTFLASHDATA = 178;
 }

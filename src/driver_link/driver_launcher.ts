@@ -1,7 +1,7 @@
 import { DriverClient } from './driver_client';
 import { BrowserHidDiscovery } from './hid_manager';
 import type { LinkStatus, StatusReceiver } from './kept_stream';
-import { hasGivenWay, loseDevices, takeDevices, untilLookedAt } from './one_page';
+import { hasGivenWay, isKeepingDevices, loseDevices, takeDevices, untilLookedAt } from './one_page';
 import { getIsUseIOTSDK } from './service_choice';
 import { sleep } from './sleep';
 
@@ -81,10 +81,8 @@ function openServiceLink(): void {
 
 async function startDriverWatch(status?: StatusReceiver): Promise<void> {
   if (hasGivenWay()) return;
-  await Promise.all([
-    takeDevices(() => void giveWay(status)),
-    DriverClient.changeWirelessLoopStatus('start'),
-  ]);
+  await takeDevices(() => void giveWay(status));
+  await DriverClient.changeWirelessLoopStatus('start');
   openStreams(status);
 }
 
@@ -105,7 +103,8 @@ function openStreams(status?: StatusReceiver): void {
     if (state === 'reconnect_failed') void comeBack(status);
   };
   DriverClient.watchDevList((state) => {
-    if (state === 'taken') return loseDevices();
+    // A program outside this browser does not know that it should have waited.
+    if (state === 'taken') return isKeepingDevices() ? openStreams(status) : loseDevices();
     status?.(state);
     follow(state);
   });

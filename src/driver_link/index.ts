@@ -52,8 +52,9 @@ export {
 } from './item_store';
 export type { LinkStatus, StatusReceiver } from './kept_stream';
 export { lightEffectTypes } from './light_effect_types';
-export { companyCatalogue, lookupDeviceRecord } from './look_up_device';
+export { bootRecordOf, companyCatalogue, lookupDeviceRecord } from './look_up_device';
 export { parseDeviceNotification } from './notification_decoder';
+export { keepDevicesWhile } from './one_page';
 export {
   type CredentialStore,
   registerCredentialStore,

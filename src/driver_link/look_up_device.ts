@@ -1,5 +1,6 @@
 import { bootHelpRows, bootModeHidFilters, type CatalogueRow, deviceCatalogue } from '../catalogue';
 import { currentCompany, customDriverCompanies, isDesktopShell } from '../common';
+import { begunUpgrades, type DevicePlace } from './begun_upgrades';
 import {
   AudioRecord,
   type DeviceConnection,
@@ -32,7 +33,26 @@ export function lookupDeviceRecord(
   if (bootProduct) row = findBootRow(0x3151, bootProduct);
   if (bootModeHidFilters.some((filter) => filter.vid === vid && filter.pid === pid))
     row = findUpgradeModeRow(vid, pid);
-  return row && createRecord({ devAddr, connect, ...row });
+  if (row) return createRecord({ devAddr, connect, ...row });
+  return id === -1 ? findStranded({ vid, pid, address: devAddr }) : undefined;
+}
+
+/** The record of a known model whose boot loader is at that place. */
+export function bootRecordOf(modelId: number, { vid, pid, address }: DevicePlace): DeviceRecord | undefined {
+  const row = findModel(modelId);
+  return row && createRecord({ ...row, vid, pid, isBoot: true, devAddr: address, connect: 'usb' });
+}
+
+/**
+ * Not every boot loader has a row. A device that lies there after an upgrade is known by what was noted of that; when
+ * only its wireless part is in the boot loader, it comes under its everyday ids.
+ */
+function findStranded(place: DevicePlace): DeviceRecord | undefined {
+  const upgrade = begunUpgrades.of({ devAddr: place.address });
+  const hasIds = (known: DevicePlace | undefined) => known?.vid === place.vid && known.pid === place.pid;
+  return upgrade && (hasIds(upgrade) || hasIds(upgrade.bootLoader))
+    ? bootRecordOf(upgrade.id, place)
+    : undefined;
 }
 
 /** Known to the catalogue, served by no build. */

@@ -12,6 +12,7 @@ export const hasGivenWay = () => state === 'gave way';
 export async function takeDevices(giveWay: () => void): Promise<void> {
   if (state === 'has devices' || typeof document === 'undefined') return;
   if (document.hidden && (await isElsewhere())) await untilLookedAt();
+  await navigator.locks?.request(upgradeLock, () => {});
   await new Promise<void>((goOn) => {
     let release = () => {};
     const lose = () => {
@@ -42,6 +43,25 @@ export function loseDevices(): void {
 }
 
 const lockName = 'devices';
+const upgradeLock = 'firmware upgrade';
+let isKeeping = false;
+
+/** No other page gets the devices before the work has ended. */
+export async function keepDevicesWhile<Result>(work: () => Promise<Result>): Promise<Result> {
+  const keep = async () => {
+    isKeeping = true;
+    try {
+      return await work();
+    } finally {
+      isKeeping = false;
+    }
+  };
+  const { locks } = globalThis.navigator ?? {};
+  return locks ? locks.request(upgradeLock, keep) : keep();
+}
+
+/** This page must not lose the devices now. */
+export const isKeepingDevices = () => isKeeping;
 
 async function isElsewhere(): Promise<boolean> {
   const locks = await navigator.locks?.query();

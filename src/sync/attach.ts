@@ -1,6 +1,6 @@
 import { reportFault } from '../common';
 import { createDeviceObject } from '../devices';
-import { type DeviceListEvent, noteUnserved, vendorMessages } from '../driver_link';
+import { begunUpgrades, type DeviceListEvent, noteUnserved, vendorMessages } from '../driver_link';
 import { appStore, WJ } from '../store';
 import { effectOfBothLights, startHostLight, stopHostLight } from './host_light';
 import { beginNextPass } from './next_pass';
@@ -66,6 +66,9 @@ async function attach(entry: SyncEntry, { deviceType, battery = 0 }: DeviceListE
   entry.stage = 'attaching';
   appStore.deviceDic[entry.key] = wj;
   appStore.isDeviceConnected = true;
+  // Its user waits for it: it is back with new firmware, or needs help.
+  if (begunUpgrades.of(deviceType))
+    appStore.setCurrentDeviceIdAddr(deviceType.id, String(deviceType.devAddr));
   markDeviceInitialising(entry.key);
   try {
     await introduce(entry, entry.served);
@@ -80,6 +83,7 @@ async function introduce(entry: SyncEntry, served: ServedDevice): Promise<void> 
   const { dev, wj } = served;
   dev.deviceType.isBoot = await dev.getDeviceIsBoot();
   if (dev.deviceType.isBoot) return;
+  begunUpgrades.end(dev.deviceType);
   await stopHostLight(wj);
   const read = () => readDevice(entry, served);
   await (dev.type === 'dongle' ? whileWirelessLoopRests(read) : read());

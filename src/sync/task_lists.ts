@@ -1,6 +1,7 @@
 import type { DeviceKinds } from '../devices';
 import type { WJ } from '../store';
 import { DeviceStateSyncer } from './device_state_syncer';
+import { FirmwareUpgradeSyncer } from './firmware_upgrade/firmware_upgrade_syncer';
 import { KeyMappingSyncer } from './key_mapping/key_mapping_syncer';
 import { KeyboardSettingsSyncer } from './keyboard_settings/keyboard_settings_syncer';
 import { MousePan1080Syncer } from './mouse/mouse_pan1080_syncer';
@@ -9,11 +10,11 @@ import type { SyncTask, SyncTaskClass } from './sync_task';
 
 /** The tasks of each kind of device, in the order in which they take their turns. */
 const taskLists: { [Kind in keyof DeviceKinds]: SyncTaskClass<Kind>[] } = {
-  keyboard: [DeviceStateSyncer, KeyMappingSyncer, KeyboardSettingsSyncer],
-  mouse: [DeviceStateSyncer, MouseSyncer],
-  mousePan1080: [DeviceStateSyncer, MousePan1080Syncer],
+  keyboard: [DeviceStateSyncer, KeyMappingSyncer, FirmwareUpgradeSyncer, KeyboardSettingsSyncer],
+  mouse: [DeviceStateSyncer, FirmwareUpgradeSyncer, MouseSyncer],
+  mousePan1080: [DeviceStateSyncer, FirmwareUpgradeSyncer, MousePan1080Syncer],
   audio: [DeviceStateSyncer],
-  dongle: [],
+  dongle: [FirmwareUpgradeSyncer],
 };
 
 /** By the device object, not by the record: devices in upgrade mode carry the type of another kind there. */

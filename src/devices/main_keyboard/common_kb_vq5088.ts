@@ -1,5 +1,6 @@
 import type { ProgressCallback } from '../device_object';
 import { hasTopDeadZones, stepsPerMillimetre } from '../firmware';
+import type { FirmwareParts } from '../firmware_upgrade/upgradable_device';
 import * as calibration from '../shared_operations/calibration';
 import * as fnLayers from '../shared_operations/fn_layers';
 import * as keyMatrix from '../shared_operations/key_matrix';
@@ -17,6 +18,7 @@ import type {
   SleepTime,
 } from '../types';
 import { KeyboardCommandSet } from './command_set';
+import { mainFirmwareParts } from './firmware_parts';
 import { mainDefaultMatrix } from './main_default_matrix';
 import * as settings from './settings';
 
@@ -26,6 +28,7 @@ export class CommonKbVq5088 extends KeyboardCommandSet {
   override readonly 支持更换轴体 =
     this.deviceType.type === 'keyboard' && Boolean(this.deviceType.other?.isSwitchReplaceable);
   override defaultMatrix: readonly number[] = mainDefaultMatrix;
+  override firmwareParts: FirmwareParts = mainFirmwareParts;
 
   // Versions and settings
 

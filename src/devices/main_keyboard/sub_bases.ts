@@ -1,6 +1,13 @@
 import { ask, askForEcho, packet, sendSetting } from '../shared_operations/packets';
 import type { MagnetismMode } from '../types';
 import { CommonKbVq5088 } from './common_kb_vq5088';
+import {
+  pan1086FirmwareParts,
+  v300FirmwareParts,
+  vq6602FirmwareParts,
+  yc3123FirmwareParts,
+  yc3123Transfer,
+} from './firmware_parts';
 
 /** Chips that speak the protocol of the main family but for a few commands. */
 
@@ -11,15 +18,23 @@ class TellsBootState extends CommonKbVq5088 {
   }
 }
 
-export class CommonKbYc3123 extends TellsBootState {}
+export class CommonKbYc3123 extends TellsBootState {
+  override firmwareParts = yc3123FirmwareParts;
+  override transferForm = yc3123Transfer;
+}
 
 export class CommonKbPan1086 extends TellsBootState {
   override FEA_CMD_GET_RF_VERSION = 197;
+  override firmwareParts = pan1086FirmwareParts;
 }
 
-export class CommonKbYc3121V300 extends CommonKbVq5088 {}
+export class CommonKbYc3121V300 extends CommonKbVq5088 {
+  override firmwareParts = v300FirmwareParts;
+}
 
-export class CommonKbVq6602 extends CommonKbVq5088 {}
+export class CommonKbVq6602 extends CommonKbVq5088 {
+  override firmwareParts = vq6602FirmwareParts;
+}
 
 export class CommonKbVq6609 extends CommonKbVq5088 {
   FEA_CMD_SET_LEDONOFF = 5;

@@ -16,12 +16,16 @@ const protocolOfBootRow: Readonly<Record<string, ProtocolClassName>> = {
   helpDongle: 'CommonDongle',
 };
 
-/** A device in upgrade mode answers no questions but takes firmware, so these three answers are fixed. */
+/** For a boot loader whose device is not known, only its family. */
 export async function createHelpObject(record: DeviceRecord): Promise<AttachedDevice | undefined> {
   const Protocol = await protocolClassLoaders[protocolOfBootRow[record.name]]?.();
-  if (!Protocol) return undefined;
-  const hasNoRadio = record.name === 'helpMSCH585';
-  return Object.assign(new Protocol(record), {
+  return Protocol && new Protocol(record);
+}
+
+/** A device in upgrade mode answers no questions but takes firmware, so these three answers are fixed. */
+export function answerInBootLoader(device: AttachedDevice): AttachedDevice {
+  const hasNoRadio = device.deviceType.name === 'helpMSCH585';
+  return Object.assign(device, {
     getDeviceIsBoot: async () => true,
     getUSBVersion: async () => 0,
     getRFVersion: async () => (hasNoRadio ? undefined : 0),

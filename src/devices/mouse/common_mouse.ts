@@ -1,6 +1,5 @@
-import { DeviceTransport } from '../../driver_link';
 import { MouseButton, mouseButtonActionCells } from '../../keys';
-import type { ProgressCallback } from '../device_object';
+import { UpgradableDevice } from '../firmware_upgrade/upgradable_device';
 import { KeyActionCodec } from '../key_action_codec';
 import { cellAt, codeOfCell } from '../key_cells';
 import { factoryButtonsOf } from '../models/mice';
@@ -11,7 +10,7 @@ import { buffToBulletValue } from './recoil_tables';
 const matrixSize = 64;
 
 /** What the mice of both chip families have in common; their command numbers differ. */
-export class CommonMouse extends DeviceTransport {
+export class CommonMouse extends UpgradableDevice {
   readonly defaultMatrix: readonly number[] = factoryButtonsOf(this.deviceType.name);
 
   /** The firmware's position of a button. Where several buttons do the same at first, `index` counts them. */
@@ -71,24 +70,6 @@ export class CommonMouse extends DeviceTransport {
   }
   async getOledVersion(): Promise<undefined> {
     return undefined;
-  }
-
-  // Firmware upgrades: there is no road to the boot loaders of mice yet
-
-  async upgrade(_image: Uint8Array, _progress?: ProgressCallback): Promise<boolean> {
-    return false;
-  }
-  async rfUpgrade(_image: Uint8Array, _progress?: ProgressCallback): Promise<boolean> {
-    return false;
-  }
-  async mledUpgrade(_image: Uint8Array, _progress?: ProgressCallback): Promise<boolean> {
-    return false;
-  }
-  async oledUpgrade(_image: Uint8Array, _progress?: ProgressCallback): Promise<boolean> {
-    return false;
-  }
-  async flashUpgrade(_image: Uint8Array, _progress?: ProgressCallback): Promise<boolean> {
-    return false;
   }
 }
 

@@ -1,4 +1,6 @@
 import type { MouseDevice } from '../device_object';
+import type { FirmwareParts } from '../firmware_upgrade/upgradable_device';
+import { commonTransfer } from '../firmware_upgrade/usb_part';
 import { lowHigh, number16 } from '../little_endian';
 import { buffToMacroEvents, type DeviceMacro } from '../macro_buffer';
 import { presetColors } from '../shared_operations/lights';
@@ -45,6 +47,16 @@ const timeOfReset = 300;
 /** A mouse of the CH585 chip, which has a command for each setting. */
 export class CommonMSCH585 extends CommonMouse implements MouseDevice {
   readonly type = 'mouse';
+  override firmwareParts: FirmwareParts = {
+    usb: {
+      offset: 0x5000,
+      BOOT_INFOS: [
+        { vid: 0x3151, pid: 0x503b },
+        { vid: 0x3151, pid: 0x5044 },
+      ],
+    },
+  };
+  override transferForm = { ...commonTransfer, pauseAfterStart: 50 };
 
   Set_设置指定按键 = 0;
   Set_设置所有按键 = 1;

@@ -1,5 +1,7 @@
 import { extraMouseRows } from '../../catalogue';
 import type { MousePan1080Device } from '../device_object';
+import { commonWirelessPart } from '../firmware_upgrade/common_parts';
+import type { FirmwareParts } from '../firmware_upgrade/upgradable_device';
 import { number16 } from '../little_endian';
 import { writeMacro } from '../shared_operations/macros';
 import { ask, packet, sendSetting, sendSettingPages } from '../shared_operations/packets';
@@ -15,6 +17,9 @@ const matrixSize = 64;
 /** A mouse of the PAN1080 chip, which keeps nearly all of its settings in one block. */
 export class CommonMsPan1080 extends CommonMouse implements MousePan1080Device {
   readonly type = 'mousePan1080';
+  override firmwareParts: FirmwareParts = {
+    usb: { offset: 0x10000, BOOT_INFOS: [{ vid: 0x3151, pid: 0x4025 }] },
+  };
 
   FEA_CMD_SET_RESERT = 2;
   FEA_CMD_SET_REPORT = 4;
@@ -121,6 +126,10 @@ const knownStage = (stage: number) => (stage > mostStages ? 0 : stage);
 /** With a receiver for 8000 Hz. Its wireless part has a version of its own. */
 export class CommonMs8KPan1080 extends CommonMsPan1080 {
   FEA_CMD_GETOLED_VERSION = 173;
+  override firmwareParts: FirmwareParts = {
+    usb: { offset: 0x5000, BOOT_INFOS: [{ vid: 0x3151, pid: 0x402b }], mayNotStart: true },
+    rf: { ...commonWirelessPart, timeToEnter: 2000, pauseBetweenQuestions: 100 },
+  };
 
   override getUSBVersion(): Promise<number | undefined> {
     return this.readVersion(this.FEA_CMD_GETOLED_VERSION);

@@ -1,4 +1,7 @@
 import type { ProgressCallback } from '../device_object';
+import { lightPart, screenFlash, screenPart } from '../firmware_upgrade/common_parts';
+import type { FirmwareParts } from '../firmware_upgrade/upgradable_device';
+import { commonTransfer } from '../firmware_upgrade/usb_part';
 import { number16 } from '../little_endian';
 import { toSamples } from '../shared_operations/calibration';
 import { writeFnKey } from '../shared_operations/fn_layers';
@@ -36,6 +39,14 @@ export class CommonKbYc500 extends OlderCommandSet {
   readonly canControlSingleKey: boolean = true;
   override defaultVendorSleepTime = 500;
   override defaultMatrix: readonly number[] = olderDefaultMatrix;
+  override firmwareParts: FirmwareParts = {
+    usb: { offset: 0x10000 },
+    oled: screenPart,
+    mled: lightPart,
+    flash: { ...screenFlash, pause: 12 },
+  };
+  /** What its boot loader answers in the end says nothing. */
+  override transferForm = { ...commonTransfer, successByte: undefined };
 
   constructor(...record: ConstructorParameters<typeof OlderCommandSet>) {
     super(...record);
@@ -213,17 +224,6 @@ export class CommonKbYc500ReportRate extends CommonKbYc500 {
     return reply && reportRates[reply[2]];
   }
 
-  /** It would stay in its boot loader. */
-  override async upgrade(): Promise<boolean> {
-    return false;
-  }
-  override async rfUpgrade(): Promise<boolean> {
-    return false;
-  }
-  override async oledUpgrade(): Promise<boolean> {
-    return false;
-  }
-  override async flashUpgrade(): Promise<boolean> {
-    return false;
-  }
+  /** Images for its family would leave it in its boot loader. */
+  override firmwareParts: FirmwareParts = {};
 }

@@ -13,7 +13,10 @@ export async function assemble(
   const { id, peer, receiver, boot, battery, version: usbVersion, radioVersion } = options;
   const unit = async (modelId: number, kind = kindOf(modelId)) => {
     const housing = { ...surroundings, modelId, usbVersion, radioVersion };
-    return new Unit(modelId, boot ? createBootLoader() : await createFirmware(kind, housing), battery);
+    const firmware = boot
+      ? createBootLoader(housing, boot === true ? 'usb' : 'wireless')
+      : createFirmware(kind, housing);
+    return new Unit(modelId, await firmware, battery);
   };
   if (boot || (options.connect !== '24g' && kindOf(id) !== 'dongle'))
     return new SimulatedDevice(path, options, { own: await unit(id) }, false);

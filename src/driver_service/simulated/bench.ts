@@ -2,6 +2,7 @@ import { setTimeout as wait } from 'node:timers/promises';
 import type { DeviceList } from '../device_list';
 import { assemble } from './assemble';
 import { type SimulatedDeviceOptions, withDefaults } from './device_options';
+import { Faults } from './faults';
 import type { Restart } from './firmware';
 import { type DeviceMemories, pack, unpack } from './memories';
 import type { SimulatedDevice } from './simulated_device';
@@ -42,13 +43,19 @@ export class SimulatedBench {
 
   /** Takes a device away and brings it back at the same place as something else; gives its new path. */
   async restart(path: string, as: Restart): Promise<string> {
-    const { vid, pid, boot, ...options } = this.at(path).options;
+    const { units, options: before } = this.at(path);
+    const { vid, pid, boot, ...options } = before;
     await this.save();
     this.list.remove(path);
     await wait(RESTART_PAUSE);
     const place = Number(path.split('#').at(-1));
-    if ('bootLoader' in as) return this.#attach({ ...options, ...as.bootLoader, boot: true }, place);
-    return this.#attach({ ...options, ...(!boot && { vid, pid }), ...as }, place);
+    const ownIds = boot !== true && { vid, pid };
+    // What is to go wrong with it still will, so that a test can break off an upgrade that has not begun.
+    const { faults } = units.own;
+    if (as === 'wireless boot loader')
+      return this.#attach({ ...options, ...ownIds, boot: 'wireless' }, place, faults);
+    if ('bootLoader' in as) return this.#attach({ ...options, ...as.bootLoader, boot: true }, place, faults);
+    return this.#attach({ ...options, ...ownIds, ...as }, place, faults);
   }
 
   /** Tells the computer something, as a device does on its own. */
@@ -70,7 +77,7 @@ export class SimulatedBench {
     );
   }
 
-  async #attach(options: SimulatedDeviceOptions, place: number): Promise<string> {
+  async #attach(options: SimulatedDeviceOptions, place: number, faults = new Faults()): Promise<string> {
     const all = withDefaults(options);
     const hex = (id: number) => id.toString(16).toUpperCase().padStart(4, '0');
     const path = `simulated#VID_${hex(all.vid)}&PID_${hex(all.pid)}#${place}`;
@@ -79,6 +86,7 @@ export class SimulatedBench {
       restart: (as) => void this.restart(path, as),
     });
     for (const unit of Object.values(device.units)) this.#keepMemory(unit, path);
+    device.units.own.faults = faults;
     this.#devices.set(path, device);
     this.list.add(device);
     return path;

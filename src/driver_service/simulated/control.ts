@@ -25,7 +25,9 @@ export class Control {
   }
 
   unplug(path?: string): void {
-    this.#bench.list.remove(this.#bench.at(path).path);
+    const device = this.#bench.at(path);
+    this.#bench.list.remove(device.path);
+    device.powerOff();
   }
 
   /** Attaches a device again that was unplugged, with all that it holds. */

@@ -16,8 +16,8 @@ export interface SimulatedDeviceOptions extends Partial<UsbIds> {
   peer?: number;
   /** The receiver's own model id, when it is one that has settings. */
   receiver?: number;
-  /** In its boot loader: listed, but deaf to its usual commands. */
-  boot?: boolean;
+  /** In its boot loader: deaf to its usual commands. That of the wireless part comes under the device's own USB ids. */
+  boot?: boolean | 'wireless';
   /** The user may not open it: every call tells why. */
   closed?: boolean;
   /** Firmware version behind the cable: 0x400 is 4.00. 0 is the usual one of the device's family. */
@@ -40,7 +40,7 @@ export function withDefaults(options: SimulatedDeviceOptions): Required<Simulate
     connect: 'usb' as const,
     peer: 0,
     receiver: 0,
-    boot: false,
+    boot: false as boolean | 'wireless',
     closed: false,
     version: 0,
     radioVersion: 0,
@@ -52,7 +52,7 @@ export function withDefaults(options: SimulatedDeviceOptions): Required<Simulate
 }
 
 function usbIdsOf({ id, connect, receiver, boot }: SimulatedDeviceOptions): UsbIds {
-  if (boot) return bootLoader;
+  if (boot === true) return bootLoader;
   const attached = connect === 'usb' ? id : receiver;
   return getSupportDevById(attached!) ?? wireless[connect!] ?? { vid: 0x3151, pid: 0x5030 };
 }

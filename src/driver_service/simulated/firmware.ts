@@ -20,7 +20,11 @@ export interface Housing {
   restart(as: Restart): void;
 }
 
-export type Restart = { bootLoader: UsbIds } | { version?: number };
+export type Restart =
+  | { bootLoader: UsbIds }
+  /** The device keeps its USB ids and is no use until that part has its firmware again. */
+  | 'wireless boot loader'
+  | { version?: number; radioVersion?: number };
 
 /** The firmware of a simulated device, whatever its kind. Only what a device has is there. */
 export interface Firmware {
@@ -37,6 +41,9 @@ export interface Firmware {
   press?(name: string, millimetres: number): void;
   /** Changes settings as its user does on the device itself. */
   ownKeys?(change: object): void;
+
+  /** Its cable is pulled: whatever was under way is lost. */
+  powerOff?(): void;
 
   /** What outlives a loss of power; nothing without it. */
   memory?: {

@@ -1,4 +1,7 @@
 import { type DeviceKind, getSupportDevById } from '../../catalogue';
+import { BootLoader, type BootLoaderPart } from './boot_loader/boot_loader';
+import { chipOf } from './boot_loader/chips';
+import { takeUpgrades } from './boot_loader/take_upgrades';
 import { DeafFirmware } from './deaf_firmware';
 import type { Firmware, Housing } from './firmware';
 import { createKeyboard } from './keyboard/create_keyboard';
@@ -21,7 +24,11 @@ export function kindOf(modelId: number): DeviceKind {
 }
 
 export async function createFirmware(kind: DeviceKind, housing: Housing): Promise<Firmware> {
-  return firmwares[kind](housing);
+  const firmware = await firmwares[kind](housing);
+  const isUpgradable = kind === 'keyboard' || kind === 'mouse';
+  return isUpgradable ? takeUpgrades(firmware, housing, await chipOf(housing.modelId), kind) : firmware;
 }
 
-export const createBootLoader = () => new DeafFirmware('it is in its boot loader');
+export async function createBootLoader(housing: Housing, part: BootLoaderPart): Promise<Firmware> {
+  return new BootLoader(housing, await chipOf(housing.modelId), part);
+}

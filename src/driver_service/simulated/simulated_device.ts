@@ -43,7 +43,7 @@ export class SimulatedDevice implements Device {
       return { oneofDev: { case: 'dangleCommonDev', value } };
     }
     const { modelId, battery, asleep } = units.own;
-    const devType = boot ? DeviceType.XRLBoot : DeviceType.XRLKeyboard;
+    const devType = boot === true ? DeviceType.XRLBoot : DeviceType.XRLKeyboard;
     const id = closed ? 0 : boot ? -1 : modelId;
     const value = { devType, path, id, battery, isOnline: !asleep, vid, pid };
     return { oneofDev: { case: 'dev', value } };
@@ -70,6 +70,10 @@ export class SimulatedDevice implements Device {
 
   setLight(effect: LightType, peer: DangleDevType): void {
     this.#unitOf(peer).light = effect;
+  }
+
+  powerOff(): void {
+    for (const { firmware } of Object.values(this.units)) firmware.powerOff?.();
   }
 
   close(): void {

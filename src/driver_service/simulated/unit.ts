@@ -18,7 +18,7 @@ const KEPT_REPORTS = 20_000;
 export class Unit {
   readonly modelId: number;
   readonly firmware: Firmware;
-  readonly faults = new Faults();
+  faults = new Faults();
   reports: ReceivedReport[] = [];
   /** Called whenever something may have changed in its memory. */
   changed: () => void = () => {};

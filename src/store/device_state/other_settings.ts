@@ -1,8 +1,8 @@
-import type { DpiStage, OldKBOption, RecoilStep, SleepTime } from '../../devices';
+import type { DpiStage, FirmwareMethod, OldKBOption, RecoilStep, SleepTime } from '../../devices';
 import type { DeviceEventState } from './event_state';
 
 export interface FirmwareFile {
-  method: 'usb' | 'rf' | 'nordic' | 'mled' | 'oled' | 'flash';
+  method: FirmwareMethod;
   file: Uint8Array;
 }
 

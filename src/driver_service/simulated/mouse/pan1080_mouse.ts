@@ -109,8 +109,6 @@ export function createPan1080Mouse(board: MouseBoard, has8kReceiver: boolean): M
       85: (report) => options.set({ countDown: report[8]! }),
       208: ([, profile]) => buttons.of(profile!),
       211: () => Uint8Array.of(211, ...options.bytes.subarray(1, OPTIONS_END)),
-      /** Whether it is in its boot loader. */
-      247: () => [247],
     },
   };
   return mouse;

@@ -1,0 +1,53 @@
+import { type DeviceRecord, DriverClient, driver, sleep } from '../../driver_link';
+
+interface ListedDevice {
+  path: string;
+  vid: number;
+  pid: number;
+  id: number;
+  devType: driver.DeviceType;
+}
+
+/** Listed in place of the model id while a part of the device is in its boot loader. */
+export const idInBootLoader = -1;
+
+/** Paths of devices that were there already, so that none of them is taken for the one that is looked for. */
+export type ListedBefore = ReadonlySet<string>;
+
+/** What is attached directly, by the driver service's last list. */
+const listedDevices = (): ListedDevice[] =>
+  DriverClient.devlistList.flatMap(({ oneofDev }) => (oneofDev.oneofKind === 'dev' ? [oneofDev.dev] : []));
+
+export const listedPaths = (): ListedBefore => new Set(listedDevices().map(({ path }) => path));
+
+export const isBootLoader = ({ devType }: ListedDevice) => devType === driver.DeviceType.XRLBoot;
+
+const pauseBetweenLooks = 500;
+
+/** Looks until there is one new device that fits. While there are several, it may be any of them. */
+export async function waitForNewDevice(
+  fits: (device: ListedDevice) => boolean,
+  listedBefore: ListedBefore,
+  looks: number,
+  ownPath?: string,
+): Promise<ListedDevice | undefined> {
+  for (let look = 0; look < looks; look += 1) {
+    await sleep(pauseBetweenLooks);
+    const devices = listedDevices();
+    const own = devices.find(({ path }) => path === ownPath);
+    if (own) return own;
+    const found = devices.filter((device) => !listedBefore.has(device.path) && fits(device));
+    if (found.length === 1) return found[0];
+  }
+  return undefined;
+}
+
+/** The path of the device itself, which may have changed while it was away. */
+export async function findSameDevPath(
+  { id, devAddr }: DeviceRecord,
+  listedBefore: ListedBefore,
+  otherId = id,
+): Promise<string | undefined> {
+  const isSame = (device: ListedDevice) => device.id === id || device.id === otherId;
+  return (await waitForNewDevice(isSame, listedBefore, 20, String(devAddr)))?.path;
+}

@@ -1,0 +1,117 @@
+import { DeviceTransport, DriverLauncher } from '../../driver_link';
+import type { FirmwareMethod, ProgressCallback } from '../device_object';
+import { dataOf, type FirmwareData, type ImageForm } from './images';
+import { type InnerPart, type ScreenFlash, upgradeInnerPart, writeScreenFlash } from './inner_part';
+import { findSameDevPath, idInBootLoader, listedPaths } from './listed_devices';
+import {
+  boot_usb,
+  commonTransfer,
+  isBootLoaderOf,
+  startsFirmware,
+  type TransferForm,
+  type UsbPart,
+  upgrade_dev,
+} from './usb_part';
+import { boot_rf, startsWirelessFirmware, type WirelessPart } from './wireless_part';
+
+/** How the parts of a device take new firmware. One without an entry takes none. */
+export interface FirmwareParts {
+  readonly usb?: UsbPart;
+  readonly rf?: WirelessPart | InnerPart;
+  readonly oled?: InnerPart;
+  readonly mled?: InnerPart;
+  readonly flash?: ScreenFlash;
+}
+
+/**
+ * The firmware upgrades of every kind of device; each family names its parts and has no more to do. `listedBefore` are
+ * the devices that were there when the upgrade of all parts began.
+ */
+export class UpgradableDevice extends DeviceTransport {
+  firmwareParts: FirmwareParts = {};
+  transferForm: TransferForm = commonTransfer;
+
+  /** False when the image is cut off, or cannot be meant for the part. */
+  canTake(method: FirmwareMethod, image: Uint8Array): boolean {
+    const part = (this.firmwareParts as Partial<Record<FirmwareMethod, ImageForm>>)[method];
+    return !part || dataOf(image, part) !== undefined;
+  }
+
+  upgrade(image: Uint8Array, progress?: ProgressCallback, listedBefore = listedPaths()): Promise<boolean> {
+    const find = (part: UsbPart) => boot_usb(this, part);
+    return this.write(this.firmwareParts.usb, image, progress, find, async (part, data, path) => {
+      if (!(await upgrade_dev(this, this.transferForm, data, path, progress))) return false;
+      return !(part.mayNotStart && this.deviceType.isBoot) || startsFirmware(path, listedBefore);
+    });
+  }
+
+  async rfUpgrade(
+    image: Uint8Array,
+    progress?: ProgressCallback,
+    listedBefore = listedPaths(),
+  ): Promise<boolean> {
+    const { usb, rf } = this.firmwareParts;
+    // The boot loader of the USB part cannot take this image.
+    if (this.deviceType.isBoot && usb?.BOOT_INFOS && isBootLoaderOf(usb, this.deviceType)) return false;
+    const find = () => findSameDevPath(this.deviceType, listedBefore, idInBootLoader);
+    return this.write(rf, image, progress, find, async (part, data, path) => {
+      if ('commands' in part) return upgradeInnerPart(this, part, data, path, progress);
+      return (
+        (await boot_rf(this, part, path)) &&
+        (await upgrade_dev(this, this.transferForm, data, path, progress)) &&
+        startsWirelessFirmware(this, part, path)
+      );
+    });
+  }
+
+  oledUpgrade(
+    image: Uint8Array,
+    progress?: ProgressCallback,
+    listedBefore = listedPaths(),
+  ): Promise<boolean> {
+    const find = () => findSameDevPath(this.deviceType, listedBefore);
+    return this.write(this.firmwareParts.oled, image, progress, find, (part, data, path) =>
+      upgradeInnerPart(this, part, data, path, progress),
+    );
+  }
+
+  mledUpgrade(
+    image: Uint8Array,
+    progress?: ProgressCallback,
+    listedBefore = listedPaths(),
+  ): Promise<boolean> {
+    const find = () => findSameDevPath(this.deviceType, listedBefore);
+    return this.write(this.firmwareParts.mled, image, progress, find, (part, data, path) =>
+      upgradeInnerPart(this, part, data, path, progress),
+    );
+  }
+
+  flashUpgrade(
+    image: Uint8Array,
+    progress?: ProgressCallback,
+    listedBefore = listedPaths(),
+  ): Promise<boolean> {
+    const find = () => findSameDevPath(this.deviceType, listedBefore);
+    return this.write(this.firmwareParts.flash, image, progress, find, (part, data, path) =>
+      writeScreenFlash(this, part, data, path, progress),
+    );
+  }
+
+  /** Sends nothing unless there is a part for the image, and a way to find its boot loader. */
+  private async write<Part extends ImageForm>(
+    part: Part | undefined,
+    image: Uint8Array,
+    progress: ProgressCallback | undefined,
+    find: (part: Part) => Promise<string | undefined>,
+    send: (part: Part, data: FirmwareData, path: string) => Promise<boolean>,
+  ): Promise<boolean> {
+    progress?.(0);
+    const data = part && dataOf(image, part);
+    // Without the driver service every path means the device itself.
+    if (!data || !(await DriverLauncher.getIsUseIOTSDK())) return false;
+    const path = await find(part);
+    const isDone = path !== undefined && (await send(part, data, path));
+    if (isDone) progress?.(1);
+    return isDone;
+  }
+}

@@ -1,0 +1,39 @@
+import { getSupportDevById } from '../../../catalogue';
+import { mouseModels } from '../../../devices/models/mice';
+import type { UsbIds } from '../device_options';
+import { boardOf } from '../keyboard/factory_keys';
+
+/** How the chip of a device takes new firmware. */
+export interface Chip {
+  /** The USB ids of its boot loader. */
+  bootLoader: UsbIds;
+  /** Its packets count in numbers of four bytes. */
+  isWide?: true;
+  /** The wireless part takes its firmware by commands of the device. */
+  isNordic?: true;
+}
+
+const chip = (vid: number, pid: number, more: Omit<Chip, 'bootLoader'> = {}): Chip => ({
+  bootLoader: { vid, pid },
+  ...more,
+});
+
+/** By protocol. */
+const chips: Record<string, Chip> = {
+  CommonKbYc3123: chip(0x3151, 0x5001, { isWide: true }),
+  CommonKbPan1086: chip(0x3151, 0x5024, { isNordic: true }),
+  CommonKbYc3121V300: chip(0x3151, 0x502a),
+  CommonKbVq6602: chip(0x3151, 0x5057),
+  CommonKbVq6609: chip(0x3151, 0x504d),
+  CommonKbYc500: chip(0x0461, 0x4001),
+  CommonMSCH585: chip(0x3151, 0x503b),
+  CommonMsPan1080: chip(0x3151, 0x4025),
+  CommonMs8KPan1080: chip(0x3151, 0x402b),
+};
+const usualChip = chip(0x3151, 0x4036);
+
+export async function chipOf(modelId: number): Promise<Chip> {
+  const [mouseProtocol] = mouseModels[getSupportDevById(modelId)?.name ?? ''] ?? [];
+  const protocol = mouseProtocol ?? (await boardOf(modelId)).base;
+  return chips[protocol] ?? usualChip;
+}

@@ -1,0 +1,32 @@
+import { type AttachedDevice, type FirmwareMethod, listedPaths, type ProgressCallback } from '../../devices';
+import { sleep } from '../../driver_link';
+import type { Upgrade } from './prepare_upgrade';
+
+const pauseBetweenImages = 3000;
+/** The rest comes when the device is back. */
+const shareOfWriting = 0.99;
+
+/** There is no way to a part without an entry. */
+const operations = {
+  usb: 'upgrade',
+  rf: 'rfUpgrade',
+  oled: 'oledUpgrade',
+  mled: 'mledUpgrade',
+  flash: 'flashUpgrade',
+  nordic: undefined,
+} as const satisfies Record<FirmwareMethod, keyof AttachedDevice | undefined>;
+
+/** Writes one image after another, up to the first one that fails. */
+export async function writeImages(upgrade: Upgrade, progress: ProgressCallback): Promise<boolean> {
+  const { writer, files, isRecovery } = upgrade;
+  const listedBefore = listedPaths();
+  for (const [index, { method, file }] of files.entries()) {
+    if (index > 0) await sleep(pauseBetweenImages);
+    const operation = operations[method];
+    if (!operation) return false;
+    const share = isRecovery && method === 'usb' ? 1 : shareOfWriting;
+    const tell = (fraction: number) => progress(((index + fraction) / files.length) * share);
+    if (!(await writer[operation](file, tell, listedBefore))) return false;
+  }
+  return true;
+}
