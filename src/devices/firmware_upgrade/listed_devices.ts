@@ -1,6 +1,6 @@
 import { type DeviceRecord, DriverClient, driver, sleep } from '../../driver_link';
 
-interface ListedDevice {
+export interface ListedDevice {
   path: string;
   vid: number;
   pid: number;

@@ -40,7 +40,7 @@ export class UpgradableDevice extends DeviceTransport {
   upgrade(image: Uint8Array, progress?: ProgressCallback, listedBefore = listedPaths()): Promise<boolean> {
     const find = (part: UsbPart) => boot_usb(this, part);
     return this.write(this.firmwareParts.usb, image, progress, find, async (part, data, path) => {
-      if (!(await upgrade_dev(this, this.transferForm, data, path, progress))) return false;
+      if (!(await this.transfer(data, path, progress))) return false;
       return !(part.mayNotStart && this.deviceType.isBoot) || startsFirmware(path, listedBefore);
     });
   }
@@ -58,7 +58,7 @@ export class UpgradableDevice extends DeviceTransport {
       if ('commands' in part) return upgradeInnerPart(this, part, data, path, progress);
       return (
         (await boot_rf(this, part, path)) &&
-        (await upgrade_dev(this, this.transferForm, data, path, progress)) &&
+        (await this.transfer(data, path, progress)) &&
         startsWirelessFirmware(this, part, path)
       );
     });
@@ -95,6 +95,13 @@ export class UpgradableDevice extends DeviceTransport {
     return this.write(this.firmwareParts.flash, image, progress, find, (part, data, path) =>
       writeScreenFlash(this, part, data, path, progress),
     );
+  }
+
+  /** A boot loader that still waits for the rest of another image takes the first announcement for data. */
+  private async transfer(data: FirmwareData, path: string, progress?: ProgressCallback): Promise<boolean> {
+    const attempt = () => upgrade_dev(this, this.transferForm, data, path, progress);
+    if (!this.deviceType.isBoot) return attempt();
+    return (await attempt().catch(() => false)) || attempt();
   }
 
   /** Sends nothing unless there is a part for the image, and a way to find its boot loader. */

@@ -11,6 +11,7 @@ import {
   idInBootLoader,
   isBootLoader,
   type ListedBefore,
+  type ListedDevice,
   listedPaths,
   waitForNewDevice,
 } from './listed_devices';
@@ -68,8 +69,9 @@ export async function boot_usb(device: UpgradeRoad, part: UsbPart): Promise<stri
   // It may leave before it has answered, so a failure says nothing.
   await device.sendMsg([0x7f, 0x55, 0xaa, 0x55, 0xaa], CheckSumType.Bit7).catch(() => false);
   await sleep(1000);
-  const isIts = (other: Parameters<typeof isBootLoader>[0]) =>
-    isBootLoader(other) && isBootLoaderOf(part, other);
+  // As long as the device itself is there, a boot loader belongs to another one.
+  const isIts = (other: ListedDevice) =>
+    isBootLoader(other) && isBootLoaderOf(part, other) && !listedPaths().has(String(devAddr));
   const found = await waitForNewDevice(isIts, listedBefore, looksForBootLoader);
   if (!found) return undefined;
   const { vid, pid, path } = found;

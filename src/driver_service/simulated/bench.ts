@@ -9,7 +9,7 @@ import type { SimulatedDevice } from './simulated_device';
 import type { Unit } from './unit';
 
 const SAVING_PAUSE = 200;
-const RESTART_PAUSE = 100;
+const RESTART_PAUSE = 20;
 const NOTIFICATION_REPORT = 5;
 
 /** The simulated devices, whether they are plugged in or lie beside the computer. */

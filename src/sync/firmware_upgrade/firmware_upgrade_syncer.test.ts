@@ -1,32 +1,259 @@
-import { afterAll, afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
-import { begunUpgrades, DriverClient } from '../../driver_link';
+import { afterAll, afterEach, describe, expect, test, vi } from 'vitest';
+import { begunUpgrades, DriverClient, DriverLauncher } from '../../driver_link';
 import { createFirmwareImage } from '../../driver_service/simulated/boot_loader/firmware_image';
 import { appStore, type WJ } from '../../store';
-import { Desk, type KeyboardOnDesk, soon } from '../testing/desk';
+import { Desk, soon } from '../testing/desk';
 
 vi.mock('../../driver_link/sleep', () => import('../testing/fast_sleep'));
 
 const desk = Desk.start();
-afterEach(() => desk.clear());
+const { control } = desk.service;
+afterEach(async () => {
+  vi.restoreAllMocks();
+  await desk.clear();
+});
 afterAll(() => desk.stop());
 
-const image = (offset: number, version = 0x401, modelId = 2116) =>
-  createFirmwareImage({ modelId, version }, { offset, length: 64 * 40 + 2 });
+type Files = WJ['设备升级']['需要升级的列表'];
+interface Image {
+  modelId?: number;
+  version?: number;
+  offset?: number;
+  pages?: number;
+}
+const image = ({ modelId = 2116, version = 0x401, offset = 0x5000, pages = 40 }: Image = {}) =>
+  createFirmwareImage({ modelId, version }, { offset, length: 64 * pages - 3 });
+const usb = (options?: Image) => [{ method: 'usb', file: image(options) }] satisfies Files;
 
-async function upgrade(wj: WJ, ...list: WJ['设备升级']['需要升级的列表']): Promise<WJ['设备升级']> {
+/** What the pages do to have a device upgraded; gives its outcome. */
+async function upgrade(wj: WJ, files: Files, modelId?: number): Promise<WJ['设备升级']['state']> {
   appStore.isShowFirmwareUpgradePage = true;
-  const { 设备升级 } = wj;
-  设备升级.需要升级的列表 = list;
-  设备升级.升级事件 = 'start_开始调用';
-  await soon(() => expect(设备升级.升级事件).toBe('none_调用结束'));
-  return 设备升级;
+  Object.assign(wj.设备升级, { 需要升级的列表: files, modelId, 升级事件: 'start_开始调用' });
+  await soon(() => expect(wj.设备升级.升级事件).toBe('none_调用结束'));
+  expect(appStore.isShowFirmwareUpgradePage).toBe(false);
+  return wj.设备升级.state;
+}
+const current = () => appStore.getCurrentDevice();
+const untilCurrent = (fields: Partial<WJ['deviceType']>) =>
+  soon(() => {
+    expect(current().isOnline).toBe(true);
+    expect(current().deviceType).toMatchObject(fields);
+    expect(appStore.初始化设备列表).toEqual([]);
+    return current();
+  });
+
+const success = '固件升级完成';
+const failure = '固件升级失败!(升级失败请插拔重试)';
+const failed = expect.objectContaining({ errMsg: '固件升级失败,请插拔重试' });
+
+/** Breaks the road to a boot loader off at a page, counted from the first report that it gets. */
+function breakOffAt(place: number, how: 'refused' | 'pulled') {
+  const { sendRawMsg } = DriverClient;
+  let count = 0;
+  const send = vi.spyOn(DriverClient, 'sendRawMsg').mockImplementation(async (...report) => {
+    if (count++ !== place) return sendRawMsg(...report);
+    if (how === 'refused') return false;
+    await control.unplug(report[1]);
+    void soon(() => expect(DriverClient.devlistList.length).toBe(0)).then(() => control.plugAgain(report[1]));
+    throw new Error('The device was unplugged: plug it in again.');
+  });
+  return send;
 }
 
-test('a keyboard comes back with its new firmware', async () => {
-  const keyboard = await desk.plug();
-  const { state } = await upgrade(keyboard.wj, { method: 'usb', file: image(0x5000) });
-  expect(state).toEqual({ progress: 0.99, errMsg: '' });
-  await keyboard.isReady();
-  expect(keyboard.wj.deviceType.version!.usb).toBe(0x401);
-  expect(desk.toasts).toEqual(['固件升级完成']);
+test('a keyboard comes back with its new firmware, and its user is told once', async () => {
+  const keyboard = await desk.plugKnown();
+  await desk.plug();
+  appStore.setCurrentDeviceIdAddr(2116, keyboard.path);
+  expect(await upgrade(keyboard.wj, usb())).toEqual({ progress: 0.99, errMsg: '' });
+  const { deviceType } = await untilCurrent({ id: 2116, devAddr: keyboard.path });
+  expect(deviceType.version).toMatchObject({ usb: 0x401 });
+  expect(desk.toasts).toEqual([success]);
+  expect(begunUpgrades.all()).toEqual([]);
+});
+
+const everyTwentiethPage = Array.from({ length: 11 }, (_, step) => 1 + step * 20);
+
+test.each(['refused', 'pulled'] as const)(
+  'an upgrade whose road is %s at any place is repaired',
+  async (how) => {
+    const keyboard = await desk.plugKnown();
+    const { path } = keyboard;
+    for (const [turn, place] of everyTwentiethPage.entries()) {
+      const road = breakOffAt(place, how);
+      expect(await upgrade(keyboard.wj, usb({ pages: 200, version: 0x500 }))).toEqual(failed);
+      road.mockRestore();
+      const stranded = await untilCurrent({ isBoot: true });
+      expect(begunUpgrades.of(stranded.deviceType)).toMatchObject({ id: 2116, address: path });
+
+      const version = 0x401 + turn;
+      expect(await upgrade(stranded, usb({ pages: 200, version }))).toEqual({ progress: 1, errMsg: '' });
+      const { deviceType } = await untilCurrent({ id: 2116, devAddr: path, isBoot: false });
+      expect(deviceType.version).toMatchObject({ usb: version });
+    }
+    expect(desk.toasts).toEqual(everyTwentiethPage.flatMap(() => [failure, success]));
+  },
+);
+
+describe('the keyboard is not touched', () => {
+  const good = image();
+  test.each<[string, Files]>([
+    ['when an image ends before its data', [{ method: 'usb', file: good.subarray(0, 0x5000) }]],
+    [
+      'when a later image does',
+      [
+        { method: 'usb', file: good },
+        { method: 'rf', file: good.subarray(0, 0x10000) },
+      ],
+    ],
+    ['when the pages cannot be counted in its packets', usb({ pages: 0x10000 })],
+    ['when there is no image', []],
+  ])('%s', async (_, files) => {
+    const keyboard = await desk.plugKnown();
+    const { wj } = keyboard;
+    expect(await upgrade(wj, files)).toEqual(failed);
+    expect(desk.toasts).toEqual([failure]);
+    expect(keyboard.wj).toBe(wj);
+    expect(wj.isOnline).toBe(true);
+    expect(await keyboard.commands()).toEqual([]);
+  });
+
+  test('without the driver service', async () => {
+    const keyboard = await desk.plugKnown();
+    vi.spyOn(DriverLauncher, 'getIsUseIOTSDK').mockResolvedValue(false);
+    expect(await upgrade(keyboard.wj, usb())).toEqual(failed);
+    expect(await keyboard.commands()).toEqual([]);
+  });
+
+  test('when the light of the computer never rests, and nobody waits for ever', async () => {
+    const keyboard = await desk.plugKnown();
+    vi.spyOn(DriverClient, 'stopLight').mockRejectedValue(new Error('no answer'));
+    expect(await upgrade(keyboard.wj, usb())).toEqual(failed);
+    expect(await keyboard.commands()).toEqual([]);
+  });
+});
+
+describe('a twin of the same model is left alone', () => {
+  const bootIds = { vid: 0x3151, pid: 0x4036 };
+
+  test('in its boot loader, where it was before', async () => {
+    const keyboard = await desk.plugKnown();
+    const twin = await control.plug({ boot: true, ...bootIds });
+    appStore.setCurrentDeviceIdAddr(2116, keyboard.path);
+    expect(await upgrade(keyboard.wj, usb())).toMatchObject({ errMsg: '' });
+    expect(await control.reports(twin)).toEqual([]);
+  });
+
+  test('while the keyboard does not leave', async () => {
+    const keyboard = await desk.plugKnown();
+    const { sendMsg } = DriverClient;
+    let twin = '';
+    vi.spyOn(DriverClient, 'sendMsg').mockImplementation(async (...report) => {
+      if (report[0][0] !== 0x7f) return sendMsg(...report);
+      twin = await control.plug({ boot: true, ...bootIds });
+      return true;
+    });
+    expect(await upgrade(keyboard.wj, usb())).toEqual(failed);
+    expect(await control.reports(twin)).toEqual([]);
+  });
+});
+
+test('a boot loader that is not ready at first is asked again', async () => {
+  const keyboard = await desk.plugKnown();
+  const { sendRawMsg } = DriverClient;
+  let refusals = 0;
+  vi.spyOn(DriverClient, 'sendRawMsg').mockImplementation(async (...report) => {
+    if (refusals++ < 5) throw new Error('The device cannot be opened.');
+    return sendRawMsg(...report);
+  });
+  expect(await upgrade(keyboard.wj, usb())).toMatchObject({ errMsg: '' });
+});
+
+describe('of several parts', () => {
+  test('each gets its image in turn', async () => {
+    const keyboard = await desk.plugKnown();
+    const { wj } = keyboard;
+    const steps: number[] = [];
+    const state = { errMsg: '', progress: 0 };
+    wj.设备升级.state = Object.defineProperty(state, 'progress', {
+      set: (value: number) => void steps.push(value),
+      get: () => steps.at(-1) ?? 0,
+    });
+    await upgrade(wj, [
+      ...usb(),
+      { method: 'rf', file: image({ offset: 0x10000, version: 0x234 }) },
+      { method: 'oled', file: image({ offset: 0x10000, version: 0x345 }) },
+      { method: 'flash', file: image({ offset: 0 }) },
+    ]);
+    expect(state.errMsg).toBe('');
+    expect(steps).toEqual(steps.toSorted((a, b) => a - b));
+    expect(steps.at(-1)).toBe(0.99);
+    await untilCurrent({ id: 2116 });
+    expect(keyboard.wj.deviceType.version).toMatchObject({ usb: 0x401, rf: 0x234, oled: 0x345 });
+  });
+
+  test('those behind one that has no way to it are left as they are', async () => {
+    const keyboard = await desk.plugKnown();
+    const files: Files = [...usb(), { method: 'nordic', file: image() }, ...usb({ version: 0x499 })];
+    expect(await upgrade(keyboard.wj, files)).toEqual(failed);
+    await untilCurrent({ id: 2116 });
+    expect(keyboard.wj.deviceType.version).toMatchObject({ usb: 0x401 });
+  });
+});
+
+describe('a device that lies in a boot loader', () => {
+  test('gets the image where its own model wants it, though other families have the same ids', async () => {
+    const id = 2600;
+    await control.plug({ id, boot: true, vid: 0x3151, pid: 0x502a });
+    const stranded = await untilCurrent({ isBoot: true, displayName: 'help' });
+    expect(await upgrade(stranded, usb({ modelId: id, offset: 0x10000 }), id)).toMatchObject({ errMsg: '' });
+    await untilCurrent({ id, isBoot: false });
+  });
+
+  test('takes nothing for a model whose boot loader is another one', async () => {
+    const path = await control.plug({ id: 2644, boot: true, vid: 0x3151, pid: 0x5001 });
+    const stranded = await untilCurrent({ isBoot: true });
+    expect(await upgrade(stranded, usb(), 2116)).toEqual(failed);
+    expect(await control.reports(path)).toEqual([]);
+  });
+
+  test('of a vendor without a row is known by the upgrade that left it there', async () => {
+    const id = 3897;
+    const keyboard = await desk.plug({ id });
+    const road = breakOffAt(5, 'pulled');
+    await upgrade(keyboard.wj, usb({ modelId: id, offset: 0x10000 }));
+    road.mockRestore();
+    const stranded = await untilCurrent({ isBoot: true, id });
+    expect(await upgrade(stranded, usb({ modelId: id, offset: 0x10000, version: 0x207 }))).toMatchObject({
+      errMsg: '',
+    });
+    const { deviceType } = await untilCurrent({ isBoot: false, id });
+    expect(deviceType.version).toMatchObject({ usb: 0x207 });
+  });
+
+  test('with its wireless part alone is known too', async () => {
+    const keyboard = await desk.plugKnown();
+    const files: Files = [{ method: 'rf', file: image({ offset: 0x10000, version: 0x234 }) }];
+    const road = breakOffAt(9, 'pulled');
+    await upgrade(keyboard.wj, files);
+    road.mockRestore();
+    const stranded = await untilCurrent({ isBoot: true, id: 2116, devAddr: keyboard.path });
+    expect(await upgrade(stranded, files)).toMatchObject({ errMsg: '' });
+    const { deviceType } = await untilCurrent({ isBoot: false, id: 2116 });
+    expect(deviceType.version).toMatchObject({ rf: 0x234 });
+  });
+});
+
+test.each([
+  { family: 'Yc3123', id: 2644, offset: 0x10000 },
+  { family: 'V300', id: 2600, offset: 0x10000 },
+  { family: 'Yc500', id: 3897, offset: 0x10000 },
+  { family: 'CH585 mouse', id: 2132, offset: 0x5000 },
+  { family: 'PAN1080 mouse', id: 2145, offset: 0x10000 },
+  { family: '8K mouse', id: 2341, offset: 0x5000 },
+])('the $family is upgraded in its own way', async ({ id, offset }) => {
+  await control.plug({ id });
+  const device = await untilCurrent({ id });
+  expect(await upgrade(device, usb({ modelId: id, offset, version: 0x207 }))).toMatchObject({ errMsg: '' });
+  const { deviceType } = await untilCurrent({ id, isBoot: false });
+  expect(deviceType.version).toMatchObject({ usb: 0x207 });
 });
