@@ -1,5 +1,7 @@
 export { Question } from './dialogs/question';
 export { FixedPortal } from './fixed_portal';
+export { FrameStrip, type FrameStripProps } from './frames/frame_strip';
+export { limitedDelay } from './frames/limited_delay';
 export { KeyboardPictureRow } from './keyboard_picture_row';
 export { KeyPicker, type KeyPickerProps } from './keys/key_picker';
 export { useTestKeys } from './keys/test_keys';

@@ -1,12 +1,16 @@
 import { useLayoutEffect } from 'react';
 import { getStrings } from '../../../JSON';
-import { NotBuiltYet } from '../../../page_parts';
+import { lazyPage, NotBuiltYet } from '../../../page_parts';
 import { appStore, LightSettingsSubpage as Tab } from '../../../store';
 import { TabbedPageLayout, useFrameRefresh } from '../../../ui_kit';
 import { KeyboardPicture } from './keyboard_picture';
 import { LightEffectList } from './light_effect_list';
 import { SideLightPanel } from './side_light_panel';
 import './lighting.css';
+
+const LightCustomEditor = lazyPage(
+  async () => (await import('./editor/light_custom_editor')).LightCustomEditor,
+);
 
 /** The light of a keyboard: its effects, and what its owner draws himself. */
 export function Page_灯光设置页() {
@@ -25,15 +29,19 @@ export function Page_灯光设置页() {
       }}
       overflow="hidden"
     >
-      {current === Tab.灯光编辑 || current === Tab.我的作品 ? (
-        <NotBuiltYet />
-      ) : (
-        <div className="lighting-tab">
-          <KeyboardPicture />
-          {current === Tab.灯带 ? <SideLightPanel /> : <LightEffectList />}
-        </div>
-      )}
+      <TabContent tab={current} />
     </TabbedPageLayout>
+  );
+}
+
+function TabContent({ tab }: { tab: Tab }) {
+  if (tab === Tab.灯光编辑) return <LightCustomEditor />;
+  if (tab === Tab.我的作品) return <NotBuiltYet />;
+  return (
+    <div className="lighting-tab">
+      <KeyboardPicture />
+      {tab === Tab.灯带 ? <SideLightPanel /> : <LightEffectList />}
+    </div>
   );
 }
 

@@ -1,0 +1,37 @@
+import { useState } from 'react';
+import { limitedDelay } from '../../../../page_parts';
+import { appStore } from '../../../../store';
+import { SteadyInput } from '../../../../ui_kit';
+
+const arrows: Readonly<Record<string, number>> = { ArrowUp: 1, ArrowDown: -1 };
+
+/** How long new frames last. */
+export function DelayField({ name }: { name: string }) {
+  const editor = appStore.state_lightCustomizationPage;
+  const [typed, setTyped] = useState<string>();
+  const text = typed ?? String(editor.frameDelay);
+  const commit = (delay: number) => {
+    editor.frameDelay = delay;
+    setTyped(undefined);
+  };
+  return (
+    <div className="light-delay">
+      <SteadyInput
+        aria-label={name}
+        inputMode="numeric"
+        placeholder="0-255"
+        value={text}
+        onChange={({ target }) => setTyped(limitedDelay(target.value.replace(/\D/g, '')))}
+        onBlur={() => commit(Number(text))}
+        onKeyDown={(event) => {
+          const step = arrows[event.key];
+          if (event.key === 'Enter') event.currentTarget.blur();
+          if (!step) return;
+          event.preventDefault();
+          commit(Math.max(0, Math.min(255, Number(text) + step)));
+        }}
+      />
+      <span>cs</span>
+    </div>
+  );
+}
