@@ -1,0 +1,190 @@
+import type { Locator, Page } from '@playwright/test';
+import { type AppPage, expect, test } from '../support/app_page';
+
+test.use({ locale: 'zh-CN' });
+test.setTimeout(240_000);
+
+/** The light editor as a user drives it, in Chinese. */
+class LightEditor {
+  readonly page: Page;
+  readonly frames: Locator;
+
+  constructor(readonly app: AppPage) {
+    this.page = app.page;
+    this.frames = app.page.locator('.light-frame');
+  }
+
+  async open() {
+    await this.button('灯光设置').click();
+    await this.page.getByRole('tab', { name: '灯光编辑', exact: true }).click();
+    await this.key('KeyQ').waitFor();
+    await this.app.refresh();
+  }
+  key = (id: string) => this.page.locator(`.light-editor-picture [data-key="${id}"]`);
+  button = (name: string) => this.page.getByRole('button', { name, exact: true });
+  mode = (name: string) => this.page.getByRole('radio', { name, exact: true });
+  says = (text: string) => expect(this.page.getByText(text, { exact: true }).first()).toBeVisible();
+
+  /** The browser's own chooser does not open here: what it would do is done to its field. */
+  async choosePen(colour: string) {
+    await this.page.locator('.light-editor-pen [role="button"]').first().click();
+    await this.page.locator('input[type=color]').evaluate((input: HTMLInputElement, value) => {
+      input.value = value;
+      input.dispatchEvent(new Event('input'));
+    }, colour);
+  }
+
+  async stroke(...keys: string[]) {
+    const { mouse } = this.page;
+    for (const [place, key] of keys.entries()) {
+      const { x, y, width, height } = (await this.key(key).boundingBox())!;
+      await mouse.move(x + width / 2, y + height / 2);
+      if (place === 0) await mouse.down();
+    }
+    // To the right of the last column, the button is released where no key hears of it.
+    if (keys.at(-1) === 'End') await mouse.move(this.page.viewportSize()!.width - 5, 100);
+    await mouse.up();
+  }
+
+  /** The colours that the keys show, of those that are not black. */
+  async shows(colours: Record<string, string>) {
+    const read = () =>
+      this.page.evaluate(() => {
+        const parts = [...document.querySelectorAll<SVGElement>('.lightSettingsKeyboardSvg g g[id]')];
+        const seen = parts.filter(({ style }) => style.display !== 'none');
+        const faces = seen.map((part) => [
+          part.id.slice(1),
+          part.querySelector('rect')!.getAttribute('fill'),
+        ]);
+        return Object.fromEntries(faces.filter(([, colour]) => colour !== '#000000'));
+      });
+    await expect.poll(read).toEqual(colours);
+  }
+}
+
+/** The lit keys by their names. */
+const litKeys = (names: string[], colours: number[][]) =>
+  Object.fromEntries(
+    colours.flatMap((colour, position) =>
+      colour.some(Boolean) ? [[names[position], colour.join(' ')]] : [],
+    ),
+  );
+
+test.describe('on a keyboard that takes animations', () => {
+  test.use({ simulate: { id: 3251 } });
+
+  test('a picture and an animation arrive as they were painted, and come back', async ({
+    app,
+    service,
+    keyboard,
+  }) => {
+    const editor = new LightEditor(app);
+    await editor.open();
+    await editor.choosePen('#ff2080');
+    await editor.stroke('KeyQ', 'KeyR');
+    await editor.choosePen('#102030');
+    await editor.stroke('End');
+    const picture = { KeyQ: '#ff2080', KeyW: '#ff2080', KeyE: '#ff2080', KeyR: '#ff2080', End: '#102030' };
+    await editor.shows(picture);
+
+    await editor.button('写入自定义层').click();
+    await editor.says('写入成功');
+    await app.untilIdle();
+    const held = await service.control.state(keyboard);
+    const pink = '255 32 128';
+    const sent = { KeyQ: pink, KeyW: pink, KeyE: pink, KeyR: pink, End: '16 32 48' };
+    expect(litKeys(held.keyNames, held.lightPictures[0]!)).toEqual(sent);
+
+    await editor.mode('自动生成帧动画').click();
+    await editor.stroke('KeyA', 'KeyD');
+    await expect(editor.frames).toHaveCount(4);
+    await editor.frames.nth(2).getByRole('button').last().click();
+    await app.page.keyboard.type('300');
+    await app.page.keyboard.press('Enter');
+    await expect(editor.frames.nth(2)).toHaveText('3255cs');
+    await editor.button('写入动态灯效').click();
+    await expect
+      .poll(async () => (await service.control.state(keyboard)).lightAnimation.length, { timeout: 60_000 })
+      .toBe(4);
+    await app.untilIdle();
+    const { keyNames, lightAnimation } = await service.control.state(keyboard);
+    const dark = '16 32 48';
+    expect(lightAnimation.map(({ delay, colours }) => [delay, litKeys(keyNames, colours)])).toEqual([
+      [50, sent],
+      [50, { ...sent, KeyA: dark }],
+      [255, { KeyS: dark }],
+      [50, { KeyD: dark }],
+    ]);
+
+    await editor.button('删除所有帧').click();
+    await editor.shows({});
+    await editor.button('读取自定义层').click();
+    await editor.says('读取成功');
+    await editor.shows(picture);
+  });
+
+  test('ten steps back lead to the first state, and a saved effect is there after a restart', async ({
+    app,
+    page,
+  }) => {
+    const editor = new LightEditor(app);
+    await editor.open();
+    await editor.stroke('KeyQ');
+    for (const operation of ['加帧', '复制上一帧', '清空当前帧', '加帧', '减帧'])
+      await editor.button(operation).click();
+    for (const key of ['KeyA', 'KeyS', 'KeyD', 'KeyF']) await editor.stroke(key);
+    await editor.button('播放/暂停').click();
+    await editor.shows({ KeyA: '#7184f1', KeyS: '#7184f1', KeyD: '#7184f1', KeyF: '#7184f1' });
+
+    await editor.button('保存动态灯效').click();
+    await page.getByRole('textbox', { name: '灯效名称' }).fill('晚霞');
+    await editor.button('确定').click();
+    await editor.says('保存动态灯效成功');
+    const frames = await app.store((store) => store.state_lightCustomizationPage.totalFrames);
+
+    for (let step = 0; step < 10; step += 1) await editor.button('撤回').click();
+    await expect(editor.frames).toHaveCount(0);
+    await editor.shows({});
+
+    await page.reload();
+    await app.untilReady();
+    await editor.open();
+    await expect
+      .poll(() => app.store((store) => store.allPicsInDb.map(({ title }) => title)))
+      .toEqual(['晚霞']);
+    await app.store(async (store) => {
+      await store.state_lightCustomizationPage.handleEditDynamicLightEffect(store.allPicsInDb[0]!);
+    });
+    expect(await app.store((store) => store.state_lightCustomizationPage.totalFrames)).toEqual(frames);
+    const preview = await app.store(async (store) => {
+      const inflated = new Blob([store.allPicsInDb[0]!.data as Uint8Array<ArrayBuffer>])
+        .stream()
+        .pipeThrough(new DecompressionStream('deflate-raw'));
+      const [, picture] = (await new Response(inflated).text()).split('|||IMG_DATA_START|||');
+      const image = new Image();
+      image.src = `data:image/gif;base64,${picture}`;
+      await image.decode();
+      return [image.width, image.height];
+    });
+    expect(preview).toEqual([100, 33]);
+  });
+});
+
+test('a keyboard that takes pictures alone has one frame', async ({ app, service, keyboard }) => {
+  const editor = new LightEditor(app);
+  await editor.open();
+  await expect(editor.button('加帧')).toHaveCount(0);
+  await editor.stroke('KeyQ');
+  await editor.page.locator('.light-layer-row').first().getByRole('button').last().click();
+  await editor.page.getByRole('option', { name: '2', exact: true }).click();
+  await editor.button('写入自定义层').click();
+  await editor.says('写入成功');
+  const { keyNames, lightPictures } = await service.control.state(keyboard);
+  expect(lightPictures.map((colours) => litKeys(keyNames, colours))).toEqual([
+    {},
+    { KeyQ: '113 132 241' },
+    ...[{}, {}, {}],
+  ]);
+  await editor.button('清空当前帧').click();
+  await editor.shows({});
+});
