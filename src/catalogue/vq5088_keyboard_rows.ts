@@ -4,7 +4,12 @@ import {
   further3mKeyboardRows,
   furtherDmKeyboardRows,
 } from './further_main_keyboard_rows';
-import { cafeKeyboardRows, precisionKeyboardRows } from './further_sub_base_keyboard_rows';
+import {
+  cafeKeyboardRows,
+  pan1086KeyboardRows,
+  precisionKeyboardRows,
+  sharedLayoutKeyboardRows,
+} from './further_sub_base_keyboard_rows';
 import { furtherYcKeyboardRows } from './further_yc_keyboard_rows';
 import { mainKeyboardRows } from './main_keyboard_rows';
 
@@ -16,5 +21,7 @@ export const vq5088KeyboardRows: CatalogueRow[] = [
   ...furtherDmKeyboardRows,
   ...precisionKeyboardRows,
   ...cafeKeyboardRows,
+  ...sharedLayoutKeyboardRows,
+  ...pan1086KeyboardRows,
   ...furtherYcKeyboardRows,
 ];

@@ -27,6 +27,7 @@ export const plainLayouts = {
  */
 export const modelLayouts = {
   Common21_numpad: '常规21键(数字键 计算器 end)',
+  Common21_numpad_vol: '常规21键(数字键 c u- u+)',
   Common21_numpad_knob: '常规21键(数字键 旋钮)',
   Common22_numpad_knob: '常规22键(数字键 旋钮)',
   Common38_left_half: '常规38键(左手 u- u+ mute)',

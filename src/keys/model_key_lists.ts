@@ -24,6 +24,7 @@ import {
 /** The keys of each drawn board in the order of its geometry, which pages cannot wait for. */
 export const modelKeyLists: Readonly<Record<string, string>> = {
   [KeyLayout.Common21_numpad]: `Escape Fn LaunchCalculator End ${numpad}`,
+  [KeyLayout.Common21_numpad_vol]: `AudioVolumeMute AudioVolumeUp AudioVolumeDown KeyC ${numpad}`,
   [KeyLayout.Common21_numpad_knob]: `AudioVolumeDown AudioVolumeUp Escape Tab Fn Backspace ${numpad}`,
   [KeyLayout.Common61_fn_menu]: `Escape ${numberRow} ${qRow} ${homeRow} ${shiftRow} ${spaceRow} ContextMenu ControlRight`,
   [KeyLayout.Common61_menu_fn]: `Escape ${numberRow} ${qRow} ${homeRow} ${shiftRow} ControlLeft MetaLeft AltLeft Space AltRight ContextMenu ControlRight Fn`,

@@ -9,7 +9,7 @@ import { type DriverService, startDriverService } from '../support/driver_servic
  * Families whose protocol is still to be written: their devices are recognised, but no page can change them.
  * A family leaves this list with its class. None may be added.
  */
-const withoutProtocol = ['audio', 'dongle', 'pan1086', 'shared', 'help helpDgCH585', 'help helpDongle'];
+const withoutProtocol = ['audio', 'dongle', 'help helpDgCH585', 'help helpDongle'];
 
 let service: DriverService;
 beforeAll(async () => {
@@ -17,11 +17,9 @@ beforeAll(async () => {
 });
 afterAll(() => service.stop());
 
-async function familyOf(row: CatalogueRow): Promise<string> {
-  if (row.isBoot) return `help ${row.name}`;
-  if (row.type !== 'keyboard') return row.type;
-  if (row.board) return (await loadBoardData(row.board)).base;
-  return row.name.startsWith('vq5088_') ? 'shared' : row.name.split('_')[0]!;
+async function familyOf({ isBoot, name, type, board }: CatalogueRow): Promise<string> {
+  if (isBoot) return `help ${name}`;
+  return board ? (await loadBoardData(board)).base : type;
 }
 
 /** The page's modules as a build for the brand has them. */

@@ -27,9 +27,15 @@ describe('a board', () => {
     expect(cellOf(defaultFnMacMatrix, 1)).toEqual([10, 2, 0, 0]);
   });
 
-  it('lets every key act as itself under macOS when it has no Fn layer of its own there', () => {
+  it('lets every key act as itself where it has no Fn layer of its own', () => {
     const { defaultMatrix, defaultFnMacMatrix } = expandBoard({ ...board, fnMac: 'none' });
     expect(defaultFnMacMatrix).toEqual(defaultMatrix);
+    const keysAlone = withLayersOf(board, { base: board.base, fn: 'none', fnMac: 'none' });
+    expect(expandBoard(keysAlone)).toEqual({
+      defaultMatrix,
+      defaultFnMatrix: defaultMatrix,
+      defaultFnMacMatrix: defaultMatrix,
+    });
     expect(expandBoard({ ...board, fnMac: 'empty' }).defaultFnMacMatrix).toEqual([]);
   });
 

@@ -16,12 +16,13 @@ export interface BoardData {
   keys: string[];
   /**
    * What a key does together with Fn, as "Escape: 10.2.0.0, F1: 亮度减": keys before the colon, their cell
-   * behind it. The second key of a kind is "Space_index1"; "#78" is a position without a key.
+   * behind it. The second key of a kind is "Space_index1"; "#78" is a position without a key. "none": the
+   * board has no such layer of its own, so its keys act as themselves there.
    */
-  fn: string[];
+  fn: string[] | 'none';
   /**
-   * The Fn layer for macOS, as its differences from `fn`. "none": the board has no such layer of its own,
-   * so its keys act as themselves there. "empty": a layer without any cell, not even an empty one.
+   * The Fn layer for macOS, as its differences from `fn`, or "none". "empty": a layer without any cell, not
+   * even an empty one.
    */
   fnMac: string[] | 'none' | 'empty';
   /** Colour codes of the light commands where they differ from those of the protocol class. */
@@ -70,22 +71,23 @@ export async function loadBoardData(board: string): Promise<BoardData> {
 }
 
 export function withLayersOf({ keys, fn, fnMac }: Layers, { like: _, ...file }: BoardFile): BoardData {
-  const isChangedOnly = Array.isArray(file.fnMac) && Array.isArray(fnMac);
   return {
     ...file,
     keys: file.keys ?? keys,
-    fn: [...fn, ...(file.fn ?? [])],
-    fnMac: isChangedOnly ? [...fnMac, ...(file.fnMac as string[])] : (file.fnMac ?? fnMac),
+    fn: withChanges(fn, file.fn),
+    fnMac: withChanges(fnMac, file.fnMac),
   };
+}
+
+function withChanges<Layer extends string[] | string>(layer: Layer, changes: Layer = layer): Layer {
+  const isChangedOnly = changes !== layer && Array.isArray(layer) && Array.isArray(changes);
+  return isChangedOnly ? ([...layer, ...changes] as Layer) : changes;
 }
 
 export function expandBoard(data: BoardData): BoardMembers {
   const keyLayer = expandKeys(data.keys);
-  const fnLayer = withCells(
-    Array.from({ length: slotCount }, () => emptyCell),
-    data.fn,
-    keyLayer,
-  );
+  const noCells = Array.from({ length: slotCount }, () => emptyCell);
+  const fnLayer = data.fn === 'none' ? keyLayer : withCells(noCells, data.fn, keyLayer);
   return {
     defaultMatrix: frozen(keyLayer),
     defaultFnMatrix: frozen(fnLayer),

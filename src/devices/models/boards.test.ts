@@ -5,6 +5,8 @@ import { getKeyIndex, KeyCodeConverter, KeyLayout, keyListForLayout, loadKeyboar
 import { type BoardData, expandBoard, loadBoardData, parseCell } from './board';
 
 const names = readdirSync(`${import.meta.dirname}/boards`).map((file) => file.replace('.json', ''));
+/** A number pad that has no Fn layer to enter. */
+const withoutFnKey = 'KbPan1086_25_01';
 const keyboards = deviceCatalogue.filter(({ board }) => board);
 
 const boards = new Map<string, BoardData>();
@@ -30,7 +32,11 @@ describe('the boards of the catalogue', () => {
         ...(data.fnMac === 'empty' ? [] : [defaultFnMacMatrix]),
       ];
       const reached = defaultMatrix.slice(126 * 4).every((byte) => byte === 0);
-      return !layers.every(isWhole) || !reached || !keyCells(name).includes(parseCell('Fn').join());
+      return (
+        !layers.every(isWhole) ||
+        !reached ||
+        keyCells(name).includes(parseCell('Fn').join()) === (name === withoutFnKey)
+      );
     });
     expect(faulty.map(([name]) => name)).toEqual([]);
   });

@@ -98,7 +98,7 @@ export function compactBoard(form: CompactForm): KeyboardUiInfo {
   const beside = (index: number) =>
     row(
       inner[index] !== '-' && inner[index] && `@${side} ${inner[index]}`,
-      outer[index] && `@${side + pitch} ${outer[index]}`,
+      outer[index] !== '-' && outer[index] && `@${side + pitch} ${outer[index]}`,
     );
 
   const rows = [
