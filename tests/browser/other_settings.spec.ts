@@ -112,3 +112,21 @@ test('the stabiliser keeps its last value while it is off', async ({ app, keyboa
   await toggle.click();
   await expect.poll(stability).toBe(3);
 });
+
+test('a keyboard with keycap themes takes the chosen one', async ({ app, keyboard, service }) => {
+  const page = new MagneticPage(app);
+  // Only the build of one brand lists such keyboards.
+  await app.page.evaluate(() => {
+    const { deviceType, sku } = window.appStore.getCurrentDevice();
+    deviceType.company = 'MERQUALD';
+    sku.skuCount = 3;
+    sku.skuToText = (theme) => ['Graphite', 'Lagoon', 'Meadow'][theme - 1] ?? 'Graphite';
+  });
+  await page.openTab('其他设置');
+  const field = page.panel.getByRole('combobox').last();
+  await expect(field).toHaveText('Graphite');
+  await field.click();
+  await app.page.getByRole('option', { name: 'Meadow' }).click();
+  await expect(field).toHaveText('Meadow');
+  await expect.poll(async () => (await service.control.state(keyboard)).settings.sku).toBe(3);
+});

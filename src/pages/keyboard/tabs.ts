@@ -30,7 +30,8 @@ const hasOtherSettings = () =>
   !!model().deBounce ||
   appStore.support24g() ||
   appStore.supportBluetooth() ||
-  appStore.isSupportReportRate();
+  appStore.isSupportReportRate() ||
+  appStore.getCurrentDevice().sku.skuCount > 0;
 
 /** The tabs of the keyboard page, in their order. Each is made in a folder of its own and joins the page here. */
 export const keyboardTabs: Readonly<Record<Tab, KeyboardTab>> = {

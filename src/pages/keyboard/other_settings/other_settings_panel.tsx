@@ -9,16 +9,18 @@ import { SleepTimes } from './sleep_times';
 /** Settings of the whole keyboard: debounce, report rate, power. */
 export function OtherSettingsPanel() {
   useFrameRefresh();
-  const { other } = appStore.getCurrentDevice().deviceType;
+  const { deviceType, sku } = appStore.getCurrentDevice();
+  const { other } = deviceType;
   const hasReportRate = appStore.isSupportReportRate();
   const hasSleepTimes = appStore.support24g() || appStore.supportBluetooth();
   return (
     <div className="other-settings">
-      {(other?.deBounce || hasReportRate || other?.isSupportLowPowerMode) && (
+      {(other?.deBounce || hasReportRate || other?.isSupportLowPowerMode || sku.skuCount > 0) && (
         <div className="other-settings-left">
           {other?.deBounce && <Debounce {...other.deBounceUI} />}
           {hasReportRate && <ReportRate />}
           {other?.isSupportLowPowerMode && <LowPowerMode />}
+          {sku.skuCount > 0 && <KeycapTheme count={sku.skuCount} />}
         </div>
       )}
       {hasSleepTimes && <SleepTimes />}
@@ -97,5 +99,22 @@ function LowPowerMode() {
         }}
       />
     </Setting>
+  );
+}
+
+/** The names of the themes speak for themselves: no language has a title for them. */
+function KeycapTheme({ count }: { count: number }) {
+  return (
+    <DropDownList
+      value={appStore.sku}
+      placeholder={appStore.skuToText(appStore.sku)}
+      options={Array.from({ length: count }, (_, theme) => ({
+        value: theme + 1,
+        text: appStore.skuToText(theme + 1),
+      }))}
+      onChange={(theme) => {
+        appStore.sku = theme;
+      }}
+    />
   );
 }
