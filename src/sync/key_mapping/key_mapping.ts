@@ -31,6 +31,7 @@ export class KeyMapping {
   /** Of each part a mere picture, until this very keyboard has told or taken it. */
   本地存储的按键信息: KeyConfigCache;
   private readonly knownParts = new Set<string>();
+  private readonly toldParts = new Set<string>();
   private readonly vainQuestions = new Map<string, number>();
 
   /** The layer whose keys the pages show; they choose another one by changing `当前按键层`. */
@@ -77,7 +78,7 @@ export class KeyMapping {
     ];
     for (const name of parts.map(nameOf)) {
       this.knownParts.add(name);
-      this.vainQuestions.set(name, Number.NEGATIVE_INFINITY);
+      this.toldParts.add(name);
     }
   }
 
@@ -91,6 +92,7 @@ export class KeyMapping {
   /** Everything is to be read again. */
   forget(): void {
     this.knownParts.clear();
+    this.toldParts.clear();
     this.vainQuestions.clear();
     this.isProfileKnown = false;
     this.本地存储的按键信息 = loadKeyConfigCache(this.dev.deviceType.id);
@@ -100,9 +102,12 @@ export class KeyMapping {
     this.vainQuestions.set(nameOf(part), (this.vainQuestions.get(nameOf(part)) ?? 0) + 1);
   }
 
-  /** It has never told the part, though it was asked again and again. What it has told once, it will tell again. */
-  isSilentAbout = (part: KeyPart): boolean =>
-    (this.vainQuestions.get(nameOf(part)) ?? 0) >= mostVainQuestions;
+  /** The part was known and is in doubt now. The keyboard will tell it again, however long that takes. */
+  isOwed = (part: KeyPart): boolean => this.toldParts.has(nameOf(part)) && !this.isKnown(part);
+
+  /** The keyboard was asked for the part again and again, and has never told it. It may not have it. */
+  isMissing = (part: KeyPart): boolean =>
+    !this.toldParts.has(nameOf(part)) && (this.vainQuestions.get(nameOf(part)) ?? 0) >= mostVainQuestions;
 
   endEdits(edits: readonly KeyEdit[]): void {
     this.wj.waitingKeyEdits = this.wj.waitingKeyEdits.filter((edit) => !edits.includes(edit));

@@ -120,7 +120,7 @@ export class KeyMappingSyncer extends KeyMapping implements SyncTask {
     if (part.of === 'fn') showFnLayers(this);
     // The last part of a layer.
     else if (part.of === 'modes') showKeyLayer(this);
-    beginNextPass();
+    if (!this.isOwed(part)) beginNextPass();
   }
 
   leave(): void {

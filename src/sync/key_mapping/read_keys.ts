@@ -128,7 +128,10 @@ export async function findSlotsFor(
     else mapping.filledSlots.push(slot);
   }
   if (wanted === 0) return;
-  while (await readNextPart(mapping));
+  for (let part = nextUnreadPart(mapping); part; part = nextUnreadPart(mapping)) {
+    await readPart(mapping, part);
+    if (mapping.isOwed(part)) throw new Error('The keyboard does not tell its keys again.');
+  }
   mapping.filledSlots = [];
 }
 
@@ -142,10 +145,10 @@ export function nextUnreadPart(mapping: KeyMapping): KeyPart | undefined {
   return [
     ...partsOfKeyLayer(mapping, current),
     ...fnParts.filter(isOnPages),
+    ...fnParts,
     // Magnetic modes are told of the layer in use alone.
     ...profiles.flatMap((profile) => partsOfKeyLayer(mapping, profile)).filter(({ of }) => of === 'keys'),
-    ...fnParts,
-  ].find((part) => !mapping.isKnown(part) && !mapping.isSilentAbout(part));
+  ].find((part) => !mapping.isKnown(part) && !mapping.isMissing(part));
 }
 
 /** One at a time, so that every change of the user has its turn in between. */
