@@ -34,31 +34,39 @@ const open = async (control: Locator, state: 'aria-pressed' | 'aria-selected') =
   await expect(control).toHaveAttribute(state, 'true');
 };
 
-for (const language of ['en', 'cn'] satisfies LanguageCode[])
-  test(`every control is in reach in every window, and no scroll bar is idle: ${language}`, async ({
-    app,
-  }) => {
-    const { page } = app;
-    await app.store((store, code) => {
-      store.languageCode = code!;
-    }, language);
-    // Who has a small window goes on all the same.
-    await page.addStyleTag({ content: '.size-guard { display: none !important }' });
+for (const [device, simulate] of [
+  ['keyboard', {}],
+  ['mouse', { id: 9997 }],
+] as const)
+  test.describe(`of a ${device}`, () => {
+    test.use({ simulate });
 
-    const entries = page.getByRole('navigation').getByRole('button');
-    const tabs = page.locator('main [role="tab"]:not(.side-tabs-column *)');
-    const sideTabs = page.locator('.side-tabs-column [role="tab"]');
-    for (const entry of await entries.all()) {
-      await open(entry, 'aria-pressed');
-      const name = await entry.getAttribute('aria-label');
-      for (let tab = 0; tab === 0 || tab < (await tabs.count()); tab += 1) {
-        if (await tabs.count()) await open(tabs.nth(tab), 'aria-selected');
-        for (let side = 0; side === 0 || side < (await sideTabs.count()); side += 1) {
-          if (await sideTabs.count()) await open(sideTabs.nth(side), 'aria-selected');
-          await look(app, `${name} ${tab + 1}.${side + 1}`);
+    for (const language of ['en', 'cn'] satisfies LanguageCode[])
+      test(`every control is in reach in every window, and no scroll bar is idle: ${language}`, async ({
+        app,
+      }) => {
+        const { page } = app;
+        await app.store((store, code) => {
+          store.languageCode = code!;
+        }, language);
+        // Who has a small window goes on all the same.
+        await page.addStyleTag({ content: '.size-guard { display: none !important }' });
+
+        const entries = page.getByRole('navigation').getByRole('button');
+        const tabs = page.locator('main [role="tab"]:not(.side-tabs-column *)');
+        const sideTabs = page.locator('.side-tabs-column [role="tab"]');
+        for (const entry of await entries.all()) {
+          await open(entry, 'aria-pressed');
+          const name = await entry.getAttribute('aria-label');
+          for (let tab = 0; tab === 0 || tab < (await tabs.count()); tab += 1) {
+            if (await tabs.count()) await open(tabs.nth(tab), 'aria-selected');
+            for (let side = 0; side === 0 || side < (await sideTabs.count()); side += 1) {
+              if (await sideTabs.count()) await open(sideTabs.nth(side), 'aria-selected');
+              await look(app, `${name} ${tab + 1}.${side + 1}`);
+            }
+          }
         }
-      }
-    }
+      });
   });
 
 test.describe('with all that rapid trigger offers', () => {
