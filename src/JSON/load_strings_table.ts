@@ -13,21 +13,24 @@ const loaders = new Map(
   }),
 );
 
-/** The languages that have a table of their own; the others show the Chinese texts. */
+/** The languages that have a table of their own; the others show the texts of another one. */
 export const codesWithTable: readonly LanguageCode[] = [...loaders.keys()];
 
 /** What there is when not even the Chinese table can be had. */
 export const noTexts = {} as StringsTable;
 const stringsTableCache = new Map<LanguageCode, StringsTable>();
 
-/** The table of a language; the Chinese one, or an empty one, where it cannot be had. Never rejects. */
+/** Whoever reads traditional characters reads the simple ones as well; for all others English is nearer. */
+const substituteOf = (code: string) => (code === 'tw' || code === 'en' ? 'cn' : 'en');
+
+/** The table of a language; another one, or an empty one, where it cannot be had. Never rejects. */
 export async function loadStringsTable(code: string): Promise<StringsTable> {
   const cached = isLanguageCode(code) ? stringsTableCache.get(code) : undefined;
   if (cached) return cached;
   try {
     return await loadOwnTable(code);
   } catch {
-    return code === 'cn' ? noTexts : loadStringsTable('cn');
+    return code === 'cn' ? noTexts : loadStringsTable(substituteOf(code));
   }
 }
 

@@ -30,16 +30,17 @@ test('a chosen language replaces the table once it has arrived, and is announced
   expect(announced).toEqual(['en']);
 });
 
-test('a language without a table shows the Chinese texts, also at the very start', async () => {
+test('a language without a table shows the English texts, also at the very start, or the Chinese ones', async () => {
   wanted = 'no such language';
   texts.getStrings();
   await settled();
-  expect(texts.getStrings()).toBe(await texts.loadStringsTable('cn'));
-  expect(texts.getStrings().主页).toBe('主页');
-  expect(texts.getCachedLanguages()).toEqual(['cn']);
+  expect(texts.getStrings()).toBe(await texts.loadStringsTable('en'));
+  expect(texts.getStrings().主页).toBe('Browser Home');
+  expect(texts.getCachedLanguages()).toEqual(['en']);
   texts.getStrings();
   await new Promise((done) => setTimeout(done, 20));
   expect(announced).toEqual(['no such language']);
+  expect(await texts.loadStringsTable('tw')).toBe(await texts.loadStringsTable('cn'));
 });
 
 test('texts stay where not even the Chinese ones can be had', async () => {
@@ -49,9 +50,9 @@ test('texts stay where not even the Chinese ones can be had', async () => {
   wanted = 'en';
   texts.getStrings();
   await settled();
-  wanted = 'de';
+  wanted = 'tw';
   texts.getStrings();
-  await vi.waitFor(() => expect(announced).toEqual(['en', 'de']), patience);
+  await vi.waitFor(() => expect(announced).toEqual(['en', 'tw']), patience);
   expect(texts.getStrings()).toBe(await texts.loadStringsTable('en'));
   vi.doUnmock('./strings_json_cn');
 });

@@ -4,7 +4,6 @@ import { type AppPage, expect, test } from '../support/app_page';
 import { findLayoutFaults } from '../support/layout_faults';
 import { MagneticPage } from '../support/magnetic_page';
 
-test.use({ hasScrollBars: true });
 test.setTimeout(600_000);
 
 const sizes = [

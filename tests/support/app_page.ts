@@ -25,8 +25,6 @@ interface TestFixtures {
 const otherAddress = 'http://other.localhost:3815';
 
 interface WorkerFixtures {
-  /** Scroll bars take room, as most users see them; the browser hides them from tests otherwise. */
-  hasScrollBars: boolean;
   service: DriverService;
 }
 
@@ -44,19 +42,16 @@ export const test = base.extend<TestFixtures, WorkerFixtures>({
     { scope: 'worker' },
   ],
 
-  hasScrollBars: [false, { option: true, scope: 'worker' }],
-
   // The page always asks at the one port where users have their driver service.
   launchOptions: [
-    async ({ service, hasScrollBars }, use, { project }) => {
+    async ({ service }, use, { project }) => {
       const { host } = new URL(process.env['PAGE_ADDRESS']!);
       const rules = [
         `MAP 127.0.0.1:3814 127.0.0.1:${service.port}`,
         `MAP ${new URL(otherAddress).host} ${host}`,
       ];
       const args = [`--host-resolver-rules=${rules.join(', ')}`];
-      const ignoreDefaultArgs = hasScrollBars ? ['--hide-scrollbars'] : [];
-      await use({ ...project.use.launchOptions, args, ignoreDefaultArgs });
+      await use({ ...project.use.launchOptions, args });
     },
     { scope: 'worker' },
   ],

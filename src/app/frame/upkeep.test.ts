@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
+import type { DeviceCapabilities } from '../../catalogue';
 import { type ToastRequest, toastRequests } from '../../driver_link';
 import { appStore, pageFlags } from '../../store';
 import { busyWith } from './busy';
@@ -35,6 +36,18 @@ describe('which screen', () => {
     appStore.updateIsDeviceConnected();
     settle();
     expect(appStore.isShowWelcomePage).toBe(true);
+  });
+
+  test('keys are called as on the caps of the current keyboard, in English where no language is named', () => {
+    const languageWith = (other?: DeviceCapabilities) => {
+      detachAll();
+      settle();
+      attach({ id: other ? 2 : 1, other });
+      settle();
+      return appStore.keyboardLanguage;
+    };
+    expect(languageWith({ keyboardLanguageType: 'turkishQ' })).toBe('turkishQ');
+    expect(languageWith()).toBe('english');
   });
 
   test('a device in boot mode brings the recovery page, whose end does not hide another device', () => {

@@ -20,8 +20,8 @@ export const upkeep: Rule[] = [
       const { id, other } = record();
       appStore.shouldRerenderKeyboard = true;
       if (isUniversalModel(id)) frameState.isConsoleOffered = true;
-      const language = other?.keyboardLanguageType;
-      if (!language) return;
+      // The picture of a model that names no language has English caps.
+      const language = other?.keyboardLanguageType ?? 'english';
       appStore.keyboardLanguage = language;
       appStore.keyCodeToDisplayText = getKeyLabelMap(language, false);
       appStore.keyCodeToDisplayText_wrap = getKeyLabelMap(language, true);
