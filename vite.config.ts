@@ -33,8 +33,14 @@ function typeFaceNames(): Plugin {
     enforce: 'pre',
     transform(css, id) {
       if (!/noto-sans-\w+\/index\.css(?!\?url)/.test(id)) return undefined;
+      const rules = id.endsWith('?common')
+        ? css
+            .split(/(?=\/\*)/)
+            .filter(isForEveryone)
+            .join('')
+        : css;
       const named = faces.map(({ name, weights }) =>
-        css
+        rules
           .replaceAll(/'Noto Sans \w+ Variable'/g, `'${name}'`)
           .replaceAll('font-weight: 100 900', `font-weight: ${weights}`)
           .replaceAll('font-display: swap', 'font-display: block'),
@@ -43,6 +49,9 @@ function typeFaceNames(): Plugin {
     },
   };
 }
+
+/** Letters of the West, and the subsets with the arrows that keys have on them in every language. */
+const isForEveryone = (rule: string) => /latin|cyrillic|vietnamese|\[10[59]\]/.test(rule);
 
 /** The page shows the pictures of the brand whose device is attached, so the build carries them all. */
 function companyFolders(): Plugin {

@@ -93,7 +93,7 @@ export { FontFitWrapper } from './text/font_fit_wrapper';
 export { LoadingOverlay } from './text/loading_overlay';
 export { PlainText, SectionTitle } from './text/plain_text';
 export { TextLabel, type TextLabelProps, textLabelRenderer } from './text/text_label';
-export { fontArrivals } from './theme/fonts';
+export { addLettersOf, fontArrivals } from './theme/fonts';
 export { HoldLabelCell, SnapKeySlotCell, TapLabelCell } from './value_cells/label_cells';
 export { SwitchTypeCell } from './value_cells/switch_type_cell';
 export {

@@ -92,13 +92,21 @@ test('a side tab breaks its label where the language asks for it, and never cove
   expect(Number(width)).toBeGreaterThan(50);
 });
 
-test('the type face has Chinese letters from the start, and Korean ones with the language', async ({
+test('the letters of Asia come with their language, and the arrows of the keys are there for all', async ({
   kit,
 }) => {
   const facesFor = (letter: string) =>
     kit.page.evaluate((text) => document.fonts.load('16px "Source Han Sans SC"', text), letter);
-  expect(await facesFor('拖')).toHaveLength(1);
+  for (const symbol of 'A←↑→↓') expect((await facesFor(symbol)).length, symbol).toBeGreaterThan(0);
   expect(await facesFor('키')).toHaveLength(0);
-  await kit.page.evaluate(() => dispatchEvent(new CustomEvent('languageChanged', { detail: 'kr' })));
-  await expect.poll(() => facesFor('키')).toHaveLength(1);
+  for (const [detail, letter] of [
+    ['jp', '拖'],
+    ['kr', '키'],
+  ] as const) {
+    await kit.page.evaluate(
+      (code) => dispatchEvent(new CustomEvent('languageChanged', { detail: code })),
+      detail,
+    );
+    await expect.poll(() => facesFor(letter)).toHaveLength(1);
+  }
 });

@@ -5,7 +5,9 @@ import { busyWith } from './busy';
 import { createRuleRunner } from './rules';
 import { upkeep } from './upkeep';
 
-const pauseBetweenLooks = 100;
+/** ms between two looks, and between those at a device that rests with nobody at work */
+const pause = 100;
+const longPause = 500;
 const whatPostsEdits = ['click', 'pointerup', 'keydown', 'change'];
 
 /**
@@ -27,11 +29,16 @@ export function useUpkeep(update: () => void): void {
     }
     // After the handlers of the event, which may be listening on the window as well.
     const lookSoon = () => void setTimeout(look, 0);
-    look();
-    const timer = setInterval(look, pauseBetweenLooks);
+    let timer: ReturnType<typeof setTimeout>;
+    function lookAgain() {
+      const isResting = appStore.isDeviceConnected && !shownBusy && appStore.mouseIdleDuration > 3;
+      timer = setTimeout(lookAgain, isResting ? longPause : pause);
+      look();
+    }
+    lookAgain();
     for (const type of whatPostsEdits) window.addEventListener(type, lookSoon);
     return () => {
-      clearInterval(timer);
+      clearTimeout(timer);
       for (const type of whatPostsEdits) window.removeEventListener(type, lookSoon);
       rules.end();
     };

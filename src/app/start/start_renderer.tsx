@@ -4,7 +4,7 @@ import { DriverLauncher, registerCompanyReader } from '../../driver_link';
 import { getStrings, loadStringsTable, registerLanguageReader } from '../../JSON';
 import { PageErrorBoundary } from '../../page_parts';
 import { appStore, registerStoreNeighbours } from '../../store';
-import { registerLanguageMarker } from '../../ui_kit';
+import { addLettersOf, registerLanguageMarker } from '../../ui_kit';
 import { App } from '../frame/app';
 import { askBeforePageEnds } from '../frame/closing_question';
 import { prefetchKeyboardScreen } from '../frame/prefetch';
@@ -55,7 +55,7 @@ export async function startRenderer(div: HTMLElement): Promise<void> {
 
 /** The first screen must not show text keys, nor another language. */
 async function textsInPlace(): Promise<void> {
-  await loadStringsTable(appStore.languageCode);
+  await Promise.all([loadStringsTable(appStore.languageCode), addLettersOf(appStore.languageCode)]);
   await nextTurn();
   getStrings();
   await nextTurn();

@@ -6,7 +6,7 @@ import { useControl } from '../hooks/use_control';
 import { useFrameRefresh } from '../hooks/use_frame_refresh';
 import { FlexBox } from '../layout/flex_box';
 import { TextLabel } from '../text/text_label';
-import { addKoreanLetters } from '../theme/fonts';
+import { addLettersOf } from '../theme/fonts';
 import { markLanguageAsChosen } from './language_marker';
 
 export interface LanguageListProps {
@@ -19,10 +19,10 @@ export interface LanguageListProps {
 export function Menu_语言选择列表({ isOpen, onSelect, style }: LanguageListProps) {
   useFrameRefresh();
   const [hovered, setHovered] = useState<number>();
-  const namesKorean = isOpen && appStore.languageOptions.some(({ languageCode }) => languageCode === 'kr');
   useEffect(() => {
-    if (namesKorean) addKoreanLetters();
-  }, [namesKorean]);
+    // Each language is called by its own name.
+    if (isOpen) for (const { languageCode = '' } of appStore.languageOptions) void addLettersOf(languageCode);
+  }, [isOpen]);
   if (!isOpen) return null;
 
   function select(code?: LanguageCode) {

@@ -1,6 +1,7 @@
-import koreanFaces from '@fontsource-variable/noto-sans-kr/index.css?url';
+import koreanLetters from '@fontsource-variable/noto-sans-kr/index.css?url';
 // The build gives both sets the names of the one type face, see vite.config.ts.
-import '@fontsource-variable/noto-sans-sc/index.css';
+import '@fontsource-variable/noto-sans-sc/index.css?common';
+import chineseLetters from '@fontsource-variable/noto-sans-sc/index.css?url';
 
 let arrivals = 0;
 
@@ -9,22 +10,41 @@ export function fontArrivals() {
   return arrivals;
 }
 
-let hasKoreanLetters = false;
+const letters: Partial<Record<string, string>> = {
+  cn: chineseLetters,
+  tw: chineseLetters,
+  jp: chineseLetters,
+  kr: koreanLetters,
+};
+const links = new Map<string, Promise<void>>();
 
-/** Its Korean letters come with the first Korean text: the list of their subsets alone would slow every start. */
-export function addKoreanLetters(): void {
-  if (hasKoreanLetters) return;
-  hasKoreanLetters = true;
-  const link = document.createElement('link');
-  link.rel = 'stylesheet';
-  link.href = koreanFaces;
-  // The system's own letters do as well, and the next Korean text tries again.
-  link.onerror = () => {
-    hasKoreanLetters = false;
-    link.remove();
-  };
-  // Where two sets have the same character, the later one counts, and that is to be the Chinese.
-  document.head.prepend(link);
+/**
+ * The letters of Asia come with the first text of their language: the list of their subsets alone would slow every
+ * start. Done when they can be drawn, or cannot be had: the system's own do as well.
+ */
+export function addLettersOf(language: string): Promise<void> {
+  const url = letters[language];
+  if (!url) return Promise.resolve();
+  if (!links.has(url)) links.set(url, link(url));
+  return links.get(url)!;
+}
+
+function link(url: string): Promise<void> {
+  return new Promise((done) => {
+    const element = document.createElement('link');
+    element.rel = 'stylesheet';
+    element.href = url;
+    element.onload = () => done();
+    element.onerror = () => {
+      // The next text tries again.
+      links.delete(url);
+      element.remove();
+      done();
+    };
+    // Where two sets have the same character, the later one counts, and that is to be the Chinese.
+    if (url === koreanLetters) document.head.prepend(element);
+    else document.head.append(element);
+  });
 }
 
 if (typeof document !== 'undefined') {
@@ -32,6 +52,6 @@ if (typeof document !== 'undefined') {
     arrivals += 1;
   });
   window.addEventListener('languageChanged', (event) => {
-    if ((event as CustomEvent).detail === 'kr') addKoreanLetters();
+    void addLettersOf((event as CustomEvent).detail);
   });
 }

@@ -1,0 +1,2 @@
+/** The rules of a style sheet that serve every language, see vite.config.ts. */
+declare module '*.css?common';
