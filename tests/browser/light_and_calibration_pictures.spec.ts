@@ -91,6 +91,44 @@ test('the light editor finds keys and faces where it looks for them', async ({ s
   expect(isRestored).toBe(false);
 });
 
+test('colours go into a drawing of the keyboard, and come back from one', async ({ stage }) => {
+  await openEditor(stage);
+  const seen = await stage.run(async ({ appStore }) => {
+    const editor = appStore.state_lightCustomizationPage;
+    const allKey = [
+      { key: 'KeyA', rgb: 0x0000ff },
+      { key: 'KeyB', rgb: 0xff8000 },
+    ];
+    const drawing = editor.frameToSvg({ allKey, delay: 0 })!;
+    const source = editor.svgElement2ImageSource(drawing);
+    const image = new Image();
+    image.src = editor.svgElement2ImageSource(editor.convertDivToSVG(document.querySelector('section')!));
+    await image.decode();
+
+    const hidden = drawing.querySelector<SVGElement>('svg[id="default"] [id="#KeyB"]')!;
+    hidden.style.display = 'none';
+    drawing.querySelector('svg[id="current"]')!.remove();
+    const text = new TextEncoder().encode(new XMLSerializer().serializeToString(drawing));
+    const coloursAfter = (read: () => void) => {
+      appStore.resetKeyColors();
+      read();
+      return ['KeyA', 'KeyB'].map((key) => appStore.keyboardState.keys[key]!.keyColor);
+    };
+    return {
+      fromSource: coloursAfter(() => editor.syncKeyboardWithCurrentFrame(source)),
+      fromText: coloursAfter(() => editor.base64BufferToKeyboardState(text)),
+      keys: editor.base64StringToKeyboardSvg(source).querySelectorAll('svg[id="default"] g g').length,
+      hasSize: image.width > 0,
+      ofNothing: editor.svgElement2ImageSource(null),
+    };
+  });
+  expect(seen).toEqual({
+    fromSource: [0x0000ff, 0xff8000],
+    fromText: [0x0000ff, 0],
+    ...{ keys: 85, hasSize: true, ofNothing: '' },
+  });
+});
+
 test('on the tab of effects the keys keep their own colour and take no paint', async ({ stage }) => {
   await stage.open(keys85, 'LightEffects');
   await expect(stage.key('KeyQ')).toHaveCount(0);
