@@ -20,6 +20,8 @@ export const finderLoaders: { [Name in FinderName]?: () => Promise<DeviceFinder>
   findYC3121Device: async () => (await import('./models/finders')).findYC3121Device,
   findMsCh585Device: async () => (await import('./models/finders')).findMsCh585Device,
   findMsPan1080dev: async () => (await import('./models/finders')).findMsPan1080dev,
+  findAudioevice: async () => (await import('./models/finders')).findAudioevice,
+  findDongleDevice: async () => (await import('./models/finders')).findDongleDevice,
 };
 
 /** Nothing when no class serves the device, and when its modules fail to load. */

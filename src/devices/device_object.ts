@@ -16,9 +16,11 @@ import type {
   MouseOption0,
   MouseParams,
   OldKBOption,
+  PixelOrder,
   RecoilStep,
   ScreenMode,
   ScreenPicture,
+  ScreenPlayback,
   SleepTime,
   SystemFigures,
 } from './types';
@@ -142,14 +144,33 @@ export interface MousePan1080Device extends AnyMouse {
 
 export interface AudioDevice extends DeviceObject {
   readonly type: 'audio';
+  getVolume(): Promise<number | undefined>;
+  setVolume(volume: number): Promise<boolean>;
 }
 
-export interface DongleDevice extends DeviceObject {
+/** The operations of a small screen, on a keyboard or a receiver. */
+export interface ScreenOperations {
+  /** Announces a picture; true when the screen is ready for its data. */
+  getTFTLCDDataRGBImg(mode: ScreenMode, picture: ScreenPicture, slot?: number): Promise<boolean>;
+  setTFTLCDDataRGBImg(
+    mode: ScreenMode,
+    picture: ScreenPicture,
+    progress?: ProgressCallback,
+  ): Promise<boolean>;
+  setOLEDClock(): Promise<boolean>;
+  setFlashChipErase(): Promise<boolean>;
+}
+
+/** None of its operations rejects. */
+export interface DongleDevice extends DeviceObject, ScreenOperations {
   readonly type: 'dongle';
+  /** Whether the screen takes its pixels column by column or row by row. */
+  getOLEDDataDirection(): PixelOrder;
+  setScreenMenu(playback: ScreenPlayback): Promise<boolean>;
 }
 
 /** What every keyboard offers, whatever its chip; what a model lacks gives false or nothing. */
-export interface KeyboardDevice extends DeviceObject {
+export interface KeyboardDevice extends DeviceObject, ScreenOperations {
   readonly type: 'keyboard';
   /** Factory cells, 128 of four bytes each, in the order of the firmware's key positions. */
   readonly defaultMatrix: readonly number[];
@@ -228,15 +249,6 @@ export interface KeyboardDevice extends DeviceObject {
   getSku(): Promise<number | undefined>;
   setSku(sku: number): Promise<boolean>;
 
-  /** Announces a picture; true when the screen is ready for its data. */
-  getTFTLCDDataRGBImg(mode: ScreenMode, picture: ScreenPicture, slot?: number): Promise<boolean>;
-  setTFTLCDDataRGBImg(
-    mode: ScreenMode,
-    picture: ScreenPicture,
-    progress?: ProgressCallback,
-  ): Promise<boolean>;
-  setOLEDClock(): Promise<boolean>;
   setOLEDSysInfo(figures: SystemFigures): Promise<boolean>;
   setOLEDLanguageSwitch(on: boolean): Promise<boolean>;
-  setFlashChipErase(): Promise<boolean>;
 }

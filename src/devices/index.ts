@@ -11,6 +11,7 @@ export type {
   MouseDevice,
   MousePan1080Device,
   ProgressCallback,
+  ScreenOperations,
 } from './device_object';
 export {
   hasReportRates,

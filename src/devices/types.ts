@@ -258,6 +258,14 @@ export interface ScreenPicture {
 /** Colour depth of a screen: "16" is RGB565, "24" one byte for each colour. */
 export type ScreenMode = '16' | '24';
 
+export type PixelOrder = 'col' | 'row';
+
+/** How a receiver plays its pictures: in a loop, each for `time` seconds, or the next one on a click. */
+export interface ScreenPlayback {
+  menu: boolean;
+  time: number;
+}
+
 /** One frame of a per-key light animation. */
 export interface LightAnimationFrame {
   currentFrame: number;

@@ -62,6 +62,8 @@ export class DeviceStateSyncer implements SyncTask {
       wj.按键修改动作 = undefined;
       return;
     }
+    // A page may offer edits that no task of this kind of device performs, and the window would wait for them.
+    if (!requests.isSwitch && !this.isServingKeyEdits) wj.按键修改动作 = undefined;
     if (!Object.values(requests).includes(true)) return;
 
     try {
@@ -126,11 +128,14 @@ export class DeviceStateSyncer implements SyncTask {
 
   /** A request that a page has made meanwhile stands, for the next pass. */
   private end({ isRead, isReset, isSwitch }: Requests): void {
-    const { wj, entry } = this;
+    const { wj } = this;
     if (isRead && wj.读取设备状态事件 === 'ing_调用中') wj.读取设备状态事件 = 'none_调用结束';
     if (isReset && wj.恢复默认状态事件 === 'ing_调用中') wj.恢复默认状态事件 = 'none_调用结束';
-    const isServedElsewhere = entry?.served?.tasks.some((task) => task.servesKeyEdits);
-    if (isSwitch && !isServedElsewhere) wj.按键修改动作 = undefined;
+    if (isSwitch && !this.isServingKeyEdits) wj.按键修改动作 = undefined;
+  }
+
+  private get isServingKeyEdits(): boolean {
+    return !!this.entry?.served?.tasks.some((task) => task.servesKeyEdits);
   }
 
   private tellFailureOf({ isRead, isReset }: Requests): void {

@@ -2,6 +2,7 @@ import type { DeviceKinds } from '../devices';
 import type { WJ } from '../store';
 import { DeviceStateSyncer } from './device_state_syncer';
 import { FirmwareUpgradeSyncer } from './firmware_upgrade/firmware_upgrade_syncer';
+import { AudioSyncer } from './headset/audio_syncer';
 import { KeyMappingSyncer } from './key_mapping/key_mapping_syncer';
 import { KeyboardSettingsSyncer } from './keyboard_settings/keyboard_settings_syncer';
 import { MousePan1080Syncer } from './mouse/mouse_pan1080_syncer';
@@ -13,7 +14,7 @@ const taskLists: { [Kind in keyof DeviceKinds]: SyncTaskClass<Kind>[] } = {
   keyboard: [DeviceStateSyncer, KeyMappingSyncer, FirmwareUpgradeSyncer, KeyboardSettingsSyncer],
   mouse: [DeviceStateSyncer, FirmwareUpgradeSyncer, MouseSyncer],
   mousePan1080: [DeviceStateSyncer, FirmwareUpgradeSyncer, MousePan1080Syncer],
-  audio: [DeviceStateSyncer],
+  audio: [DeviceStateSyncer, AudioSyncer],
   dongle: [FirmwareUpgradeSyncer],
 };
 

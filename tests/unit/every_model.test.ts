@@ -1,26 +1,14 @@
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { type CatalogueRow, deviceCatalogue } from '../../src/catalogue';
 import { customDriverCompanies } from '../../src/common';
-import { loadBoardData } from '../../src/devices/models/board';
 import type { DeviceListEvent } from '../../src/driver_link';
 import { type DriverService, startDriverService } from '../support/driver_service';
-
-/**
- * Families whose protocol is still to be written: their devices are recognised, but no page can change them.
- * A family leaves this list with its class. None may be added.
- */
-const withoutProtocol = ['audio', 'dongle', 'help helpDgCH585', 'help helpDongle'];
 
 let service: DriverService;
 beforeAll(async () => {
   service = await startDriverService({ simulate: [] });
 });
 afterAll(() => service.stop());
-
-async function familyOf({ isBoot, name, type, board }: CatalogueRow): Promise<string> {
-  if (isBoot) return `help ${name}`;
-  return board ? (await loadBoardData(board)).base : type;
-}
 
 /** The page's modules as a build for the brand has them. */
 async function buildFor(company: string) {
@@ -29,7 +17,7 @@ async function buildFor(company: string) {
   return { ...(await import('../../src/devices')), ...(await import('../../src/driver_link')) };
 }
 
-/** Attaches a device of each row, one after the other, and gives the families that no object serves. */
+/** Attaches a device of each row, one after the other, and gives the names of those that no object serves. */
 async function attachAll(rows: CatalogueRow[], company: string): Promise<Set<string>> {
   const { createDeviceObject, deviceListEvents, DriverClient } = await buildFor(company);
   const events: DeviceListEvent[] = [];
@@ -52,8 +40,8 @@ async function attachAll(rows: CatalogueRow[], company: string): Promise<Set<str
     const record = added!.deviceType;
     expect(record).toMatchObject({ id, name: row.name, vid, pid, devAddr: path });
     const device = await createDeviceObject(record);
-    if (!device) unserved.add(await familyOf(row));
-    else if (!isBoot && 'defaultMatrix' in device) {
+    if (!device) unserved.add(row.name);
+    else if (!isBoot && device.type !== 'audio' && device.type !== 'dongle') {
       expect(device.defaultMatrix, row.name).toHaveLength(device.type === 'keyboard' ? 512 : 64);
     }
   }
@@ -61,7 +49,7 @@ async function attachAll(rows: CatalogueRow[], company: string): Promise<Set<str
   return unserved;
 }
 
-test('a device of every model is recognised, and served when its protocol is there', async () => {
+test('a device of every model is recognised and served', async () => {
   const seen = new Set<number>();
   const rows = deviceCatalogue.filter(({ id }) => !seen.has(id) && seen.add(id));
   const hasOwnBuild = ({ company }: CatalogueRow) => customDriverCompanies.includes(company);
@@ -72,7 +60,7 @@ test('a device of every model is recognised, and served when its protocol is the
   );
   for (const company of customDriverCompanies) {
     const own = rows.filter((row) => row.company === company);
-    for (const family of await attachAll(own, company)) unserved.add(family);
+    for (const name of await attachAll(own, company)) unserved.add(name);
   }
-  expect([...unserved].sort()).toEqual(withoutProtocol.sort());
+  expect([...unserved]).toEqual([]);
 }, 120_000);

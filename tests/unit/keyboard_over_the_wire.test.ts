@@ -195,15 +195,17 @@ test('lights and per-key colours', async () => {
 
 test('the screen takes pictures, the clock and an erase', async () => {
   const picture = {
-    ...{ currentFrame: 0, frameNum: 1, frameDelay: 0 },
-    ...{ left: 0, top: 10, right: 300, bottom: 20 },
-    data: Uint8Array.from({ length: 1000 }, (_, at) => at),
+    ...{ currentFrame: 1, frameNum: 1, frameDelay: 0 },
+    ...{ left: 0, top: 10, right: 50, bottom: 20 },
+    data: new Uint8Array(1000).fill(255),
   };
-  expect(await keyboard.getTFTLCDDataRGBImg('16', picture, 1)).toBe(true);
+  expect(await keyboard.getTFTLCDDataRGBImg('16', picture)).toBe(true);
   expect(await keyboard.setTFTLCDDataRGBImg('16', picture)).toBe(true);
   expect(await keyboard.setOLEDClock()).toBe(true);
   const { screen } = await state();
-  expect(screen.pictures).toEqual([{ slot: 1, box: [0, 10, 300, 20], frames: [[...picture.data]] }]);
+  expect(screen.pictures.map(({ slot }) => slot)).toEqual([1]);
+  const lit = Buffer.from(screen.pictures[0]!.frames[0]!, 'base64').filter((byte) => byte > 0);
+  expect(lit).toHaveLength(500 * 3);
   expect(screen.clock[0]).toBe(new Date().getFullYear());
   expect(await keyboard.setFlashChipErase()).toBe(true);
   expect((await state()).screen.pictures).toEqual([]);

@@ -19,12 +19,18 @@ export const vq5081ModelLoaders: ModelLoaders = new Map([
 
 export const msCh585ModelLoaders = mouseLoaders((protocol) => protocol === 'CommonMSCH585');
 export const msPan1080ModelLoaders = mouseLoaders((protocol) => protocol !== 'CommonMSCH585');
+export const audioModelLoaders: ModelLoaders = new Map([
+  ['commonAudio', async () => protocolClassLoaders.commonAudio?.()],
+]);
+export const dongleModelLoaders = receiverLoaders();
 
 export const findVq5088Device = createFinder(vq5088ModelLoaders);
 export const findKbVq5081Device = createFinder(vq5081ModelLoaders);
 export const findYC3121Device = createFinder(yc3121ModelLoaders);
 export const findMsCh585Device = createFinder(msCh585ModelLoaders);
 export const findMsPan1080dev = createFinder(msPan1080ModelLoaders);
+export const findAudioevice = createFinder(audioModelLoaders);
+export const findDongleDevice = createFinder(dongleModelLoaders);
 
 function boardLoaders(belongs: (board: string) => boolean): ModelLoaders {
   return new Map(
@@ -39,6 +45,19 @@ function mouseLoaders(belongs: (protocol: MouseProtocolName) => boolean): ModelL
     Object.entries(mouseModels).flatMap(([name, [protocol]]) =>
       belongs(protocol) ? [[name, async () => protocolClassLoaders[protocol]?.()]] : [],
     ),
+  );
+}
+
+/** The receivers of the CH585 chip carry the name of the mice that they come with. */
+function receiverLoaders(): ModelLoaders {
+  const isCh585 = (name: string) => name === 'commonDgCh585' || name.includes('vq660');
+  return new Map(
+    deviceCatalogue
+      .filter(({ type, isBoot }) => type === 'dongle' && !isBoot)
+      .map(({ name }) => [
+        name,
+        async () => protocolClassLoaders[isCh585(name) ? 'CommonDgCh585' : 'CommonDongle']?.(),
+      ]),
   );
 }
 

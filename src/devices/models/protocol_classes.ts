@@ -8,9 +8,12 @@ export type DeviceClass<Device extends AttachedDevice = AttachedDevice> = new (
 type ProtocolClasses = Record<KeyboardProtocolName, DeviceKinds['keyboard']> &
   Record<'CommonMSCH585', DeviceKinds['mouse']> &
   Record<'CommonMsPan1080' | 'CommonMs8KPan1080', DeviceKinds['mousePan1080']> &
-  Record<'CommonDongle' | 'CommonDgCh585', DeviceKinds['dongle']>;
+  Record<ReceiverProtocolName, DeviceKinds['dongle']> &
+  Record<'commonAudio', DeviceKinds['audio']>;
 
 export type ProtocolClassName = keyof ProtocolClasses;
+
+export type ReceiverProtocolName = 'CommonDongle' | 'CommonDgCh585';
 
 export type KeyboardProtocolName =
   | 'CommonKbVq5088'
@@ -28,6 +31,9 @@ export const protocolClassLoaders: {
   CommonMSCH585: async () => (await import('../mouse/common_ms_ch585')).CommonMSCH585,
   CommonMsPan1080: async () => (await import('../mouse/common_ms_pan1080')).CommonMsPan1080,
   CommonMs8KPan1080: async () => (await import('../mouse/common_ms_pan1080')).CommonMs8KPan1080,
+  CommonDongle: async () => (await import('../receiver/common_dongle')).CommonDongle,
+  CommonDgCh585: async () => (await import('../receiver/common_dg_ch585')).CommonDgCh585,
+  commonAudio: async () => (await import('../headset/common_audio')).commonAudio,
   CommonKbVq5088: async () => (await import('../main_keyboard/common_kb_vq5088')).CommonKbVq5088,
   CommonKbPan1086: () => subBase('CommonKbPan1086'),
   CommonKbPrecision: () => subBase('CommonKbPrecision'),

@@ -7,19 +7,29 @@ import { ask, packet, packetWithData, type Speaks, send, sendSetting, toPages } 
 const readinessTries = 11;
 const readinessPause = 100;
 
+/** The packet that announces a picture. An animation is announced with its first frame. */
+export function announcementOf(
+  device: { readonly FEA_CMD_GETTFTLCDDATA: number; readonly FEA_CMD_GET_SCREEN_24BITDATA: number },
+  mode: ScreenMode,
+  { currentFrame, frameNum, frameDelay, data, left, top, right, bottom }: ScreenPicture,
+  slot: number,
+): Uint8Array {
+  const command = mode === '16' ? device.FEA_CMD_GETTFTLCDDATA : device.FEA_CMD_GET_SCREEN_24BITDATA;
+  const box = [left, top, right, bottom];
+  return packetWithData(
+    [command, currentFrame, frameNum, frameDelay, ...lowHigh(data.length)],
+    [...box, ...box.map((edge) => edge >> 8), ...lowHigh(data.length >> 16), slot],
+  );
+}
+
 /** Announces a picture; a screen that is still busy with the one before is asked again. */
 export async function getTFTLCDDataRGBImg(
   device: Speaks<'GETTFTLCDDATA' | 'GET_SCREEN_24BITDATA'>,
   mode: ScreenMode,
-  { currentFrame, frameNum, frameDelay, data, left, top, right, bottom }: ScreenPicture,
+  picture: ScreenPicture,
   slot: number,
 ): Promise<boolean> {
-  const command = mode === '16' ? device.FEA_CMD_GETTFTLCDDATA : device.FEA_CMD_GET_SCREEN_24BITDATA;
-  const box = [left, top, right, bottom];
-  const announcement = packetWithData(
-    [command, currentFrame, frameNum, frameDelay, ...lowHigh(data.length)],
-    [...box, ...box.map((edge) => edge >> 8), ...lowHigh(data.length >> 16), slot],
-  );
+  const announcement = announcementOf(device, mode, picture, slot);
   let answer = 0;
   for (let tries = 0; tries < readinessTries && answer === 0; tries++) {
     const reply = await device.commonMsg(announcement, CheckSumType.Bit7, 10, readinessPause);

@@ -2,20 +2,22 @@ import { type DeviceKind, getSupportDevById } from '../../catalogue';
 import { BootLoader, type BootLoaderPart } from './boot_loader/boot_loader';
 import { chipOf } from './boot_loader/chips';
 import { takeUpgrades } from './boot_loader/take_upgrades';
-import { DeafFirmware } from './deaf_firmware';
 import type { Firmware, Housing } from './firmware';
+import { createHeadset } from './headset/create_headset';
 import { createKeyboard } from './keyboard/create_keyboard';
 import { createMouse } from './mouse/create_mouse';
 import { ReceiverFirmware } from './receiver/receiver_firmware';
-
-const notSimulated = () => new DeafFirmware('no firmware of its kind is simulated');
+import { createScreenReceiver } from './receiver/screen_receiver';
 
 /** The firmware of each kind of device; where the chip families of a kind differ, its function chooses by the model. */
 const firmwares: Record<DeviceKind, (housing: Housing) => Firmware | Promise<Firmware>> = {
   keyboard: createKeyboard,
   mouse: createMouse,
-  dongle: (housing) => new ReceiverFirmware(housing),
-  audio: notSimulated,
+  dongle: (housing) =>
+    getSupportDevById(housing.modelId)?.other?.screen
+      ? createScreenReceiver(housing)
+      : new ReceiverFirmware(housing),
+  audio: createHeadset,
 };
 
 /** Models that nobody knows are keyboards. */

@@ -23,7 +23,7 @@ const kept = {
   magnetic: ['profiles'],
   lights: ['main', 'side'],
   lightPictures: ['pictures', 'animation'],
-  screen: ['pictures', 'language'],
+  screen: ['pictures', 'animations', 'language'],
 } as const;
 const parts = Object.keys(kept) as (keyof typeof kept)[];
 
@@ -50,7 +50,7 @@ export async function createKeyboard(housing: Housing): Promise<Firmware> {
     press: (name, millimetres) => firmware.magnetic.press(positionOf(name), millimetres),
     ownKeys: (change) => changeByOwnKeys(firmware, change as OwnKeyChange),
     memory: {
-      format: 3,
+      format: 4,
       save: () => Object.fromEntries(parts.map((part) => [part, Object.fromEntries(keptOf(part))])),
       load(saved) {
         for (const part of parts) Object.assign(firmware[part], (saved as Record<string, object>)[part]);

@@ -210,14 +210,19 @@ describe('pictures', () => {
   });
 
   test('a screen picture is announced, then taken page by page', () => {
-    const picture = numbers(1000, (at) => at);
-    // 1000 bytes, the box from 0, 0 to 300, 100, slot 2.
-    expect(ask(165, 0, 1, 0, 0xe8, 3, 0, 0, 0, 0, 44, 100, 0, 0, 1, 0, 0, 0, 2).slice(0, 2)).toEqual([
-      165, 1,
-    ]);
-    for (let page = 0; page < 18; page += 1)
-      send([37, 0, 1, 0, page, 0, page === 17 ? 48 : 56], picture.slice(page * 56, page * 56 + 56));
-    expect(state().screen.pictures).toEqual([{ slot: 2, box: [0, 0, 300, 100], frames: [picture] }]);
+    // One pixel wide and 40 high at 7, 3: 80 bytes for slot 2.
+    const box = [7, 3, 8, 43, 0, 0, 0, 0];
+    const pixels = numbers(80, (at) => (at < 2 ? 255 : 0));
+    expect(ask(165, 2, 1, 0, 80, 0, 0, 0, ...box).slice(0, 2)).toEqual([165, 1]);
+    send([37, 2, 1, 0, 0, 0, 56], pixels.slice(0, 56));
+    expect(state().screen.pictures).toEqual([]);
+    send([37, 2, 1, 0, 1, 0, 24], pixels.slice(56));
+    const [picture] = state().screen.pictures;
+    const shown = Buffer.from(picture!.frames[0]!, 'base64');
+    expect([picture!.slot, shown.length]).toEqual([2, 160 * 80 * 3]);
+    const white = 3 * (160 * 3 + 7);
+    expect([...shown.subarray(white, white + 3)]).toEqual([248, 252, 248]);
+    expect(shown.filter((byte) => byte > 0)).toHaveLength(3);
   });
 });
 

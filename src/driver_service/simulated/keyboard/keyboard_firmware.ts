@@ -8,7 +8,7 @@ import { LightPictures } from './light_pictures';
 import { Lights } from './lights';
 import { Macros } from './macros';
 import { Magnetic } from './magnetic';
-import { Screen } from './screen';
+import { KeyboardScreen } from './screen';
 import { Settings } from './settings';
 
 /** The commands whose colour takes the usual place of the checksum. */
@@ -32,7 +32,7 @@ export class KeyboardFirmware implements KeyboardParts {
   readonly magnetic: Magnetic;
   readonly lights: Lights;
   readonly lightPictures = new LightPictures();
-  readonly screen: Screen;
+  readonly screen: KeyboardScreen;
 
   readonly #subjects: Subject[];
   readonly #commands: CommandTable;
@@ -45,7 +45,7 @@ export class KeyboardFirmware implements KeyboardParts {
     this.keys = new KeyLayers(board);
     this.fnKeys = new FnLayers(board);
     this.magnetic = new Magnetic(board);
-    this.screen = new Screen(board);
+    this.screen = new KeyboardScreen(board);
     this.#subjects = [
       this.identity,
       this.settings,

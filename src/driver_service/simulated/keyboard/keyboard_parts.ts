@@ -4,7 +4,7 @@ import type { LightFrame } from './light_pictures';
 import type { Lights } from './lights';
 import type { Macros } from './macros';
 import type { Magnetic } from './magnetic';
-import type { Screen } from './screen';
+import type { KeyboardScreen } from './screen';
 import type { factorySettings } from './settings';
 
 /** What every keyboard holds, whatever commands it speaks. Memory, own keys and tests reach for these parts. */
@@ -18,7 +18,7 @@ export interface KeyboardParts {
   readonly magnetic: Magnetic;
   readonly lights: Lights;
   readonly lightPictures: { pictures: Uint8Array[]; animation: (LightFrame | undefined)[] };
-  readonly screen: Screen;
+  readonly screen: KeyboardScreen;
   receive(report: Uint8Array): void;
   answer(): Uint8Array;
   reset(): void;

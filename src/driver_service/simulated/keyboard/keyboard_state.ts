@@ -2,7 +2,7 @@ import { CELL } from '../protocol';
 import { type System, systems } from './fn_layers';
 import type { KeyboardParts } from './keyboard_parts';
 import { type ListName, listNames } from './magnetic';
-import type { ScreenPicture } from './screen';
+import type { KeyboardScreen } from './screen';
 
 type Cell = number[];
 
@@ -28,12 +28,7 @@ export interface KeyboardState {
   lightPictures: Cell[][];
   /** Without the frames that never came whole. */
   lightAnimation: { frame: number; delay: number; colours: Cell[] }[];
-  screen: {
-    pictures: (Omit<ScreenPicture, 'frames'> & { frames: number[][] })[];
-    clock: number[];
-    figures: number[];
-    language: number;
-  };
+  screen: ReturnType<KeyboardScreen['state']>;
 }
 
 /** What a keyboard holds for one key. */
@@ -50,7 +45,6 @@ export interface KeyState {
 
 export function keyboardState(firmware: KeyboardParts): KeyboardState {
   const { board, settings, keys, fnKeys, macros, magnetic, lights, lightPictures, screen } = firmware;
-  const { clock, figures, language } = screen;
   const { names } = board.factoryKeys;
   return {
     keyNames: [...names],
@@ -73,15 +67,7 @@ export function keyboardState(firmware: KeyboardParts): KeyboardState {
     lightAnimation: lightPictures.animation.flatMap((frame, number) =>
       frame ? [{ frame: number, delay: frame.delay, colours: colours(frame.colours) }] : [],
     ),
-    screen: {
-      pictures: screen.pictures.map((picture) => ({
-        ...picture,
-        frames: picture.frames.map((frame) => [...frame]),
-      })),
-      clock,
-      figures,
-      language,
-    },
+    screen: screen.state(),
   };
 }
 

@@ -3,7 +3,7 @@ import type { ChipVariant } from '../keyboard/keyboard_firmware';
 import type { KeyboardParts } from '../keyboard/keyboard_parts';
 import { Lights } from '../keyboard/lights';
 import { Macros } from '../keyboard/macros';
-import { Screen } from '../keyboard/screen';
+import { KeyboardScreen } from '../keyboard/screen';
 import { CommandTable, type Subject } from '../protocol';
 import { OlderFnLayers, OlderKeyLayers } from './older_key_layers';
 import { OlderLightPictures } from './older_light_pictures';
@@ -25,7 +25,7 @@ export class OlderKeyboardFirmware implements KeyboardParts {
   readonly magnetic;
   readonly lights = new Lights();
   readonly lightPictures = new OlderLightPictures();
-  readonly screen: Screen;
+  readonly screen: KeyboardScreen;
   readonly #subjects: Subject[];
   readonly #commands: CommandTable;
 
@@ -34,7 +34,7 @@ export class OlderKeyboardFirmware implements KeyboardParts {
     this.keys = new OlderKeyLayers(board, board.profiles, board.isMagnetic);
     this.fnKeys = new OlderFnLayers(board);
     this.magnetic = olderMagnetic(board, board.profiles);
-    this.screen = new Screen(board);
+    this.screen = new KeyboardScreen(board);
     const { settings, keys, fnKeys, macros, magnetic, lights, lightPictures, screen } = this;
     const magneticSubjects = board.isMagnetic ? [magnetic, new OlderCalibration(magnetic)] : [];
     this.#subjects = [settings, keys, fnKeys, macros, ...magneticSubjects, lights, lightPictures, screen];

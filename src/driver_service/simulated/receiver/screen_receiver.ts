@@ -1,0 +1,70 @@
+import { getSupportDevById } from '../../../catalogue';
+import type { Firmware, Housing } from '../firmware';
+import { type Command, CommandTable, demand, setWord } from '../protocol';
+import { panelOf, Screen } from '../screen/screen';
+
+const USUAL_VERSION = 0x24;
+const SCREEN_VERSION = 0x103;
+const FLASH_VERSION = 0x201;
+
+export interface ScreenReceiverState extends ReturnType<Screen['state']> {
+  /** Whether pictures follow each other by themselves, and after how many seconds. */
+  playback: { loop: number; seconds: number };
+}
+
+/** The two chips tell versions in their own ways, and fill their screens in different directions. */
+const isCh585 = (modelId: number) => {
+  const name = getSupportDevById(modelId)?.name ?? '';
+  return name === 'commonDgCh585' || name.includes('_vq660');
+};
+
+/** A receiver with a display and a model id of its own. */
+export function createScreenReceiver(housing: Housing): Firmware {
+  const { modelId, radioVersion } = housing;
+  const version = housing.usbVersion || USUAL_VERSION;
+  const hasCh585 = isCh585(modelId);
+  const screen = new Screen(panelOf(modelId, hasCh585 ? 'across' : 'down'));
+  let playback = { loop: 0, seconds: 1 };
+
+  const own: Record<number, Command> = {
+    47: ([, loop, seconds]) => {
+      demand(loop! < 2, `the play mode cannot be ${loop}`);
+      playback = { loop: loop!, seconds: loop ? seconds! : playback.seconds };
+      return undefined;
+    },
+    173: () => {
+      const answer = Uint8Array.of(173, 0, 0, 0, 0);
+      setWord(answer, 1, SCREEN_VERSION);
+      setWord(answer, 3, FLASH_VERSION);
+      return answer;
+    },
+    240: () => {
+      if (hasCh585) return [version % 256, Math.floor(version / 256)];
+      // The two digits of a small version stand as a decimal number.
+      return version < 0x100 ? [240, Number(version.toString(16)), 0] : [240, 0, Math.floor(version / 256)];
+    },
+    241: () => [241, modelId % 256, Math.floor(modelId / 256)],
+  };
+  const wireless: Record<number, Command> = {
+    247: () => [247, 0, 0, 0, 0, 0, 0, 0, 0],
+    251: () => [251, 0, 0, Number(radioVersion.toString(16)) || 0],
+  };
+  const commands = new CommandTable({ ...screen.commands, ...own, ...(!hasCh585 && wireless) });
+
+  return {
+    receive: (report) => commands.receive(report),
+    answer: () => commands.answer(),
+    state: (): ScreenReceiverState => ({ ...screen.state(), playback }),
+    memory: {
+      format: 1,
+      save: () => ({ pictures: screen.pictures, animations: screen.animations, playback }),
+      load(saved) {
+        const { playback: held, ...shown } = saved as Pick<Screen, 'pictures' | 'animations'> & {
+          playback: typeof playback;
+        };
+        Object.assign(screen, shown);
+        playback = held;
+      },
+    },
+  };
+}

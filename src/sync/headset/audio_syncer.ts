@@ -1,0 +1,33 @@
+import type { AudioDevice } from '../../devices';
+import type { WJ } from '../../store';
+import { SettingsInStep, type SettingTable, shownIn } from '../setting_table';
+import type { SyncTask } from '../sync_task';
+
+interface HeldByAudio {
+  prevVolume: number;
+}
+
+const audioTable: SettingTable<AudioDevice, HeldByAudio> = {
+  prevVolume: {
+    ...shownIn((wj: WJ) => wj.音频设置, 'volume'),
+    read: (dev) => dev.getVolume(),
+    write: (dev, volume) => dev.setVolume(volume),
+  },
+};
+
+/** Keeps the volume of a headset in step. */
+export class AudioSyncer implements SyncTask {
+  private readonly settings: SettingsInStep<AudioDevice, HeldByAudio>;
+
+  constructor(dev: AudioDevice, wj: WJ) {
+    this.settings = new SettingsInStep(audioTable, dev, wj);
+  }
+
+  writeToAppState(): Promise<void> {
+    return this.settings.read();
+  }
+
+  writeToDevice(): Promise<void> {
+    return this.settings.write();
+  }
+}
