@@ -8,7 +8,7 @@ interface FittedProps {
   children: ReactNode;
 }
 
-const leastZoom = 0.7;
+const leastZoom = 0.65;
 const mostZoom = 1.25;
 
 /**
