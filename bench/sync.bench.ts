@@ -1,6 +1,7 @@
 import '../tests/support/page_globals';
 import { DriverClient, sleep } from '../src/driver_link';
-import { appStore } from '../src/store';
+import { MouseButton } from '../src/keys';
+import { appStore, type WJ } from '../src/store';
 import { startDeviceSyncLoop } from '../src/sync';
 import { type ReceivedReport, startDriverService } from '../tests/support/driver_service';
 
@@ -41,11 +42,11 @@ DriverClient.connectTo(service.address);
 void startDeviceSyncLoop();
 DriverClient.watchDevList();
 
-/** Plugs a keyboard in, waits until its state is complete, and tells how long that took. */
-async function attach() {
+/** Plugs a device in, waits until its state is complete, and tells how long that took. */
+async function attach(id = model) {
   const pluggedIn = performance.now();
-  const path = await control.plug();
-  const key = `${model}_${path}`;
+  const path = await control.plug({ id });
+  const key = `${id}_${path}`;
   while (!appStore.deviceDic[key] || appStore.初始化设备列表.includes(key)) await sleep(2);
   const time = performance.now() - pluggedIn;
   return { path, wj: appStore.deviceDic[key]!, time, pluggedIn, reports: await control.reports(path) };
@@ -108,6 +109,47 @@ await timeEdit('travel of all keys', (round) => {
   appStore.selectAll();
   appStore.设置按下(1.5 + round / 10);
 });
+
+/** Nothing more is said to the device until somebody wants something of it. */
+async function quiet(device: string): Promise<ReceivedReport[]> {
+  for (let before = -1; ; ) {
+    const reports = await control.reports(device);
+    if (reports.length === before) return reports;
+    before = reports.length;
+    await sleep(1500);
+  }
+}
+
+const { Back } = MouseButton;
+const mouseEdits: Record<string, (mouse: WJ) => void> = {
+  'one button': () => {
+    appStore.state_鼠标改键.当前选择的鼠标按键 = Back;
+    appStore.改键_组合键列表_全局 = ['KeyB'];
+    appStore.state_鼠标改键.设置改键('组合键');
+  },
+  'one DPI stage': ({ 鼠标设置 }) => {
+    鼠标设置.dpiList = 鼠标设置.dpiList.with(0, { x: 450, y: 450, rgb: 0xff0000 });
+  },
+  'the report rate': ({ 其他设置 }) => {
+    其他设置.reportRate = 500;
+  },
+};
+
+for (const [family, id] of [
+  ['CH585', 9998],
+  ['PAN1080', 9997],
+] as const) {
+  const mouse = await attach(id);
+  appStore.setCurrentDeviceIdAddr(id, mouse.path);
+  const cost = [`attach ${(await quiet(mouse.path)).length}`];
+  for (const [name, edit] of Object.entries(mouseEdits)) {
+    await control.forgetReports(mouse.path);
+    edit(mouse.wj);
+    cost.push(`${name} ${(await quiet(mouse.path)).length}`);
+  }
+  console.log(`  reports to a ${family} mouse: ${cost.join(', ')}`);
+  await control.unplug(mouse.path);
+}
 
 DriverClient.closeStreams();
 await service.stop();
