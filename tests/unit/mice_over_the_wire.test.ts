@@ -241,3 +241,16 @@ test.each([
   if (id === 3173) await soon(() => expect(light.openLight).toBe(true));
   await service.control.unplug(path);
 });
+
+test('a mouse behind a receiver, beside a keyboard', async () => {
+  localStorage.clear();
+  path = await service.control.plug({ id: 2116, peer: 9998, connect: '24g', pid: 0x402d });
+  const mouse = `${path} mouse`;
+  await isReady(9998);
+  expect(appStore.reportRateOptionList.at(-1)).toBe(8000);
+  wj.鼠标设置.静默高度挡位 = 2;
+  await soon(async () =>
+    expect((await service.control.state<MouseState>(mouse)).settings).toMatchObject({ silentHeight: 2 }),
+  );
+  await service.control.unplug(path);
+});

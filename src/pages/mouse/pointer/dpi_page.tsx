@@ -97,26 +97,32 @@ function StageControls({ stage, ...dpi }: DpiStages & { stage: DpiStages['stages
         </div>
       )}
       {isSplit && !isInStep && (
-        <div className="dpi-stage">
+        <section>
           <TextLabel type="正文内容" text={strings.X轴} />
+          <div className="dpi-stage">
+            <DpiControl
+              {...dpi}
+              value={x}
+              disabled={disabled}
+              onChange={(value) => setValue(place, { x: value })}
+            />
+          </div>
+        </section>
+      )}
+      <section>
+        {(!isSplit || !isInStep) && <TextLabel type="正文内容" text={isSplit ? strings.Y轴 : 'DPI'} />}
+        <div className="dpi-stage">
           <DpiControl
             {...dpi}
-            value={x}
+            value={isInStep ? x : y}
             disabled={disabled}
-            onChange={(value) => setValue(place, { x: value })}
+            onChange={(value) =>
+              setValue(place, isInStep || !isSplit ? { x: value, y: value } : { y: value })
+            }
           />
+          <ColorSwatchButton color={rgb} onChange={(colour) => dpi.setColour(place, colour)} />
         </div>
-      )}
-      <div className="dpi-stage">
-        {(!isSplit || !isInStep) && <TextLabel type="正文内容" text={isSplit ? strings.Y轴 : 'DPI'} />}
-        <DpiControl
-          {...dpi}
-          value={isInStep ? x : y}
-          disabled={disabled}
-          onChange={(value) => setValue(place, isInStep || !isSplit ? { x: value, y: value } : { y: value })}
-        />
-        <ColorSwatchButton color={rgb} onChange={(colour) => dpi.setColour(place, colour)} />
-      </div>
+      </section>
     </div>
   );
 }
