@@ -127,6 +127,8 @@ for (const [family, id] of [
       await mouse.open('指针设置');
       await mouse.open('改键设置');
       await mouse.tab('压枪').click();
+      const mayEnd = () => dispatchEvent(new Event('beforeunload', { cancelable: true }));
+      expect(await page.evaluate(mayEnd)).toBe(false);
       await mouse.dot('Back').click();
       await mouse.button('确定').click();
       await expect(page.getByRole('dialog')).toContainText('当前枪械未保存');
@@ -265,7 +267,7 @@ it.describe('a mouse with lights', () => {
     await stage.nth(5).getByRole('switch').click();
     const levels = async () => (await mouse.state()).dpi[0]!.levels;
     await expect.poll(async () => (await levels())[2]).toMatchObject({ x: 30_100, y: 30_100 });
-    expect((await levels())[5]).toMatchObject({ x: 0, y: 0 });
+    await expect.poll(async () => (await levels())[5]).toMatchObject({ x: 0, y: 0 });
     await mouse.button('重置').click();
     await expect.poll(async () => (await levels())[5]!.x).toBe(6400);
     await mouse.button('DPI设置').click();
