@@ -12,6 +12,11 @@ class AdvancedKeysPage extends MagneticPage {
     await this.tab(name).click();
     await expect(this.tab(name)).toHaveAttribute('aria-selected', 'true');
   }
+  /** The editor loads what the key does at the page's next refresh. */
+  async edit(key: string, label: string): Promise<void> {
+    await this.select(key);
+    await expect(this.app.page.locator('.advanced-key-content')).toContainText(label);
+  }
   async confirm(): Promise<void> {
     await this.press('确认').click();
     await this.isWritten();
@@ -36,7 +41,7 @@ test('advanced keys are what the keyboard holds, until they are taken back', asy
   await page.tab('高级键').click();
   await expect(page.tab('动态键程')).toBeVisible();
 
-  await page.select('KeyQ');
+  await page.edit('KeyQ', 'Q');
   await typed.press('a');
   // What is pressed in a dialog is not for the editor behind it.
   await app.page.getByText('0.70mm').first().click();
@@ -63,7 +68,7 @@ test('advanced keys are what the keyboard holds, until they are taken back', asy
   expect(dks.magnetic).toMatchObject({ triggers: [2, 1 << 6, 0, 0] });
 
   await page.openEditor('按住/单击');
-  await page.select('KeyW');
+  await page.edit('KeyW', 'W');
   await typed.press('c');
   await typed.press('Tab');
   await typed.press('d');
@@ -74,7 +79,7 @@ test('advanced keys are what the keyboard holds, until they are taken back', asy
   ]);
 
   await page.openEditor('切换开关');
-  await page.select('KeyE');
+  await page.edit('KeyE', 'E');
   await page.press('A').click();
   await page.confirm();
   expect((await holds('KeyE')).cells[0]).toEqual([0, usage.A, 0, 0]);
