@@ -23,7 +23,7 @@ const floors = [
   ['pages/keyboard', 'pages/editors', 'pages/mouse', 'pages/community', 'ai_panel'],
   ['app'],
 ];
-const processes = ['driver_service', 'shell'];
+const processes = ['driver_service', 'shell', 'cloud_server'];
 
 /** What the page shares with the other processes: plain data and a contract, with no import of their own. */
 const sharedData = '^src/(catalogue/hid_filters|app/shell/desktop_shell)\\.ts$';

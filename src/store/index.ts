@@ -30,8 +30,6 @@ export { createTravelRecord, modelTravel } from './keyboard/travel_records';
 export type { Light, LightColour, LightRefusal, LightValues } from './lights';
 export type { MouseRemapKind, MouseRemapState, MouseRemapTab } from './mouse/mouse_remapping';
 export {
-  type FirmwareFiles,
-  type FirmwareVersionInfo,
   registerStoreNeighbours,
   type TrayTexts,
 } from './neighbours';

@@ -1,5 +1,6 @@
 import { test as base, expect, type Page } from '@playwright/test';
 import type { AppStore } from '../../src/store';
+import { type CloudServer, startCloudServer } from './cloud_server';
 import { type DriverService, type SimulatedDeviceOptions, startDriverService } from './driver_service';
 
 export { expect } from '@playwright/test';
@@ -25,6 +26,8 @@ interface TestFixtures {
 const otherAddress = 'http://other.localhost:3815';
 
 interface WorkerFixtures {
+  /** Offers nothing until a test says what. */
+  cloud: CloudServer;
   service: DriverService;
 }
 
@@ -42,12 +45,23 @@ export const test = base.extend<TestFixtures, WorkerFixtures>({
     { scope: 'worker' },
   ],
 
+  cloud: [
+    // biome-ignore lint/correctness/noEmptyPattern: the test runner wants the names of what is used
+    async ({}, use) => {
+      const cloud = await startCloudServer();
+      await use(cloud);
+      await cloud.stop();
+    },
+    { scope: 'worker' },
+  ],
+
   // The page always asks at the one port where users have their driver service.
   launchOptions: [
-    async ({ service }, use, { project }) => {
+    async ({ service, cloud }, use, { project }) => {
       const { host } = new URL(process.env['PAGE_ADDRESS']!);
       const rules = [
         `MAP 127.0.0.1:3814 127.0.0.1:${service.port}`,
+        `MAP 127.0.0.1:3816 127.0.0.1:${cloud.port}`,
         `MAP ${new URL(otherAddress).host} ${host}`,
       ];
       const args = [`--host-resolver-rules=${rules.join(', ')}`];

@@ -1,7 +1,6 @@
 import type { ComponentType } from 'react';
 import { lazyPage, NotBuiltYet } from '../../page_parts';
 import { PageLoadingFallback } from './page_loading_fallback';
-import { RecoveryNotBuiltYet } from './recovery_not_built_yet';
 
 const page = (load: () => Promise<ComponentType>) => lazyPage(load, <PageLoadingFallback />);
 
@@ -18,13 +17,17 @@ export const Page_欢迎页 = page(() =>
   import('../welcome/welcome_page').then((welcome) => welcome.Page_欢迎页),
 );
 
-export const Page_RecoveryMode = RecoveryNotBuiltYet;
+export const Page_RecoveryMode = page(() =>
+  import('../updates/recovery_page').then((updates) => updates.Page_RecoveryMode),
+);
 export const Page_屏幕设置页 = NotBuiltYet;
 export const Page_LocalConfigs_本地配置 = NotBuiltYet;
 export const Page_社区分享 = NotBuiltYet;
 export const Page_UserCenter_个人中心 = NotBuiltYet;
-export const Page_更多页 = NotBuiltYet;
-export const Page_更多页_web = NotBuiltYet;
+export const Page_更多页 = page(() => import('../updates/more_page').then((updates) => updates.Page_更多页));
+export const Page_更多页_web = page(() =>
+  import('../updates/more_page_web').then((updates) => updates.Page_更多页_web),
+);
 export const Mouse_改键设置 = page(() => import('../../pages/mouse').then((pages) => pages.Mouse_改键设置));
 export const Mouse_指针设置 = page(() => import('../../pages/mouse').then((pages) => pages.Mouse_指针设置));
 export const Mouse_性能设置 = page(() => import('../../pages/mouse').then((pages) => pages.Mouse_性能设置));

@@ -1,6 +1,6 @@
+import { furtherFirmwareParts, UpdateApi } from '../../cloud';
 import type { AppStore } from '../app_store_shape';
 import type { FirmwareFile } from '../device_state/other_settings';
-import { neighbours } from '../neighbours';
 
 export interface Firmware {
   /** One line with the model id and the version of every part. */
@@ -38,29 +38,23 @@ export const createFirmware = (store: AppStore): Firmware => ({
   async getFirmwareVersionFromServer() {
     const id = store.getCurrentDeviceId();
     if (id === undefined) return undefined;
-    const answer = await neighbours.getFwVersion(id);
+    const answer = await UpdateApi.getFwVersion(id);
     return answer.errCode === 0 ? answer.data?.version_str : undefined;
   },
 
   async getFirmwareUpgradeListFromServer() {
     const { id, connect, version = {} } = store.getCurrentDevice().deviceType;
     if (!id || connect !== 'usb') return undefined;
-    const { errCode, data } = await neighbours.getFwVersion(id);
+    const { errCode, data } = await UpdateApi.getFwVersion(id);
     if (errCode !== 0 || !data?.version_str) return undefined;
-    const files = await neighbours.downloadAllDevUpgradeFile(data);
+    const files = await UpdateApi.downloadAllDevUpgradeFile(data);
     if (!files?.fw) return undefined;
 
-    const images = [
-      { method: 'rf', tag: 'rfv', file: files.fwRF },
-      { method: 'nordic', tag: 'nordicv', file: files.fwNordic },
-      { method: 'mled', tag: 'mledv', file: files.fwMled },
-      { method: 'oled', tag: 'oledv', file: files.fwOled },
-      { method: 'flash', tag: 'flashv', file: files.fwFlash },
-    ] as const;
     const [mainPart = '', ...otherParts] = data.version_str.split('_');
     const newer: FirmwareFile[] = isNewer(mainPart, version.usb) ? [{ method: 'usb', file: files.fw }] : [];
     for (const part of otherParts) {
-      for (const { method, tag, file } of images) {
+      for (const { method, tag, file: name } of furtherFirmwareParts) {
+        const file = files[name];
         if (file && part.includes(tag) && isNewer(part, version[method])) newer.push({ method, file });
       }
     }

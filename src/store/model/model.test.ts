@@ -1,8 +1,8 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
+import { UpdateApi } from '../../cloud';
 import type { KeyboardRecord } from '../../driver_link';
 import { createAppStore } from '../app_store';
 import type { AppStore } from '../app_store_shape';
-import { registerStoreNeighbours } from '../neighbours';
 import { attachKeyboard } from '../test_support/attach_keyboard';
 
 let store: AppStore;
@@ -63,11 +63,15 @@ describe('firmware', () => {
   test('only images that are newer than the installed ones are offered', async () => {
     attach({ version: { usb: 0x400, rf: 0x104, mled: undefined } });
     const file = (byte: number) => new Uint8Array([byte]);
+    vi.spyOn(UpdateApi, 'downloadAllDevUpgradeFile').mockResolvedValue({
+      fw: file(1),
+      fwRF: file(2),
+      fwMled: file(3),
+    });
     const offer = (version_str: string) =>
-      registerStoreNeighbours({
-        getFwVersion: async () => ({ errCode: 0, data: { version_str, file_path: '' } }),
-        downloadAllDevUpgradeFile: async () => ({ fw: file(1), fwRF: file(2), fwMled: file(3) }),
-      });
+      vi
+        .spyOn(UpdateApi, 'getFwVersion')
+        .mockResolvedValue({ errCode: 0, data: { version_str, file_path: '' } });
     offer('v0401_rfv0105_mledv0900_oledv0900');
     expect(await store.getFirmwareUpgradeListFromServer()).toEqual([
       { method: 'usb', file: file(1) },

@@ -1,0 +1,110 @@
+import { useEffect, useRef, useState } from 'react';
+import { PageVariantKind, usePageVariant } from '../../figma组件_Keybord_unsafe';
+import { getStrings } from '../../JSON';
+import { tellInfo } from '../../page_parts';
+import { getMouseLayout } from '../../pages/mouse';
+import { appStore, type WJ } from '../../store';
+import { PlainButton, ProgressRing, useFrameRefresh } from '../../ui_kit';
+import './updates.css';
+
+const timeToRead = 3;
+
+/** Lies over everything: an upgrade is begun on purpose, and nothing else is done meanwhile. */
+export function FirmwareUpgradePage() {
+  useFrameRefresh();
+  // Another device may become the current one while this one is in its boot loader.
+  const [device] = useState(() => appStore.getCurrentDevice());
+  const layer = useRef<HTMLDivElement>(null);
+  useEffect(() => {
+    layer.current?.focus();
+    return () => {
+      appStore.isShowFirmwareUpgradePage = false;
+    };
+  }, []);
+  const isIdle = device.设备升级.升级事件 === 'none_调用结束';
+  return (
+    <div
+      ref={layer}
+      className="upgrade-layer"
+      role="dialog"
+      aria-modal="true"
+      tabIndex={-1}
+      onKeyDown={(event) => event.stopPropagation()}
+    >
+      {device.deviceType.type && (
+        <>
+          {!device.deviceType.isBoot && <DevicePicture device={device} />}
+          {isIdle ? <Question device={device} /> : <Progress device={device} />}
+        </>
+      )}
+    </div>
+  );
+}
+
+function Progress({ device }: { device: WJ }) {
+  const percentage = Math.floor(device.设备升级.state.progress * 100);
+  return (
+    <div className="upgrade-progress">
+      <ProgressRing progress={percentage} />
+      <p role="status">
+        {getStrings().固件升级进度条文本} {percentage}%
+      </p>
+    </div>
+  );
+}
+
+function Question({ device }: { device: WJ }) {
+  const strings = getStrings();
+  const secondsLeft = useCountdown();
+  const unit = secondsLeft > 0 ? ` (${secondsLeft}s)` : '';
+  return (
+    <>
+      <p className="upgrade-warning">{strings.固件升级提示文本}</p>
+      <div className="upgrade-buttons">
+        <PlainButton
+          text={strings.取消}
+          onClick={() => {
+            appStore.isShowFirmwareUpgradePage = false;
+          }}
+        />
+        <PlainButton text={strings.确定 + unit} disabled={secondsLeft >= 0} onClick={() => begin(device)} />
+      </div>
+    </>
+  );
+}
+
+/** Counts the seconds down from three; below zero once the user may confirm. */
+function useCountdown(): number {
+  const [seconds, setSeconds] = useState(timeToRead);
+  useEffect(() => {
+    const timer = setInterval(() => setSeconds((left) => Math.max(-1, left - 1)), 1000);
+    return () => clearInterval(timer);
+  }, []);
+  return seconds;
+}
+
+function begin({ deviceType, 设备升级: upgrade }: WJ) {
+  if (!deviceType.isBoot && upgrade.需要升级的列表.length === 0) {
+    tellInfo('当前设备固件为最新无需升级');
+    return;
+  }
+  if (upgrade.升级事件 === 'none_调用结束') upgrade.升级事件 = 'start_开始调用';
+}
+
+const DevicePicture = ({ device }: { device: WJ }) => (
+  <div className="upgrade-picture" aria-hidden>
+    {device.deviceType.type === 'keyboard' ? (
+      <KeyboardPicture device={device} />
+    ) : (
+      <MousePicture device={device} />
+    )}
+  </div>
+);
+
+const KeyboardPicture = ({ device }: { device: WJ }) =>
+  usePageVariant(PageVariantKind.FirmwareUpgrade, device.deviceType.id);
+
+function MousePicture({ device: { deviceType } }: { device: WJ }) {
+  const layout = getMouseLayout(deviceType.type === 'mouse' ? deviceType.mouseLayout : undefined);
+  return <img src={layout.mouse_url} alt="" width={layout.mouse_w} height={layout.mouse_h} />;
+}

@@ -1,0 +1,61 @@
+import { useEffect, useState } from 'react';
+import { getStrings } from '../../JSON';
+import { appStore } from '../../store';
+import { OnOffSwitch, useFrameRefresh } from '../../ui_kit';
+import { appVersions } from '../shell/build_settings';
+import { desktopShell } from '../shell/desktop_shell';
+import { FirmwareRow, MoreRow } from './more_parts';
+
+/** The closing button of the window looks at it. */
+const isAutoHide = 'isAutoHide';
+
+/** Versions and start options of the desktop program. */
+export function Page_更多页() {
+  useFrameRefresh();
+  const strings = getStrings();
+  const { APPVersion } = appVersions;
+  const isHiding = localStorage.getItem(isAutoHide) !== null;
+  return (
+    <div className="more-page">
+      <h2>{strings.更新}</h2>
+      <section className="more-card">
+        <MoreRow
+          label={`${strings.驱动版本}：`}
+          value={`V${APPVersion}_IOTV${appStore.shellClientIotVersion}`}
+        />
+        <FirmwareRow />
+      </section>
+      <h2>{strings.启动选项}</h2>
+      <section className="more-card">
+        <StartAtLogin label={strings.开机启动} />
+        <MoreRow label={strings.关闭时最小化到托盘不退出程序}>
+          <OnOffSwitch
+            value={isHiding}
+            onChange={(isOn) => {
+              if (isOn) localStorage.setItem(isAutoHide, 'true');
+              else localStorage.removeItem(isAutoHide);
+            }}
+          />
+        </MoreRow>
+      </section>
+    </div>
+  );
+}
+
+function StartAtLogin({ label }: { label: string }) {
+  const [isOn, setOn] = useState(false);
+  useEffect(() => {
+    const shell = desktopShell();
+    shell?.listen('getOpenAtLogin', setOn);
+    shell?.send('getOpenAtLogin');
+  }, []);
+  function change(isWanted: boolean) {
+    setOn(isWanted);
+    desktopShell()?.send('setOpenAtLogin', isWanted);
+  }
+  return (
+    <MoreRow label={label}>
+      <OnOffSwitch value={isOn} onChange={change} />
+    </MoreRow>
+  );
+}

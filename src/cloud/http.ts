@@ -1,0 +1,78 @@
+export interface HttpRequest {
+  url: string;
+  /** Sent by POST; without it the address is read. */
+  body?: string | FormData;
+  headers?: Record<string, string>;
+  /** ms for the whole answer */
+  timeout?: number;
+  /** ms without a byte after which an answer counts as broken off */
+  stallTimeout?: number;
+  withCredentials?: boolean;
+  onProgress?: (fraction: number) => void;
+}
+
+export interface HttpAnswer {
+  status: number;
+  body: Uint8Array;
+}
+
+type Send = (request: HttpRequest) => Promise<HttpAnswer>;
+
+let transport: Send = sendFromPage;
+
+/** The desktop program may send what a page cannot, such as cookies. */
+export function registerHttpTransport(send: Send): void {
+  transport = send;
+}
+
+/** Rejects when there is no whole answer. */
+export function sendRequest(request: HttpRequest): Promise<HttpAnswer> {
+  if (!/^https?:/.test(request.url)) return Promise.reject(new Error('This build has no such server.'));
+  return transport(request);
+}
+
+async function sendFromPage(request: HttpRequest): Promise<HttpAnswer> {
+  const { url, body, headers, timeout, stallTimeout, withCredentials, onProgress } = request;
+  const abort = new AbortController();
+  const endAfter = (ms?: number) => (ms === undefined ? undefined : setTimeout(() => abort.abort(), ms));
+  const wholeTime = endAfter(timeout);
+  let stall = endAfter(stallTimeout);
+  try {
+    const response = await fetch(url, {
+      method: body === undefined ? 'GET' : 'POST',
+      body,
+      headers,
+      credentials: withCredentials ? 'include' : 'same-origin',
+      signal: abort.signal,
+    });
+    const total = Number(response.headers.get('content-length'));
+    const pieces: Uint8Array[] = [];
+    let received = 0;
+    for await (const piece of piecesOf(response)) {
+      clearTimeout(stall);
+      stall = endAfter(stallTimeout);
+      pieces.push(piece);
+      received += piece.length;
+      if (total > 0) onProgress?.(received / total);
+    }
+    return { status: response.status, body: joined(pieces, received) };
+  } finally {
+    clearTimeout(wholeTime);
+    clearTimeout(stall);
+  }
+}
+
+async function* piecesOf({ body }: Response): AsyncGenerator<Uint8Array> {
+  const reader = body?.getReader();
+  for (let read = await reader?.read(); read && !read.done; read = await reader!.read()) yield read.value;
+}
+
+function joined(pieces: readonly Uint8Array[], length: number): Uint8Array {
+  const whole = new Uint8Array(length);
+  let place = 0;
+  for (const piece of pieces) {
+    whole.set(piece, place);
+    place += piece.length;
+  }
+  return whole;
+}

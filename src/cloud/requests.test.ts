@@ -1,0 +1,52 @@
+import { afterEach, expect, test, vi } from 'vitest';
+import { serverRequestStatus } from '../driver_link';
+import { type HttpAnswer, registerHttpTransport } from './http';
+import { downloadFile, isRefusal, postApi } from './requests';
+
+const url = 'https://cloud.example.com/api';
+const answers = (status: number, body: unknown) =>
+  registerHttpTransport(async () => ({
+    status,
+    body: new TextEncoder().encode(typeof body === 'string' ? body : JSON.stringify(body)),
+  }));
+
+afterEach(() => vi.restoreAllMocks());
+
+test.each([
+  [200, { code: 0, data: 7 }, { errCode: 0, data: 7 }],
+  [200, { code: 3, err_message: 'taken' }, { errCode: -1, errMsg: 'taken' }],
+  // What a hotel's network answers in the server's place.
+  [200, '<html>Sign in</html>', { errCode: -1, errMsg: '网络连接失败' }],
+  [500, 'no session', { errCode: -1, errMsg: '登录状态已过期请重新登录' }],
+  [500, 'broken', { errCode: -1, errMsg: '服务器内部错误，请稍后重试' }],
+  [503, 'busy', { errCode: -1, errMsg: 'busy' }],
+])('status %i with %j gives %j', async (status, body, result) => {
+  answers(status, body);
+  expect(await postApi(url, {})).toMatchObject(result);
+});
+
+test('only the server itself can say that it has nothing', async () => {
+  answers(200, { code: 1, err_message: 'not found' });
+  expect(isRefusal(await postApi(url, {}))).toBe(true);
+  answers(404, 'no such page');
+  expect(isRefusal(await postApi(url, {}))).toBe(false);
+  registerHttpTransport(() => Promise.reject<HttpAnswer>(new Error('timed out')));
+  expect(isRefusal(await postApi(url, {}))).toBe(false);
+});
+
+test('every request tells that it is under way, and always that it has ended', async () => {
+  const told = vi.spyOn(serverRequestStatus, 'next');
+  const statuses = () => told.mock.calls.map(([{ status }]) => status);
+  answers(200, { code: 0 });
+  await postApi(url, {});
+  expect(statuses()).toEqual(['pending', 'settled', 'settled']);
+  told.mockClear();
+  registerHttpTransport(() => Promise.reject<HttpAnswer>(new Error('timed out')));
+  await postApi(url, {});
+  expect(statuses()).toEqual(['pending', 'error', 'settled']);
+});
+
+test('a build without a server asks nobody', async () => {
+  registerHttpTransport(vi.fn());
+  expect(await downloadFile('')).toEqual({ errCode: -1, errMsg: '网络连接失败' });
+});

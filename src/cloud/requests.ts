@@ -1,0 +1,115 @@
+import { SessionStore, serverRequestStatus } from '../driver_link';
+import { type HttpAnswer, sendRequest } from './http';
+import { updateApiBase, userApiBase } from './settings';
+
+/** How a request to the cloud ended. No call of this room rejects. */
+export interface ApiResult<Data = unknown> {
+  /** 0 is success, -1 a failure that was found here; account calls pass their server's own numbers on. */
+  errCode: number;
+  /** A text key or a literal text. */
+  errMsg?: string;
+  data?: Data;
+  /** Of the answer, when there was one. */
+  response?: { status: number };
+}
+
+const noAnswer = '网络连接失败';
+const serverFault = '服务器内部错误，请稍后重试';
+const sessionEnded = '登录状态已过期请重新登录';
+
+const usualTimeout = 8000;
+const accountTimeout = 30_000;
+const downloadStall = 30_000;
+
+/** The server itself says that it has nothing for us; every other failure leaves the question open. */
+export const isRefusal = ({ errCode, response }: ApiResult): boolean =>
+  errCode !== 0 && response !== undefined && isSuccess(response);
+
+const isSuccess = ({ status }: { status: number }) => status >= 200 && status < 300;
+
+const json = { 'Content-Type': 'application/json' };
+
+/** Asks the community server or the update server. */
+export function postApi<Data>(url: string, body: unknown, options: { timeout?: number } = {}) {
+  return announced<Data>(async () => {
+    const request = { url, body: JSON.stringify(body), headers: json, ...options };
+    return readEnvelope(await sendRequest(request));
+  });
+}
+
+export const postUpdateApi = <Data>(path: string, body: unknown) =>
+  postApi<Data>(updateApiBase && updateApiBase + path, body, { timeout: usualTimeout });
+
+function readEnvelope<Data>(answer: HttpAnswer): ApiResult<Data> {
+  const response = { status: answer.status };
+  const text = new TextDecoder().decode(answer.body);
+  if (!isSuccess(answer)) {
+    if (!text) return { errCode: -1, errMsg: noAnswer };
+    if (text.includes('session')) return { errCode: -1, errMsg: sessionEnded };
+    if (answer.status === 500) return { errCode: -1, errMsg: serverFault };
+    return { errCode: -1, errMsg: text, response };
+  }
+  const envelope = parseObject(text);
+  // A page of the network in between, which wants to be signed in to.
+  if (typeof envelope?.['code'] !== 'number') return { errCode: -1, errMsg: noAnswer };
+  if (envelope['code'] === 0) return { errCode: 0, data: envelope['data'] as Data, response };
+  return { errCode: -1, errMsg: String(envelope['err_message'] ?? ''), response };
+}
+
+/** Asks the account server. Its refusals come with numbers of their own. */
+export async function postUserApi<Data>(path: string, company: string, body: object = {}) {
+  return announced<Data>(async () => {
+    const [stored = ''] = await SessionStore.getUserSessionPath();
+    const answer = await sendRequest({
+      url: userApiBase && userApiBase + path,
+      body: JSON.stringify({ ...body, company }),
+      headers: { ...json, Cookie: stored.split('; Path')[0]! },
+      timeout: accountTimeout,
+      withCredentials: true,
+    });
+    const response = { status: answer.status };
+    const envelope = parseObject(new TextDecoder().decode(answer.body));
+    if (typeof envelope?.['errCode'] !== 'number') return { errCode: -1, errMsg: noAnswer };
+    if (envelope['errCode'] !== 2) return { ...(envelope as unknown as ApiResult<Data>), response };
+    await SessionStore.deleteSessionUser();
+    return { errCode: -1, errMsg: sessionEnded, response };
+  });
+}
+
+/** Gives the bytes of a file; one that comes to a halt has failed, however long a whole one may take. */
+export async function downloadFile(
+  url: string,
+  onProgress?: (fraction: number) => void,
+): Promise<ApiResult<Uint8Array>> {
+  try {
+    const answer = await sendRequest({ url, stallTimeout: downloadStall, onProgress });
+    const response = { status: answer.status };
+    if (isSuccess(answer)) return { errCode: 0, data: answer.body, response };
+    const text = new TextDecoder().decode(answer.body);
+    if (!text) return { errCode: -1, errMsg: noAnswer };
+    return text.includes('session')
+      ? { errCode: -1, errMsg: sessionEnded }
+      : { errCode: -1, errMsg: text, response };
+  } catch {
+    return { errCode: -1, errMsg: noAnswer };
+  }
+}
+
+/** Tells the frame that a request is under way, and how it ended. */
+async function announced<Data>(ask: () => Promise<ApiResult<Data>>): Promise<ApiResult<Data>> {
+  serverRequestStatus.next({ status: 'pending' });
+  const result = await ask().catch((): ApiResult<Data> => ({ errCode: -1, errMsg: noAnswer }));
+  if (result.errCode === 0) serverRequestStatus.next({ status: 'settled' });
+  else serverRequestStatus.next({ status: 'error', errorMessage: result.errMsg });
+  serverRequestStatus.next({ status: 'settled' });
+  return result;
+}
+
+function parseObject(text: string): Record<string, unknown> | undefined {
+  try {
+    const value: unknown = JSON.parse(text);
+    return typeof value === 'object' && value !== null ? (value as Record<string, unknown>) : undefined;
+  } catch {
+    return undefined;
+  }
+}

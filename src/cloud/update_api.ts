@@ -1,0 +1,46 @@
+import { reportFault } from '../common';
+import { type FirmwareFiles, unpackFirmware } from './firmware_package';
+import { type ApiResult, downloadFile, postUpdateApi } from './requests';
+import { fileDownloadBase } from './settings';
+
+export interface AppVersionInfo {
+  version_str: string;
+  /** The oldest program that can still update itself. */
+  lowest_version_str: string;
+  /** A whole address, or a path on the update server. */
+  file_path: string;
+}
+
+export interface FirmwareVersionInfo {
+  /** The parts of the device, joined by "_": the main version first. */
+  version_str: string;
+  /** The oldest program that can install it. */
+  lowest_app_version_str?: string;
+  file_path: string;
+}
+
+export interface IotVersionInfo {
+  iot_driver_version_str: string;
+  file_path: string;
+}
+
+/** Knows the newest versions of the program, of the driver service and of every device's firmware. */
+export const UpdateApi = {
+  getAppVersion: (company: string) => postUpdateApi<AppVersionInfo>('/get_app_version', { company }),
+  getFwVersion: (deviceId: number) =>
+    postUpdateApi<FirmwareVersionInfo>('/get_fw_version', { dev_id: deviceId }),
+  getIotVersion: (system: 'win' | 'mac') =>
+    postUpdateApi<IotVersionInfo>('/get_iot_version', { sys_type: system }),
+
+  /** Nothing when the package does not come whole. */
+  async downloadAllDevUpgradeFile(info: FirmwareVersionInfo): Promise<FirmwareFiles | undefined> {
+    const { data } = await downloadFile(fileDownloadBase && `${fileDownloadBase}/${info.file_path}`);
+    if (!data) return undefined;
+    try {
+      return await unpackFirmware(data, info.version_str);
+    } catch (fault) {
+      reportFault(fault);
+      return undefined;
+    }
+  },
+} satisfies Record<string, (...args: never[]) => Promise<ApiResult | FirmwareFiles | undefined>>;

@@ -1,0 +1,54 @@
+import { createServer, type IncomingMessage, type ServerResponse } from 'node:http';
+import type { AddressInfo } from 'node:net';
+
+export interface Answer {
+  status: number;
+  body: string | Uint8Array;
+}
+
+/** Answers the calls below one path; nothing for a call that it does not know. */
+export type CallFamily = (path: string, body: Uint8Array) => Answer | undefined;
+
+export const inEnvelope = (data: unknown): Answer => json({ code: 0, err_message: '', data });
+export const refusal = (code: number, err_message: string): Answer => json({ code, err_message });
+
+const json = (value: object): Answer => ({ status: 200, body: JSON.stringify(value) });
+
+/** A small cloud for tests and for trying things out. Only this computer reaches it. */
+export async function startServer(families: readonly CallFamily[], port = 0) {
+  const server = createServer((request, response) => {
+    answer(families, request, response).catch(() => response.destroy());
+  });
+  await new Promise<void>((resolve, reject) => {
+    server.once('error', reject);
+    server.listen(port, '127.0.0.1', resolve);
+  });
+  return {
+    port: (server.address() as AddressInfo).port,
+    stop: () =>
+      new Promise<void>((resolve) => {
+        server.close(() => resolve());
+        server.closeAllConnections();
+      }),
+  };
+}
+
+async function answer(families: readonly CallFamily[], request: IncomingMessage, response: ServerResponse) {
+  const pieces: Buffer[] = [];
+  for await (const piece of request) pieces.push(piece);
+  // Pages ask from an address of their own, and browsers first ask whether they may.
+  response.setHeader('Access-Control-Allow-Origin', '*');
+  response.setHeader('Access-Control-Allow-Headers', '*');
+  if (request.method === 'OPTIONS') {
+    response.writeHead(204).end();
+    return;
+  }
+  const { pathname } = new URL(request.url ?? '/', 'http://localhost');
+  for (const family of families) {
+    const known = family(pathname, Buffer.concat(pieces));
+    if (!known) continue;
+    response.writeHead(known.status, { 'Content-Length': Buffer.byteLength(known.body) }).end(known.body);
+    return;
+  }
+  response.writeHead(404).end();
+}
