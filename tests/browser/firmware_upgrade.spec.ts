@@ -1,0 +1,61 @@
+import { createFirmwareImage } from '../../src/driver_service/simulated/boot_loader/firmware_image';
+import { expect, test } from '../support/app_page';
+
+test.use({ locale: 'zh-CN' });
+test.setTimeout(240_000);
+
+const model = 2116;
+const imageOf = (version: number) => ({
+  'firmwareFile.bin': createFirmwareImage({ modelId: model, version }, { offset: 0x5000, length: 64 * 300 }),
+});
+
+test('a newer firmware is offered, installed, and repaired after a pulled cable', async ({
+  app,
+  cloud,
+  service,
+}) => {
+  const { page } = app;
+  const check = () => page.getByRole('button', { name: '固件升级' }).click();
+  const confirm = async () => {
+    const button = page.getByRole('dialog').getByRole('button', { name: '确定', exact: true });
+    await expect(button).toHaveAttribute('aria-disabled', 'false');
+    await button.click();
+  };
+  await page.getByRole('button', { name: '更多', exact: true }).click();
+  await expect(page.getByText('ID2116_V400')).toBeVisible();
+
+  // A network that answers in the server's place has not said that there is nothing newer.
+  cloud.answerWith('/get_fw_version', { status: 200, body: '<html>Sign in</html>' });
+  await check();
+  await expect(page.getByText('网络连接失败')).toBeVisible();
+  cloud.answerWith('/get_fw_version', undefined);
+  await check();
+  await expect(page.getByText('当前设备固件为最新, 无需升级')).toBeVisible();
+
+  await cloud.offerFirmware(model, 'v0401', imageOf(0x401));
+  await check();
+  await confirm();
+  await expect(page.getByText('固件升级完成')).toBeVisible({ timeout: 90_000 });
+  await app.untilReady();
+  await expect(page.getByText('ID2116_V401')).toBeVisible();
+
+  await cloud.offerFirmware(model, 'v0402', imageOf(0x402));
+  await check();
+  await confirm();
+  await expect(page.getByRole('status')).toContainText(/[1-9]\d?%/, { timeout: 60_000 });
+  const path = await page.evaluate(() => {
+    const [begun] = JSON.parse(localStorage.getItem('BEGUN_UPGRADES')!);
+    return begun.bootLoader.address as string;
+  });
+  await service.control.unplug(path);
+  await expect(page.getByText('固件升级失败')).toBeVisible({ timeout: 60_000 });
+  await service.control.plugAgain(path);
+
+  const id = page.getByRole('textbox');
+  await expect(id).toHaveValue(String(model), { timeout: 60_000 });
+  await page.getByRole('button', { name: '确定' }).click();
+  await confirm();
+  await expect(page.getByText('固件升级完成').last()).toBeVisible({ timeout: 90_000 });
+  await app.untilReady();
+  expect((await app.store((store) => store.getCurrentDevice().deviceType.version)).usb).toBe(0x402);
+});
