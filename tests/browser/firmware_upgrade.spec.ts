@@ -21,7 +21,8 @@ test('a newer firmware is offered, installed, and repaired after a pulled cable'
     await expect(button).toHaveAttribute('aria-disabled', 'false');
     await button.click();
   };
-  await page.getByRole('button', { name: '更多', exact: true }).click();
+  const openMore = () => page.getByRole('button', { name: '更多', exact: true }).click();
+  await openMore();
   await expect(page.getByText('ID2116_V400')).toBeVisible();
 
   // A network that answers in the server's place has not said that there is nothing newer.
@@ -37,12 +38,13 @@ test('a newer firmware is offered, installed, and repaired after a pulled cable'
   await confirm();
   await expect(page.getByText('固件升级完成')).toBeVisible({ timeout: 90_000 });
   await app.untilReady();
+  await openMore();
   await expect(page.getByText('ID2116_V401')).toBeVisible();
 
   await cloud.offerFirmware(model, 'v0402', imageOf(0x402));
   await check();
   await confirm();
-  await expect(page.getByRole('status')).toContainText(/[1-9]\d?%/, { timeout: 60_000 });
+  await expect(page.getByRole('dialog').getByRole('status')).toContainText(/[1-9]\d?%/, { timeout: 60_000 });
   const path = await page.evaluate(() => {
     const [begun] = JSON.parse(localStorage.getItem('BEGUN_UPGRADES')!);
     return begun.bootLoader.address as string;
@@ -57,5 +59,6 @@ test('a newer firmware is offered, installed, and repaired after a pulled cable'
   await confirm();
   await expect(page.getByText('固件升级完成').last()).toBeVisible({ timeout: 90_000 });
   await app.untilReady();
-  expect((await app.store((store) => store.getCurrentDevice().deviceType.version)).usb).toBe(0x402);
+  await openMore();
+  await expect(page.getByText('ID2116_V402')).toBeVisible();
 });
