@@ -109,6 +109,8 @@ interface AnyMouse extends DeviceObject {
 export interface MouseDevice extends AnyMouse {
   readonly type: 'mouse';
 
+  /** What stands in a macro slot; its buttons name the slot alone. */
+  getMacro(slot: number): Promise<DeviceMacro | undefined>;
   getCurrentProfile(): Promise<number | undefined>;
   setCurrentProfile(profile?: number): Promise<boolean>;
   getAllParams0(): Promise<MouseParams | undefined>;

@@ -22,7 +22,14 @@ export {
 } from './firmware';
 export { listedPaths } from './firmware_upgrade/listed_devices';
 export { KeyActionCodec, KeyConfigEncodingError } from './key_action_codec';
-export { fillMacroBuffer, macroCapacity, macroSize, macroSlotCount, playableEventsOf } from './macro_buffer';
+export {
+  fillMacroBuffer,
+  macroCapacity,
+  macroSize,
+  macroSlotCount,
+  playableEventsOf,
+  toPlayableEvents,
+} from './macro_buffer';
 export {
   MacroUtil,
   type MouseKey,

@@ -6,6 +6,24 @@ export async function deflateRaw(bytes: Uint8Array): Promise<Uint8Array> {
   return readAll(bytes, new CompressionStream('deflate-raw'), Number.POSITIVE_INFINITY);
 }
 
+/**
+ * For works that other programs may have packed: their first bytes tell how. Nothing for what cannot be unpacked, or
+ * would fill the memory.
+ */
+export async function inflateAuto(
+  bytes: Uint8Array,
+  mostBytes = mostInflatedBytes,
+): Promise<Uint8Array | undefined> {
+  const [first, second] = bytes;
+  const format =
+    first === 0x78 && second === 0x9c
+      ? 'deflate'
+      : first === 0x1f && second === 0x8b
+        ? 'gzip'
+        : 'deflate-raw';
+  return readAll(bytes, new DecompressionStream(format), mostBytes).catch(() => undefined);
+}
+
 /** Rejects when the bytes are cut off, are no such stream, or would fill the memory. */
 export async function inflateRaw(bytes: Uint8Array, mostBytes = mostInflatedBytes): Promise<Uint8Array> {
   return readAll(bytes, new DecompressionStream('deflate-raw'), mostBytes);

@@ -52,6 +52,8 @@ export interface ToastRequest {
   type: 'success' | 'error' | 'warning' | 'info' | 'loading';
   /** A text key or a literal text. */
   message: string;
+  /** The reason, behind the message in brackets; a text key or a literal text as well. */
+  detail?: string;
 }
 
 export interface ServerRequestStatus {

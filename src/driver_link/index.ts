@@ -2,7 +2,7 @@ export { SwitchType } from '../common';
 export type { Bytes, ExpectedAnswer } from './answers';
 export { type BegunUpgrade, begunUpgrades, type DevicePlace } from './begun_upgrades';
 export { CheckSumType } from './checksum_type';
-export { deflateRaw, inflateRaw } from './deflate';
+export { deflateRaw, inflateAuto, inflateRaw } from './deflate';
 export {
   AudioRecord,
   type DeviceConnection,

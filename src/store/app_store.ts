@@ -5,6 +5,7 @@ import { createHoldTap } from './advanced_keys/hold_tap';
 import { createKeyPairs } from './advanced_keys/key_pairs';
 import { createToggleKey } from './advanced_keys/toggle_key';
 import type { AppStore } from './app_store_shape';
+import { createConfigurations } from './configurations/configurations';
 import { createBuildSettings } from './core/build_settings';
 import { createCurrentDevice } from './core/current_device';
 import { createDriverServiceLink } from './core/driver_service';
@@ -90,6 +91,7 @@ const macrosPicturesLightsAndWorks = [
   createScreenEditor,
   createLightCustomization,
   createWorks,
+  createConfigurations,
 ];
 
 /** Each part brings fields, getters and operations, and reaches those of the others through the one store. */

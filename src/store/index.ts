@@ -1,10 +1,12 @@
 export { appStore } from './app_store';
 export type { AppStore } from './app_store_shape';
+export { type ConfigRecord, decodeConfigRecord, encodeConfigRecord } from './configurations/config_record';
+export { tellEndedConfigurations } from './configurations/ended_configurations';
 export { DeviceGun, DeviceTest_02, defaultKeyColor, defaultMaxTravel, TravelPrecision } from './constants';
 export { post切换设备 } from './core/current_device';
 export type { LanguageOption } from './core/interface_language';
 export * as DeviceStateModel from './device_state/device_state_model';
-export type { DeviceEventState, KeyEdit, KeyEditType } from './device_state/event_state';
+export type { DeviceEventState, KeyEdit, KeyEditType, ToldLayer } from './device_state/event_state';
 export type { LightEntry, LightFrame } from './device_state/light';
 export type { GunRecord } from './device_state/other_settings';
 export {

@@ -1,5 +1,13 @@
 import { getKeyLabelMap } from '../../keys';
-import { appStore, deviceRequests, pageFlags, post切换设备, tellEndedRequests, type WJ } from '../../store';
+import {
+  appStore,
+  deviceRequests,
+  pageFlags,
+  post切换设备,
+  tellEndedConfigurations,
+  tellEndedRequests,
+  type WJ,
+} from '../../store';
 import { isCurrentDeviceInitialising } from './busy';
 import { askForNewerDriverService } from './driver_service_version';
 import { frameState, isUniversalModel } from './frame_state';
@@ -113,6 +121,12 @@ export const upkeep: Rule[] = [
       allDevices().flatMap((wj) => [wj, wj.isOnline, ...requests.map(({ stateIn }) => stateIn(wj))]),
     run() {
       tellEndedRequests(allDevices());
+    },
+  },
+  {
+    watch: () => allDevices().flatMap((wj) => [wj, wj.isOnline, wj.waitingKeyEdits]),
+    run() {
+      tellEndedConfigurations();
     },
   },
   followPageLanguage,

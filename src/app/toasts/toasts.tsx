@@ -13,9 +13,11 @@ type ToastOptions = Pick<DirectToast['options'], 'autoClose' | 'closeOnClick' | 
 
 /** Shows what the rooms below ask for: requests by text key, and toasts with a text and options of their own. */
 export function followToasts(): void {
-  toastRequests.subscribe(({ type, message }: ToastRequest) => {
+  toastRequests.subscribe(({ type, message, detail }: ToastRequest) => {
+    const textOf = (key: string) => getStrings()[key] || key;
+    const text = detail ? `${textOf(message)} (${textOf(detail)})` : textOf(message);
     // The message is the toast's name, so that equal ones never stand twice on the screen.
-    show(type, getStrings()[message] || message, appStore.toastOptions, message);
+    show(type, text, appStore.toastOptions, message);
   });
   registerToastView(({ type, message, options }) => show(type, message, options));
 }

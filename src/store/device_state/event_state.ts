@@ -1,3 +1,4 @@
+import type { KeyConfig, MagnetismMode } from '../../devices';
 import type { MouseButton } from '../../keys';
 
 /**
@@ -14,4 +15,25 @@ export interface KeyEdit {
   type: KeyEditType;
   /** `htmlCode`s of keys, or the ids of mouse buttons. */
   keys: (string | MouseButton)[];
+  /** Hz; belongs to a configuration, and is set when its keys have arrived. */
+  reportRate?: number;
+  /** The device has not taken it, and the user was told so. */
+  hasFailed?: true;
+}
+
+/** A layer as the device holds it, whole. */
+export interface ToldLayer {
+  /** By sub-layer. */
+  subLayers: KeyConfig[][];
+  /** None of an Fn layer, and on devices without magnetic switches. */
+  modes: MagnetismMode[];
+}
+
+/** Asks the sync engine for a layer that is to be saved, whichever one the pages show. */
+export class LayerReading {
+  事件: DeviceEventState = 'none_调用结束';
+  profile = 0;
+  isFn = false;
+  /** Nothing when the device has not told all of it. */
+  told: ToldLayer | undefined;
 }

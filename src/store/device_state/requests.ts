@@ -54,6 +54,7 @@ export const deviceRequests = {
   },
   按键层切换事件: { ...slot((wj) => wj, '按键层切换事件'), locksWindow: true },
   fn层切换事件: { ...slot((wj) => wj, 'fn层切换事件'), locksWindow: true },
+  layerReading: { ...slot((wj) => wj.layerReading, '事件'), locksWindow: true },
 
   读取自定义层: {
     ...slot(lightEditor, '读取自定义层'),

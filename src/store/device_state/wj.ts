@@ -1,5 +1,5 @@
 import type { DeviceRecord } from '../../driver_link';
-import type { DeviceEventState, KeyEdit } from './event_state';
+import { type DeviceEventState, type KeyEdit, LayerReading } from './event_state';
 import { KB改键设置, 键盘磁轴设置 } from './keyboard';
 import { 灯光设置, 灯带设置, 灯效编辑 } from './light';
 import { Sku, 其他设置, 设备升级, 音频设置, 鼠标设置 } from './other_settings';
@@ -24,6 +24,7 @@ export class WJ {
   /** Status fields: no page requests them. */
   按键层切换事件: DeviceEventState = 'none_调用结束';
   fn层切换事件: DeviceEventState = 'none_调用结束';
+  layerReading = new LayerReading();
   /** Key edits that the sync engine has not finished yet, in the order in which they were posted. */
   waitingKeyEdits: KeyEdit[] = [];
   磁轴 = new 键盘磁轴设置();

@@ -45,12 +45,8 @@ declare module '../app_store_shape' {
 }
 
 export const createWorks = () => ({
-  layerToShare: 0,
   showSaveToMyWorkDialog: false,
   MsShowSaveToMyWorkDialog: false,
-  /** The configuration saved or written last. */
-  localConfigId: '',
-  isWriteConfigStarted: false,
   allConfigsInDb: [] as ImageLikeItem[],
   allPicsInDb: [] as ImageLikeItem[],
   get screenPicsInDb(): ImageLikeItem[] {

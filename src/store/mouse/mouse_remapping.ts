@@ -46,7 +46,7 @@ declare module '../app_store_shape' {
 const clicksLeft = (config: KeyConfig) => config.type === 'ConfigMouse' && config.key === MouseButton.Left;
 
 /** Only the first cell of a kind stands for a button that there is. */
-function buttonsThatClickLeft(configs: readonly KeyConfig[]): MouseButton[] {
+export function buttonsThatClickLeft(configs: readonly KeyConfig[]): MouseButton[] {
   const own = configs.find(({ original, index }) => original === MouseButton.Left && index === 0);
   const others = configs.filter(
     (config) => clicksLeft(config) && config.index === 0 && config.original !== MouseButton.Left,

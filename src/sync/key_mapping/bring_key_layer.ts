@@ -48,6 +48,6 @@ export async function bringKeyLayer(
     tellFailure(held.failure);
     await readDoubted(mapping, parts);
   }
-  mapping.endEdits(edits);
+  mapping.endEdits(edits, !!held.failure);
   showKeyLayer(mapping, laid);
 }

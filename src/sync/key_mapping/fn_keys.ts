@@ -7,8 +7,9 @@ import { HeldFnLayer } from './held_fn_layer';
 import type { KeyMapping } from './key_mapping';
 import { findSlotsFor, readDoubted, readParts } from './read_keys';
 import { pageFnLayers, showFnLayers } from './shown_fn_layers';
+import { reasonToGiveUp } from './unwritable';
 
-type Write = (held: HeldFnLayer, wanted: KeyConfig[]) => Promise<void>;
+type Write = (held: HeldFnLayer, wanted: KeyConfig[], edits: readonly KeyEdit[]) => Promise<void>;
 
 /** Brings what the user has changed of the Fn layer on the pages to the keyboard, as with a key layer. */
 export async function bringFnLayer(
@@ -24,13 +25,18 @@ export async function bringFnLayer(
   showFnLayers(mapping);
   const laid = pageFnLayers(mapping);
   const held = new HeldFnLayer(mapping);
-  await write(held, laid.find(({ profile }) => profile === held.profile)?.configs ?? []);
+  try {
+    await write(held, laid.find(({ profile }) => profile === held.profile)?.configs ?? [], edits);
+  } catch (fault) {
+    held.failure = reasonToGiveUp(fault);
+    if (!held.failure) throw fault;
+  }
   held.keep();
   if (held.failure) {
     tellFailure(held.failure);
     await readDoubted(mapping, [part]);
   }
-  mapping.endEdits(edits);
+  mapping.endEdits(edits, !!held.failure);
   showFnLayers(mapping, laid);
 }
 

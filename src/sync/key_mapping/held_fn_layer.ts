@@ -1,7 +1,7 @@
 import type { KeyConfig, KeyIdentity } from '../../devices';
 import { findKey, withoutKey, withRecord } from '../key_cache/key_config_cache';
 import { macroSlotsIn } from '../key_cache/macro_slots';
-import type { FailureText } from '../tell_user';
+import type { Failure } from '../tell_user';
 import type { KeyMapping, KeyPart } from './key_mapping';
 import { fnLayerRecord } from './read_keys';
 import { reasonToGiveUp, withMacroSlot } from './unwritable';
@@ -10,7 +10,7 @@ import { reasonToGiveUp, withMacroSlot } from './unwritable';
 export class HeldFnLayer {
   configs: KeyConfig[];
   /** Why a part of the edit did not reach the keyboard. */
-  failure: FailureText | undefined;
+  failure: Failure | undefined;
   readonly profile: number;
   readonly part: Extract<KeyPart, { of: 'fn' }>;
 
@@ -56,7 +56,7 @@ export class HeldFnLayer {
 
   /** `write` gives what the layer holds then, or nothing when the keyboard did not take it. */
   private async write(write: () => Promise<KeyConfig[] | undefined>): Promise<void> {
-    let reason: FailureText | undefined = '写入失败';
+    let reason: Failure | undefined = '写入失败';
     this.mapping.doubt(this.part);
     try {
       const configs = await write();

@@ -1,8 +1,8 @@
 import type { KeyConfig, KeyIdentity, MagnetismMode } from '../../devices';
-import { subLayersOf } from '../key_cache/default_cache';
+import { defaultTravels, subLayersOf, usualDeadZone } from '../key_cache/default_cache';
 import { findKey, withoutKey, withRecord } from '../key_cache/key_config_cache';
 import { macroSlotsIn } from '../key_cache/macro_slots';
-import type { FailureText } from '../tell_user';
+import type { Failure } from '../tell_user';
 import type { KeyMapping, KeyPart } from './key_mapping';
 import { cachedModes, readParts, subLayerRecord } from './read_keys';
 import { reasonToGiveUp, withMacroSlot } from './unwritable';
@@ -22,7 +22,7 @@ export class HeldLayer {
   subLayers: KeyConfig[][];
   modes: MagnetismMode[];
   /** Why a part of the edit did not reach the keyboard. */
-  failure: FailureText | undefined;
+  failure: Failure | undefined;
   private readonly refusedKeys: KeyIdentity[] = [];
   /** Where a write was not taken whole, and nobody knows how much of it was. */
   private readonly doubts: KeyPart[] = [];
@@ -130,7 +130,7 @@ export class HeldLayer {
 
   /** The whole layer at once. Keys without a mode here keep theirs. */
   async writeAllModes(modes: readonly MagnetismMode[]): Promise<void> {
-    const all = this.modes.map((mode) => withoutActions(findKey(modes, mode) ?? mode));
+    const all = this.modes.map((mode) => this.withRestingValues(findKey(modes, mode) ?? mode));
     if (await this.sendModes(modes, () => this.mapping.dev.setMultiMagnetismInfo(all))) this.modes = all;
   }
 
@@ -154,6 +154,25 @@ export class HeldLayer {
       [],
     );
     for (const part of this.doubts) mapping.doubt(part);
+  }
+
+  /**
+   * A keyboard does not tell what a key has no use for now, such as the travels of an advanced one. A write of all
+   * keys reaches those values too, and with zeros there the key would fire at a breath once they are in use again.
+   */
+  private withRestingValues(mode: MagnetismMode): MagnetismMode {
+    const told = withoutActions(mode);
+    if (told.original === 0) return told;
+    return {
+      ...defaultTravels(this.keyboard),
+      deadZoneTravel: usualDeadZone,
+      topDeadZoneTravel: usualDeadZone,
+      ...told,
+      ...(!told.fire && {
+        firePressTravel: told.firePressTravel || usualFireTravel,
+        fireLiftTravel: told.fireLiftTravel || usualFireTravel,
+      }),
+    };
   }
 
   private partOf = (sonProfile: number, profile = this.profile): KeyPart => ({
@@ -195,7 +214,7 @@ export class HeldLayer {
   }
 
   private async isTaken(keys: readonly KeyIdentity[], write: () => Promise<boolean>): Promise<boolean> {
-    let reason: FailureText | undefined = '写入失败';
+    let reason: Failure | undefined = '写入失败';
     try {
       if (await write()) return true;
     } catch (fault) {
@@ -207,6 +226,9 @@ export class HeldLayer {
     return false;
   }
 }
+
+/** mm, of rapid trigger. */
+const usualFireTravel = 0.2;
 
 /** For a few keys their own commands are faster than a write of the whole layer. */
 const fewKeys = 6;

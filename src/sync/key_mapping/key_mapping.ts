@@ -1,5 +1,6 @@
 import { type HostSystem, type KeyboardDevice, type KeyIdentity, macroSlotCount } from '../../devices';
 import type { KeyEdit, WJ } from '../../store';
+import { endKeyEdits } from '../end_key_edits';
 import { FailedTries } from '../failed_tries';
 import {
   type CachedFnLayer,
@@ -11,6 +12,7 @@ import {
   storeKeyConfigCache,
 } from '../key_cache/key_config_cache';
 import { macroSlotsIn } from '../key_cache/macro_slots';
+import type { FormerLayer } from './apply_configuration';
 import type { ShownKeys } from './user_changes';
 
 /** The pieces in which a keyboard tells what its keys do. */
@@ -54,6 +56,9 @@ export class KeyMapping {
 
   /** They hold macros, of which nobody knows whether a key plays them. */
   filledSlots: number[] = [];
+
+  /** While a configuration is on its way. */
+  former: FormerLayer | undefined;
 
   readonly failedEnds = new FailedTries();
   readonly failedLayerSwitches = new FailedTries();
@@ -109,8 +114,8 @@ export class KeyMapping {
   isMissing = (part: KeyPart): boolean =>
     !this.toldParts.has(nameOf(part)) && (this.vainQuestions.get(nameOf(part)) ?? 0) >= mostVainQuestions;
 
-  endEdits(edits: readonly KeyEdit[]): void {
-    this.wj.waitingKeyEdits = this.wj.waitingKeyEdits.filter((edit) => !edits.includes(edit));
+  endEdits(edits: readonly KeyEdit[], hasFailed = false): void {
+    endKeyEdits(this.wj, edits, hasFailed);
   }
 
   ___getAllMacroIDList(): number[] {

@@ -6,8 +6,9 @@ import { FailedTries } from '../failed_tries';
 import { startHostLight, stopHostLight } from '../host_light';
 import { beginNextPass } from '../next_pass';
 import type { SyncTask } from '../sync_task';
+import { tellLayer } from '../tell_layer';
 import { tellFailure } from '../tell_user';
-import { writeWholeFnLayer, writeWholeLayer } from './apply_configuration';
+import { bringBackFormerLayer, writeWholeFnLayer, writeWholeLayer } from './apply_configuration';
 import { bringKeyLayer } from './bring_key_layer';
 import { bringFnLayer } from './fn_keys';
 import { KeyMapping } from './key_mapping';
@@ -17,6 +18,7 @@ import { partsOfKeyLayer, readDoubted, readNextPart } from './read_keys';
 import { pageFnLayers, showFnLayers } from './shown_fn_layers';
 import { pageKeys, showKeyLayer } from './shown_keys';
 import { followPageToFnLayer, followPageToKeyLayer } from './switch_layers';
+import { tellKeys } from './tell_keys';
 import { keepUnfinished, takeUpUnfinished } from './unfinished_edits';
 import { isOfKeyLayer } from './user_changes';
 
@@ -27,6 +29,7 @@ import { isOfKeyLayer } from './user_changes';
 export class KeyMappingSyncer extends KeyMapping implements SyncTask {
   readonly servesKeyEdits = true;
   private readonly failedEdits = new FailedTries();
+  private readonly failedReadings = new FailedTries();
 
   constructor(dev: KeyboardDevice, wj: WJ) {
     super(dev, wj);
@@ -65,6 +68,7 @@ export class KeyMappingSyncer extends KeyMapping implements SyncTask {
       isServed = await this.tryTo(this.wj.waitingKeyEdits);
     await this.___check当前按键层索引变化();
     await this.___checkFn层索引变化();
+    await tellLayer(this.wj, this.failedReadings, (profile, isFn) => tellKeys(this, profile, isFn));
     if (!this.wj.isSleep) await this.readBehindThePages();
   }
 
@@ -103,13 +107,14 @@ export class KeyMappingSyncer extends KeyMapping implements SyncTask {
   private async giveUp(edits: readonly KeyEdit[]): Promise<void> {
     const isSwitchAlone = edits.every(({ type }) => type === '切换设备');
     tellFailure(isSwitchAlone ? '加载失败' : '写入失败');
+    await bringBackFormerLayer(this, edits).catch(reportFault);
     const [keys, fnLayers] = [pageKeys(this), pageFnLayers(this)];
     const { prev按键层索引, prevFn层索引, prevFn系统 } = this;
     await readDoubted(this, [
       ...partsOfKeyLayer(this, prev按键层索引),
       { of: 'fn', profile: prevFn层索引, fnSys: prevFn系统 },
     ]);
-    this.endEdits(edits);
+    this.endEdits(edits, true);
     showKeyLayer(this, keys);
     showFnLayers(this, fnLayers);
   }
@@ -146,9 +151,9 @@ export class KeyMappingSyncer extends KeyMapping implements SyncTask {
     return bringFnLayer(this, edits);
   }
   ___配置修改(edits: readonly KeyEdit[]): Promise<void> {
-    return bringKeyLayer(this, edits, (held, wanted) => writeWholeLayer(this, held, wanted));
+    return bringKeyLayer(this, edits, (held, wanted) => writeWholeLayer(this, held, wanted, edits));
   }
   ___fn配置修改(edits: readonly KeyEdit[]): Promise<void> {
-    return bringFnLayer(this, edits, (held, wanted) => writeWholeFnLayer(this, held, wanted));
+    return bringFnLayer(this, edits, (held, wanted) => writeWholeFnLayer(this, held, wanted, edits));
   }
 }

@@ -61,7 +61,7 @@ export async function followProfile(mapping: KeyMapping): Promise<void> {
   // A write of the last moment may have reached the new layer.
   for (const layer of [shown, profile]) mapping.doubt({ of: 'modes', profile: layer });
   const lost = wj.waitingKeyEdits.filter(isOfKeyLayer);
-  mapping.endEdits(lost);
+  mapping.endEdits(lost, true);
   if (lost.length > 0) tellFailure('写入失败');
   mapping.prev按键层索引 = profile;
   wj.KB改键设置.当前按键层 = profile;

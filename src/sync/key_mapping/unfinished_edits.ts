@@ -1,8 +1,13 @@
+import type { WJ } from '../../store';
 import { deviceKey } from '../sync_entries';
 import type { KeyMapping } from './key_mapping';
 
 /** Of the keyboards that are gone, by device key. */
 const left = new Map<string, KeyMapping>();
+
+/** The user was told that it did not arrive, and may have another one applied by now. */
+export const isConfigurationUnderWay = ({ waitingKeyEdits }: WJ): boolean =>
+  waitingKeyEdits.some(({ type }) => type === '配置修改' || type === 'fn配置修改');
 
 /** The keyboard is gone. What it has not taken whole is finished when it comes back. */
 export function keepUnfinished(mapping: KeyMapping): void {
@@ -15,6 +20,10 @@ export function takeUpUnfinished(mapping: KeyMapping): void {
   left.delete(key);
   const edits = old?.wj.waitingKeyEdits.filter(({ type }) => type !== '切换设备');
   if (!old || !edits?.length) return;
+  if (isConfigurationUnderWay(old.wj)) {
+    mapping.begunWrites = old.begunWrites;
+    return;
+  }
 
   const { prev按键层索引, prevFn层索引, prevFn系统, shown, shownFn, begunWrites } = old;
   Object.assign(mapping, { prev按键层索引, prevFn层索引, prevFn系统, shown, shownFn, begunWrites });

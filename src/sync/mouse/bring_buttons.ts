@@ -6,7 +6,7 @@ import { findKey } from '../key_cache/key_config_cache';
 import { macroSlotsIn } from '../key_cache/macro_slots';
 import { isSameFunction } from '../key_mapping/bring_keys';
 import { reasonToGiveUp, withMacroSlot } from '../key_mapping/unwritable';
-import { type FailureText, tellFailure } from '../tell_user';
+import { type Failure, tellFailure } from '../tell_user';
 import { isNamedBy, type MouseButtons } from './mouse_buttons';
 import type { ProfileInUse } from './profile_in_use';
 
@@ -32,16 +32,39 @@ export async function bringButtons(
   }
 
   const laid = structuredClone(buttons.pageLayer(profile)?.configs ?? []);
+  const configuration = edits.find(isConfiguration);
   const plan = planWrite(buttons, profile, edits);
-  buttons.doubt(profile);
-  if (await write(buttons, inUse, plan, edits)) buttons.keep(profile, plan.records);
-  else plan.failure ??= '写入失败';
+  if (configuration && buttons.former?.edit !== configuration) {
+    buttons.former = { edit: configuration, profile, configs: buttons.configsOf(profile) };
+  }
+  // A configuration comes whole or not at all.
+  if (!configuration || !plan.failure) {
+    buttons.doubt(profile);
+    if (await write(buttons, inUse, plan, edits)) buttons.keep(profile, plan.records);
+    else {
+      plan.failure ??= '写入失败';
+      await bringBackFormerButtons(buttons, edits);
+    }
+  }
+  buttons.former = undefined;
   if (plan.failure) {
     tellFailure(plan.failure);
     await buttons.___getKeyConfigByCmd(profile).catch(reportFault);
   }
-  buttons.endEdits(edits);
+  buttons.endEdits(edits, !!plan.failure);
   buttons.show(profile, laid);
+}
+
+const isConfiguration = ({ type }: KeyEdit) => type === '配置修改';
+
+/** For when the mouse did not take a configuration. Its macros are still in their slots. */
+export async function bringBackFormerButtons(
+  buttons: MouseButtons,
+  edits: readonly KeyEdit[],
+): Promise<void> {
+  const { dev, former } = buttons;
+  buttons.former = undefined;
+  if (former && edits.includes(former.edit)) await dev.setKeyConfig(former.configs, former.profile);
 }
 
 interface Plan {
@@ -49,25 +72,30 @@ interface Plan {
   records: KeyConfig[];
   macros: MacroConfig[];
   /** Why a part of the edits is left out. */
-  failure?: FailureText;
+  failure?: Failure;
 }
 
 /** The records as the mouse can take them. Where it cannot take one, the button keeps what it does. */
 function planWrite(buttons: MouseButtons, profile: number, edits: readonly KeyEdit[]): Plan {
   const held = buttons.configsOf(profile);
-  const wanted = buttons
-    .wanted(profile)
-    .filter(({ original, index }) => buttons.dev.findIndexInDefaultMatrix(original, index) !== undefined);
+  const isWhole = edits.some(isConfiguration);
+  const isThere = ({ original, index }: KeyConfig) =>
+    buttons.dev.findIndexInDefaultMatrix(original, index) !== undefined;
+  const wanted = buttons.wanted(profile).filter(isThere);
   const isNew = (config: KeyConfig) =>
     config.type === 'ConfigMacro' &&
     !isKeptInSlot(config) &&
-    (isNamedBy(edits, config) || !isSameFunction(config, findKey(held, config)));
+    (isWhole || isNamedBy(edits, config) || !isSameFunction(config, findKey(held, config)));
   const usedSlots = [
     ...buttons.slotsOfOthers(profile),
+    // What the profile plays now must still be there if the configuration is refused.
+    ...(isWhole ? macroSlotsIn([{ configs: buttons.former?.configs ?? held }]) : []),
     ...macroSlotsIn([{ configs: wanted.filter((config) => !isNew(config)) }]),
   ];
 
   const plan: Plan = { records: [], macros: [] };
+  const isMissing = (config: KeyConfig) => config.type !== 'forbidden' && !isThere(config);
+  if (isWhole && buttons.wanted(profile).some(isMissing)) plan.failure = '写入失败';
   for (const config of wanted) {
     const old = findKey(held, config);
     try {
@@ -100,7 +128,7 @@ async function write(
     .filter((key) => isNamedBy(edits, key) || !deepEqual(findKey(records, key), findKey(held, key)));
 
   for (const macro of macros) if (!(await dev.setMacro(macro, macro.macroIndex!))) return false;
-  const isWhole = edits.some(({ type }) => type === '配置修改') || changed.length > 1;
+  const isWhole = edits.some(isConfiguration) || changed.length > 1;
   // One family's command for a button names no profile.
   if (isWhole || (dev.type === 'mouse' && !(await inUse.isInUse())))
     return dev.setKeyConfig(records, profile);

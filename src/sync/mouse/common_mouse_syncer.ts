@@ -6,11 +6,13 @@ import { FailedTries } from '../failed_tries';
 import { beginNextPass } from '../next_pass';
 import type { SettingsInStep } from '../setting_table';
 import type { SyncTask } from '../sync_task';
+import { tellLayer } from '../tell_layer';
 import { tellFailure } from '../tell_user';
-import { bringButtons } from './bring_buttons';
+import { bringBackFormerButtons, bringButtons } from './bring_buttons';
 import { MouseButtons } from './mouse_buttons';
 import type { HeldInProfile, ProfileInUse } from './profile_in_use';
 import { RecoilGuns } from './recoil_guns';
+import { tellButtons } from './tell_buttons';
 import { keepUnfinishedButtons, takeUpUnfinishedButtons } from './unfinished_buttons';
 
 const questions = 3;
@@ -47,6 +49,7 @@ export abstract class CommonMouseSyncer<
   private readonly failedEdits = new FailedTries();
   private readonly failedSwitches = new FailedTries();
   private readonly failedNews = new FailedTries();
+  private readonly failedReadings = new FailedTries();
   private vainReads = 0;
 
   constructor(
@@ -105,6 +108,7 @@ export abstract class CommonMouseSyncer<
       () => this.bringKeyEdits(),
       () => this.followNews(),
       () => this.followPage(),
+      () => tellLayer(this.wj, this.failedReadings, (profile) => tellButtons(this.buttons, profile)),
       () => this.readBehindThePages(),
     ];
     for (const step of steps) await step().catch(reportFault);
@@ -239,9 +243,10 @@ export abstract class CommonMouseSyncer<
   private async giveUp(edits: readonly KeyEdit[]): Promise<void> {
     const { prevProfile, buttons } = this;
     tellFailure(edits.some(isChange) ? '写入失败' : '加载失败');
+    await bringBackFormerButtons(buttons, edits).catch(reportFault);
     const laid = structuredClone(buttons.pageLayer(prevProfile)?.configs ?? []);
     await buttons.___getKeyConfigByCmd(prevProfile).catch(reportFault);
-    buttons.endEdits(edits);
+    buttons.endEdits(edits, true);
     buttons.show(prevProfile, laid);
   }
 

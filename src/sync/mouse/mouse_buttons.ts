@@ -2,6 +2,7 @@ import { deepEqual } from '../../common';
 import type { KeyConfig, KeyIdentity, MouseDevice, MousePan1080Device } from '../../devices';
 import { isSameKey } from '../../keys';
 import type { KeyEdit, WJ } from '../../store';
+import { endKeyEdits } from '../end_key_edits';
 import {
   type CachedLayer,
   findKey,
@@ -19,6 +20,8 @@ export class MouseButtons {
   toldRates: readonly number[] = [];
   /** Profiles that this very mouse has told since it was attached; of the others there may be an old picture. */
   private readonly knownProfiles = new Set<number>();
+  /** What a profile held before a configuration came, until that has arrived whole or is given up. */
+  former: { edit: KeyEdit; profile: number; configs: KeyConfig[] } | undefined;
   /** What was last laid before the user. Where the pages differ from it, he has changed something. */
   laid: readonly KeyConfig[] = [];
 
@@ -117,8 +120,8 @@ export class MouseButtons {
   pageLayer = (profile: number) =>
     this.wj.KB改键设置.所有改键信息.find((layer) => layer.profile === profile && layer.sonProfile === 0);
 
-  endEdits(edits: readonly KeyEdit[]): void {
-    this.wj.waitingKeyEdits = this.wj.waitingKeyEdits.filter((edit) => !edits.includes(edit));
+  endEdits(edits: readonly KeyEdit[], hasFailed = false): void {
+    endKeyEdits(this.wj, edits, hasFailed);
   }
 }
 

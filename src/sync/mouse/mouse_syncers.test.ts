@@ -324,6 +324,40 @@ describe.each(families)('a mouse of the kind %s', (family) => {
       expect(mouse.macros.has(7)).toBe(false);
     });
 
+    test('that a saved profile takes along, where the mouse tells them', async () => {
+      const mouse = await attached((it) => {
+        it.buttons[1] = [macro(Back, 7)];
+        it.macros.set(7, macro(Back, 7));
+      });
+      const { layerReading } = mouse.wj;
+      Object.assign(layerReading, { profile: 1, 事件: 'start_开始调用' });
+      await mouse.pass();
+      expect(layerReading.事件).toBe('none_调用结束');
+      // Where nobody knows the steps there is nothing to save.
+      expect(layerReading.told?.subLayers).toEqual(
+        family === 'mouse' ? [[{ ...macro(Back, 7), macro: [events[0], events[1]] }]] : undefined,
+      );
+    });
+
+    test('and a configuration that is refused leaves all buttons as they were', async () => {
+      const mouse = await attached((it) => {
+        it.buttons[0] = [macro(Back, 0), off(Right)];
+        it.macros.set(0, macro(Back, 0));
+      });
+      const apply = async (configs: KeyConfig[]) => {
+        mouse.wj.KB改键设置.所有改键信息[0]!.configs = configs;
+        mouse.wj.按键修改动作 = { type: '配置修改', keys: [] };
+        await mouse.pass();
+        return [mouse.buttons[0]!.map(({ original }) => original), pageConfigs(mouse).length, toasts.length];
+      };
+      expect(
+        await apply([macro(Middle), { type: 'combo', original: 1, index: 0, skey: 0, key: 4, key2: 0 }]),
+      ).toEqual([[Back, Right], 2, 1]);
+      mouse.refused.add('setKeyConfig');
+      expect(await apply([macro(Middle)])).toEqual([[Back, Right], 2, 2]);
+      expect(mouse.macros.get(0)).toEqual(macro(Back, 0));
+    });
+
     test.each([
       { name: 'without a free slot', steps: events, used: 50, message: '写入失败' },
       {

@@ -1,5 +1,6 @@
 import type { KeyConfig } from '../../devices';
 import type { KeyEdit, WJ } from '../../store';
+import { isConfigurationUnderWay } from '../key_mapping/unfinished_edits';
 import { deviceKey } from '../sync_entries';
 
 interface Unfinished {
@@ -14,6 +15,7 @@ const left = new Map<string, Unfinished>();
 
 /** The mouse is gone. What it has not taken of its buttons is finished when it comes back. */
 export function keepUnfinishedButtons(wj: WJ, profile: number, laid: readonly KeyConfig[]): void {
+  if (isConfigurationUnderWay(wj)) return;
   const edits = wj.waitingKeyEdits.filter(({ type }) => type !== '切换设备');
   if (edits.length > 0) left.set(deviceKey(wj.deviceType), { profile, edits, pages: wj.KB改键设置, laid });
 }

@@ -180,6 +180,11 @@ export class MouseOnHand {
     }
     return {
       ...common,
+      getMacro: ask('getMacro', (slot: number) => {
+        const config = this.macros.get(slot);
+        if (config?.type !== 'ConfigMacro') return { macroEvents: [], repeatCount: 0 };
+        return { macroEvents: config.macro, repeatCount: config.repeatCount };
+      }),
       getCurrentProfile: ask('getCurrentProfile', () => this.profile),
       setCurrentProfile: write('setCurrentProfile', (profile: number) => {
         this.profile = profile;

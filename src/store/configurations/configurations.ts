@@ -1,0 +1,110 @@
+import { ItemStore, sleep, toastRequests } from '../../driver_link';
+import type { AppStore } from '../app_store_shape';
+import type { ToldLayer } from '../device_state/event_state';
+import type { WJ } from '../device_state/wj';
+import type { ConfigRecord } from './config_record';
+import { isConfigurationUnderWay } from './ended_configurations';
+import {
+  configStores,
+  configTypeOf,
+  createLocalConfigStore,
+  type LocalConfigStore,
+} from './local_config_store';
+
+export interface Configurations {
+  /** The layer that the user has chosen for saving. */
+  layerToShare: number;
+  /** The configuration saved or written last. */
+  localConfigId: string;
+  readonly isWriteConfigStarted: boolean;
+  readonly localConfigStore: LocalConfigStore;
+  handleSaveConfig(name: string, isFn: boolean, description?: string): Promise<void>;
+  handleWriteConfig(id: string): Promise<void>;
+}
+
+declare module '../app_store_shape' {
+  interface AppStore extends Configurations {}
+}
+
+export function createConfigurations(store: AppStore): Configurations {
+  const localConfigStore = createLocalConfigStore(store);
+
+  async function save(device: WJ, name: string, isFn: boolean, description: string): Promise<boolean> {
+    const reportRate = store.isSupportReportRate() ? device.其他设置.reportRate : undefined;
+    const told = await readLayer(device, store.layerToShare, isFn);
+    if (!told || store.getCurrentDevice() !== device) return false;
+    const { company = '', id = 0, displayName = '', name: model = '' } = device.deviceType;
+    const { currentUser } = store;
+    const record: ConfigRecord = {
+      localId: crypto.randomUUID(),
+      name: await freeTitle(device, name),
+      value: told.subLayers[0] ?? [],
+      configValuesForAllSonProfiles: told.subLayers,
+      magnetismModes: told.modes,
+      fn: isFn,
+      deviceType: { company, id, displayName, name: model },
+      isShared: false,
+      hasUpload: false,
+      needDelete: false,
+      ...(reportRate !== undefined && { reportRate }),
+      ...(currentUser && { user: { id: currentUser.id, name: currentUser.name } }),
+    };
+    if (!(await localConfigStore.saveConfig(record, description))) return false;
+    store.localConfigId = record.localId!;
+    return true;
+  }
+
+  return {
+    layerToShare: 0,
+    localConfigId: '',
+    get isWriteConfigStarted() {
+      return isConfigurationUnderWay();
+    },
+    localConfigStore,
+
+    async handleSaveConfig(name, isFn, description = '') {
+      const device = store.getCurrentDevice();
+      if (!device.isOnline) return;
+      const isSaved = await save(device, name, isFn, description);
+      toastRequests.next(
+        isSaved ? { type: 'success', message: '保存配置成功' } : { type: 'error', message: '保存失败' },
+      );
+    },
+
+    async handleWriteConfig(id) {
+      if (!store.getCurrentDevice().isOnline) return;
+      const { errCode, detail } = await localConfigStore.writeConfig(id);
+      if (errCode === 0) store.localConfigId = id;
+      else toastRequests.next({ type: 'error', message: '写入失败', ...(detail && { detail }) });
+    },
+  };
+}
+
+const pauseBetweenLooks = 50;
+
+/** From the device itself: the pages know the travels of one layer alone. */
+async function readLayer(device: WJ, profile: number, isFn: boolean): Promise<ToldLayer | undefined> {
+  const { layerReading } = device;
+  const isBusy = () => layerReading.事件 !== 'none_调用结束' && device.isOnline;
+  while (isBusy()) await sleep(pauseBetweenLooks);
+  Object.assign(layerReading, { profile, isFn, told: undefined, 事件: 'start_开始调用' });
+  while (isBusy()) await sleep(pauseBetweenLooks);
+  return device.isOnline ? layerReading.told : undefined;
+}
+
+/** Beside A the next A is called A(2), then A(3). Names may hold any sign. */
+async function freeTitle(device: WJ, name: string): Promise<string> {
+  const items = await ItemStore.getAllItems(...configStores);
+  const type = configTypeOf(device);
+  const numbers = items
+    .filter(({ screen_type }) => screen_type.split(':')[0] === type)
+    .map(({ title }) => numberAfter(name, title));
+  const highest = Math.max(0, ...numbers);
+  return highest === 0 ? name : `${name}(${highest + 1})`;
+}
+
+function numberAfter(name: string, title: string): number {
+  if (title === name) return 1;
+  if (!title.startsWith(name)) return 0;
+  return Number(/^\((\d+)\)$/.exec(title.slice(name.length))?.[1] ?? 0);
+}

@@ -1,0 +1,60 @@
+import {
+  type KeyConfig,
+  type KeyPair,
+  type KeyTravelSetting,
+  type MagnetismMode,
+  MagnetismModeConverter,
+} from '../../devices';
+import type { WJ } from '../device_state/wj';
+import { createPlainTravel, modelTravel, type PlainTravel } from '../keyboard/travel_records';
+import type { ConfigRecord } from './config_record';
+
+/** A key layer in the form of the pages. */
+export interface ConfiguredKeys {
+  configs: KeyConfig[];
+  travels: KeyTravelSetting[];
+  pairs: KeyPair[];
+  /** Keys that the configuration has a travel for and the keyboard lacks, by their ids. */
+  missing: string[];
+}
+
+const usualDeadZone = 0.3;
+const usualHoldTime = 200;
+
+/** What a configuration makes of the keys of a device; nothing is changed yet. `mostTravel` is in mm. */
+export function configuredKeys(record: ConfigRecord, device: WJ, mostTravel: number): ConfiguredKeys {
+  const { value = [], configValuesForAllSonProfiles: saved = [], magnetismModes } = record;
+  const layers = [value, ...[1, 2, 3].map((subLayer) => saved[subLayer] ?? [])].map(
+    (configs, sonProfile) => ({ profile: 0, sonProfile, configs }),
+  );
+  const plain = createPlainTravel(modelTravel(device));
+  const modes = (magnetismModes ?? []).map((mode) => completed(mode, plain, mostTravel));
+  const { wj_按键磁轴设置数组: wanted, wj_SnapKey数组: pairs } =
+    MagnetismModeConverter.固件读取磁轴ListToWJ磁轴List(0, layers, modes);
+
+  const { 所有按键: own } = device.磁轴;
+  return {
+    configs: MagnetismModeConverter.固件读取改键ToWJ改键(value, modes),
+    travels: own.map((record) => {
+      const configured = wanted.find(({ 按键 }) => 按键 === record.按键);
+      // The configuration does not change the switches that the keyboard is fitted with.
+      if (configured) return { ...configured, 轴体: record.轴体 };
+      return record.行程设置.type === '行程设置' ? record : { ...record, 行程设置: { ...plain } };
+    }),
+    pairs,
+    missing: wanted.map(({ 按键 }) => 按键).filter((key) => !own.some(({ 按键 }) => 按键 === key)),
+  };
+}
+
+/** A key whose travel is deeper than its switch would never be felt. */
+function completed(mode: MagnetismMode, plain: PlainTravel, mostTravel: number): MagnetismMode {
+  return {
+    ...mode,
+    travel: Math.min(mode.travel ?? plain.行程按下, mostTravel),
+    liftTravel: Math.min(mode.liftTravel ?? plain.行程抬起, mostTravel),
+    dynamicTravel: Math.min(mode.dynamicTravel ?? 0, mostTravel),
+    deadZoneTravel: mode.deadZoneTravel ?? usualDeadZone,
+    topDeadZoneTravel: mode.topDeadZoneTravel ?? usualDeadZone,
+    mt_time: mode.mt_time ?? usualHoldTime,
+  };
+}

@@ -1,0 +1,222 @@
+import { afterAll, afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
+import type { KeyboardState } from '../../tests/support/driver_service';
+import { type ImageLikeItem, ItemStore } from '../driver_link';
+import { appStore, type ConfigRecord, encodeConfigRecord, tellEndedConfigurations } from '../store';
+import { Desk, type KeyboardOnDesk, soon } from './testing/desk';
+import {
+  bindCombination,
+  bindDynamicKeystroke,
+  bindHoldTap,
+  bindMacro,
+  bindToggle,
+  disable,
+  onFnLayer,
+  pair,
+  pick,
+} from './testing/user';
+
+vi.mock('../driver_link/sleep', () => import('./testing/fast_sleep'));
+
+const desk = Desk.start({ layers: 2 });
+let keyboard: KeyboardOnDesk;
+let works: ImageLikeItem[];
+
+beforeEach(async () => {
+  works = [];
+  vi.spyOn(ItemStore, 'getAllItems').mockImplementation(async () => works);
+  vi.spyOn(ItemStore, 'saveItemToDb').mockImplementation(async (item) => works.push(item) > 0);
+  keyboard = await desk.plugKnown();
+});
+afterEach(async () => {
+  tellEndedConfigurations();
+  await desk.clear();
+});
+afterAll(() => desk.stop());
+
+async function apply(id = appStore.localConfigId): Promise<void> {
+  desk.toasts.length = 0;
+  await appStore.handleWriteConfig(id);
+  await keyboard.isEditDone();
+  tellEndedConfigurations();
+}
+async function save(layer = 0, isFn = false): Promise<void> {
+  appStore.layerToShare = layer;
+  await appStore.handleSaveConfig('A', isFn);
+}
+async function reset(): Promise<void> {
+  keyboard.wj.恢复默认状态事件 = 'start_开始调用';
+  await soon(() => expect(keyboard.wj.恢复默认状态事件).toBe('none_调用结束'));
+  await keyboard.isAtRest();
+}
+/** An advanced key has no use for a lift travel, and no keyboard tells it. */
+function inUse(state: KeyboardState): KeyboardState {
+  for (const { mode, liftTravel } of state.magnetic) {
+    mode.forEach((code, position) => {
+      if (code >= 2 && code <= 5) liftTravel[position] = 0;
+    });
+  }
+  return state;
+}
+async function work(record: ConfigRecord): Promise<void> {
+  works = [
+    {
+      id: 'made',
+      title: '',
+      screen_type: 'config',
+      create_at: 1,
+      company: '',
+      width: 1,
+      height: 1,
+      data: await encodeConfigRecord(record),
+    },
+  ];
+}
+
+async function giveKeysFunctions(): Promise<void> {
+  const steps = [
+    () => bindCombination('KeyZ', 'ControlLeft', 'KeyC'),
+    () => disable('CapsLock'),
+    () => bindMacro('KeyM', 3),
+    () => bindMacro('KeyN', 2),
+    () => bindDynamicKeystroke('KeyA', 'KeyB', 'KeyC'),
+    () => bindHoldTap('KeyS', 'ControlLeft', 'Escape'),
+    () => bindToggle('KeyQ', 'KeyW', '长按'),
+    () => pair('KeyD', 'KeyF'),
+    () => {
+      pick('KeyD', 'KeyG');
+      appStore.设置按下(1.2);
+    },
+    () => {
+      pick('KeyH');
+      appStore.设置rt按下(0.4);
+    },
+  ];
+  for (const step of steps) await keyboard.edit(step);
+}
+
+test('a saved layer comes back byte for byte after a reset', async () => {
+  await giveKeysFunctions();
+  const before = await keyboard.state();
+  await save();
+  expect(desk.toasts).toEqual(['保存配置成功']);
+  await reset();
+  expect((await keyboard.state()).layers).not.toEqual(before.layers);
+  await apply();
+  expect(desk.toasts).toEqual(['写入成功']);
+  expect(inUse(await keyboard.state())).toEqual(inUse(before));
+  await keyboard.expectAgreement();
+});
+
+test('another layer is saved with its travels, while the pages stay where they are', async () => {
+  appStore.板载 = 1;
+  await keyboard.pass();
+  await giveKeysFunctions();
+  const before = await keyboard.state();
+  appStore.板载 = 0;
+  await keyboard.pass();
+  await keyboard.readAgain();
+  await keyboard.isWhollyRead();
+
+  await save(1);
+  expect([desk.toasts, appStore.板载, (await keyboard.state()).profile]).toEqual([['保存配置成功'], 0, 0]);
+  await apply();
+  const { layers, magnetic } = inUse(await keyboard.state());
+  // The macros of the other layer keep their slots.
+  const withoutSlots = (cells: number[][][]) =>
+    cells.map((layer) => layer.map((cell) => (cell[0] === 9 ? cell.slice(0, 2) : cell)));
+  expect(withoutSlots(layers[0]!)).toEqual(withoutSlots(before.layers[1]!));
+  expect(magnetic[0]).toEqual(inUse(before).magnetic[1]);
+});
+
+test('an Fn layer is saved as the user chose it, and touches nothing else', async () => {
+  await keyboard.edit(() => pair('KeyD', 'KeyF'));
+  await keyboard.edit(() => onFnLayer(() => bindCombination('F1', 'KeyB')));
+  await keyboard.edit(() => onFnLayer(() => bindMacro('F2')));
+  const before = await keyboard.state();
+  await save(0, true);
+  await keyboard.edit(() => {
+    pick('F1', 'F2');
+    onFnLayer(() => appStore.恢复按键_Fn层设置页());
+  });
+  await apply();
+  expect(desk.toasts).toEqual(['写入成功']);
+  expect(await keyboard.state()).toEqual(before);
+});
+
+describe('a configuration that does not arrive changes nothing', () => {
+  const remap = (original: number) =>
+    ({ type: 'combo', original, index: 0, skey: 0, key: 5, key2: 0 }) as const;
+  const macro = { type: 'keyboard', action: 'down', value: 4 } as const;
+
+  test.each([
+    { why: 'has a key that the keyboard lacks', value: [remap(4), remap(0x5d)], told: '写入失败' },
+    {
+      why: 'has a macro that is too long',
+      value: [
+        remap(4),
+        {
+          type: 'ConfigMacro',
+          original: 6,
+          index: 0,
+          macroType: 'repeat_times',
+          repeatCount: 1,
+          macro: Array.from({ length: 200 }, () => [macro, { type: 'delay', value: 5 } as const]).flat(),
+        } as const,
+      ],
+      told: '宏过长与当前设备不匹配',
+    },
+    {
+      why: 'has an unknown function',
+      value: [remap(4), { type: 'ConfigFunction', original: 6, index: 0, key: 'x' } as const],
+      told: '写入失败',
+    },
+  ])('when it $why', async ({ value, told }) => {
+    await giveKeysFunctions();
+    const before = [await keyboard.state(), keyboard.shownKeys()];
+    await keyboard.forgetReports();
+    await work({ value });
+    await apply('made');
+    expect(desk.toasts).toEqual([told]);
+    expect([await keyboard.state(), keyboard.shownKeys()]).toEqual(before);
+    expect(await keyboard.writes()).toEqual([]);
+  });
+
+  test('when the keyboard refuses its travels: the former keys come back', async () => {
+    await save();
+    await giveKeysFunctions();
+    const before = [await keyboard.state(), keyboard.shownKeys()];
+    await keyboard.control.fail({ how: 'refused', command: [101], times: 1000 }, keyboard.path);
+    await apply();
+    expect(desk.toasts).toEqual(['写入失败']);
+    await keyboard.control.heal(keyboard.path);
+    expect([await keyboard.state(), keyboard.shownKeys()]).toEqual(before);
+  });
+
+  test('when the cable is pulled: it is told, and not finished behind the back of the user', async () => {
+    await keyboard.edit(() => bindCombination('KeyA', 'KeyB'));
+    await save();
+    await reset();
+    await keyboard.control.fail({ how: 'refused', command: [10], times: 1000 }, keyboard.path);
+    desk.toasts.length = 0;
+    await appStore.handleWriteConfig(appStore.localConfigId);
+    await keyboard.pullOut();
+    await soon(() => expect(keyboard.wj.isOnline).toBe(false));
+    tellEndedConfigurations();
+    expect(desk.toasts).toEqual(['写入失败']);
+    await keyboard.control.heal(keyboard.path);
+    await keyboard.plugIn();
+    await keyboard.isAtRest();
+    expect(keyboard.shownKeys().remaps[0]!.configs).toEqual([]);
+    await keyboard.expectAgreement();
+  });
+});
+
+test('a name that is taken gets the next number, whatever signs it has', async () => {
+  const titles = ['A+(x)', 'A+(x)(5)', 'A+'];
+  await work({ value: [] });
+  const [made] = works as [ImageLikeItem];
+  works = titles.map((title) => ({ ...made, title }));
+  works.push({ ...made, title: 'B', screen_type: 'config_mouse' });
+  for (const name of ['A+(x)', 'A+', 'A+', 'B']) await appStore.handleSaveConfig(name, true);
+  expect(works.slice(4).map(({ title }) => title)).toEqual(['A+(x)(6)', 'A+(2)', 'A+(3)', 'B']);
+});

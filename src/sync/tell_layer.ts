@@ -1,0 +1,30 @@
+import { reportFault } from '../common';
+import type { ToldLayer, WJ } from '../store';
+import type { FailedTries } from './failed_tries';
+
+/**
+ * Serves a page that wants to save a layer. What fails is tried again with the next passes. A macro without steps is
+ * one that nobody could play again, so its layer is not told.
+ */
+export async function tellLayer(
+  wj: WJ,
+  failedReadings: FailedTries,
+  read: (profile: number, isFn: boolean) => Promise<ToldLayer | undefined>,
+): Promise<void> {
+  const { layerReading } = wj;
+  if (layerReading.事件 === 'none_调用结束' || wj.waitingKeyEdits.length > 0) return;
+  layerReading.事件 = 'ing_调用中';
+  try {
+    const told = await read(layerReading.profile, layerReading.isFn);
+    layerReading.told = told && hasAllSteps(told) ? structuredClone(told) : undefined;
+    failedReadings.forget();
+  } catch (fault) {
+    reportFault(fault);
+    if (!failedReadings.isLast(layerReading, wj)) return;
+    layerReading.told = undefined;
+  }
+  layerReading.事件 = 'none_调用结束';
+}
+
+const hasAllSteps = ({ subLayers }: ToldLayer) =>
+  subLayers.flat().every((config) => config.type !== 'ConfigMacro' || config.macro.length > 0);
