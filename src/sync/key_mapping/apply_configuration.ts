@@ -11,14 +11,6 @@ import { nextUnreadPart } from './read_keys';
 import { UnwritableRecord, withMacroSlot } from './unwritable';
 import type { WantedLayer } from './wanted_layer';
 
-/** What stood on a layer before a configuration came. It stays until that has arrived whole, or is given up. */
-export interface FormerLayer {
-  edit: KeyEdit;
-  profile: number;
-  subLayers: KeyConfig[][];
-  modes: MagnetismMode[];
-}
-
 /**
  * Writes the current key layer whole, with all its sub-layers and magnetic modes, or leaves it as it was: all of it
  * is tested before the first packet, and after a refusal the former layer comes back.

@@ -1,4 +1,11 @@
-import { type HostSystem, type KeyboardDevice, type KeyIdentity, macroSlotCount } from '../../devices';
+import {
+  type HostSystem,
+  type KeyboardDevice,
+  type KeyConfig,
+  type KeyIdentity,
+  type MagnetismMode,
+  macroSlotCount,
+} from '../../devices';
 import type { KeyEdit, WJ } from '../../store';
 import { endKeyEdits } from '../end_key_edits';
 import { FailedTries } from '../failed_tries';
@@ -12,7 +19,6 @@ import {
   storeKeyConfigCache,
 } from '../key_cache/key_config_cache';
 import { macroSlotsIn } from '../key_cache/macro_slots';
-import type { FormerLayer } from './apply_configuration';
 import type { ShownKeys } from './user_changes';
 
 /** The pieces in which a keyboard tells what its keys do. */
@@ -20,6 +26,14 @@ export type KeyPart =
   | { of: 'keys'; profile: number; sonProfile: number }
   | { of: 'modes'; profile: number }
   | { of: 'fn'; profile: number; fnSys: HostSystem };
+
+/** What stood on a layer before a configuration came. It stays until that has arrived whole, or is given up. */
+export interface FormerLayer {
+  edit: KeyEdit;
+  profile: number;
+  subLayers: KeyConfig[][];
+  modes: MagnetismMode[];
+}
 
 const mostVainQuestions = 3;
 
