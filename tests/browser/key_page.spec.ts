@@ -29,7 +29,7 @@ test('the profile menu closes with the choice, and saves the profile that was po
   await page.locator('.more-menu').getByText('保存').click();
   await expect(page.locator('.dropdown-menu')).toHaveCount(0);
   expect(await app.store((store) => [store.layerToShare, store.板载])).toEqual([1, 2]);
-  await expect(page.getByText('此功能尚未完成')).toBeVisible();
+  await expect(page.getByRole('dialog', { name: '保存配置' })).toBeVisible();
 });
 
 test('a model that changes profiles by its own keys leaves the profile menu shut', async ({ keys, page }) => {

@@ -2,6 +2,7 @@ import { isDesktopShell } from '../../common';
 import { getStrings } from '../../JSON';
 import { NotBuiltYetPopUp } from '../../page_parts';
 import { appStore } from '../../store';
+import { lazyWidget, loadSaveToMyWorksDialog } from '../../ui_kit';
 import { ConfirmDialog } from '../prompts/confirm_dialog';
 import { DownloadPrompt } from '../prompts/download_prompt';
 import { switchDevicePath } from '../prompts/switch_device_path';
@@ -9,6 +10,8 @@ import { desktopShell } from '../shell/desktop_shell';
 import { ClosingQuestion } from './closing_question';
 import { isPromptSilenced, silencePrompt } from './driver_service_version';
 import { frameState } from './frame_state';
+
+const SaveToMyWorksDialog = lazyWidget(async () => (await loadSaveToMyWorksDialog()).SaveToMyWorksDialog);
 
 type Flag =
   | 'isShowLogInOrRegisterPopUp'
@@ -26,7 +29,17 @@ export function PopUps({ isMorePageOpen }: { isMorePageOpen: boolean }) {
       {appStore.isShowLogInOrRegisterPopUp && (
         <NotBuiltYetPopUp onClose={lower('isShowLogInOrRegisterPopUp')} />
       )}
-      {appStore.showSaveToMyWorkDialog && <NotBuiltYetPopUp onClose={lower('showSaveToMyWorkDialog')} />}
+      {appStore.showSaveToMyWorkDialog && (
+        <SaveToMyWorksDialog
+          visible
+          type={appStore.isFnLayer ? 'fnConfig' : 'config'}
+          onClose={lower('showSaveToMyWorkDialog')}
+          onSave={(name) => {
+            appStore.showSaveToMyWorkDialog = false;
+            void appStore.handleSaveConfig(name, !!appStore.isFnLayer);
+          }}
+        />
+      )}
       {appStore.showDownloadIotPrompt && <NewerServicePrompt hasTickBox={!isMorePageOpen} />}
       {!isDesktopShell && appStore.isConnectingWirelessDevicesInWebHidMode && (
         <WirelessQuestion onNo={lower('isConnectingWirelessDevicesInWebHidMode')} />

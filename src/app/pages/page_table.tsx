@@ -21,7 +21,9 @@ export const Page_RecoveryMode = page(() =>
   import('../updates/recovery_page').then((updates) => updates.Page_RecoveryMode),
 );
 export const Page_屏幕设置页 = NotBuiltYet;
-export const Page_LocalConfigs_本地配置 = NotBuiltYet;
+export const Page_LocalConfigs_本地配置 = page(() =>
+  import('../../pages/editors').then((pages) => pages.Page_LocalConfigs_本地配置),
+);
 export const Page_社区分享 = NotBuiltYet;
 export const Page_UserCenter_个人中心 = NotBuiltYet;
 export const Page_更多页 = page(() => import('../updates/more_page').then((updates) => updates.Page_更多页));

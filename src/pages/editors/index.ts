@@ -1,2 +1,3 @@
+export { Page_LocalConfigs_本地配置 } from './configurations/local_configs_page';
 export { Page_灯光设置页 } from './lighting/lighting_page';
 export { Page_宏编辑页 } from './macros/macro_page';

@@ -30,7 +30,8 @@ export function Page_Fn设置页() {
       legend={<LegendRow text="系统按键" colour="#FE4545" />}
       profiles={{
         type: 'fnSettings',
-        onSave: () => {
+        onSave: (layer) => {
+          appStore.layerToShare = layer;
           appStore.showSaveToMyWorkDialog = true;
         },
       }}

@@ -1,6 +1,6 @@
 import { useLayoutEffect } from 'react';
 import { getStrings } from '../../../JSON';
-import { lazyPage, NotBuiltYet } from '../../../page_parts';
+import { lazyPage } from '../../../page_parts';
 import { appStore, LightSettingsSubpage as Tab } from '../../../store';
 import { TabbedPageLayout, useFrameRefresh } from '../../../ui_kit';
 import { KeyboardPicture } from './keyboard_picture';
@@ -11,6 +11,8 @@ import './lighting.css';
 const LightCustomEditor = lazyPage(
   async () => (await import('./editor/light_custom_editor')).LightCustomEditor,
 );
+
+const LightWorksList = lazyPage(async () => (await import('./light_works_list')).LightWorksList);
 
 /** The light of a keyboard: its effects, and what its owner draws himself. */
 export function Page_灯光设置页() {
@@ -36,7 +38,7 @@ export function Page_灯光设置页() {
 
 function TabContent({ tab }: { tab: Tab }) {
   if (tab === Tab.灯光编辑) return <LightCustomEditor />;
-  if (tab === Tab.我的作品) return <NotBuiltYet />;
+  if (tab === Tab.我的作品) return <LightWorksList />;
   return (
     <div className="lighting-tab">
       <KeyboardPicture />

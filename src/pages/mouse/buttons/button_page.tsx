@@ -1,10 +1,12 @@
 import { type ComponentType, useEffect, useLayoutEffect, useState } from 'react';
 import { getStrings } from '../../../JSON';
 import { mouseButtonLabels } from '../../../keys';
-import { NotBuiltYetPopUp, ProfileBox } from '../../../page_parts';
+import { ProfileBox } from '../../../page_parts';
 import { appStore, type MouseRemapTab } from '../../../store';
 import {
   AnimatedPageWrapper,
+  lazyWidget,
+  loadSaveToMyWorksDialog,
   PlainButton,
   TextLabel,
   UnderlineTab,
@@ -20,6 +22,8 @@ import { MacroBindingPanel } from './macro_binding_panel';
 import { RapidFirePanel } from './rapid_fire_panel';
 import { GunDialog } from './recoil/gun_dialog';
 import { RecoilGunEditor } from './recoil/recoil_gun_editor';
+
+const SaveToMyWorksDialog = lazyWidget(async () => (await loadSaveToMyWorksDialog()).SaveToMyWorksDialog);
 
 /** Gives the buttons of a mouse other functions. */
 export function Mouse_改键设置() {
@@ -91,7 +95,17 @@ export function Mouse_改键设置() {
             onConfirm={() => showGunNote(false)}
           />
         )}
-        {appStore.MsShowSaveToMyWorkDialog && <NotBuiltYetPopUp onClose={endSaving} />}
+        {appStore.MsShowSaveToMyWorkDialog && (
+          <SaveToMyWorksDialog
+            visible
+            type="config"
+            onClose={endSaving}
+            onSave={(name) => {
+              endSaving();
+              void appStore.handleSaveConfig(name, false);
+            }}
+          />
+        )}
       </div>
     </AnimatedPageWrapper>
   );

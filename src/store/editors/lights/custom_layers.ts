@@ -18,6 +18,8 @@ export interface CustomLayers {
   readSeletedCustomizationLayer(): void;
   writeSelectedCustomizationLayer(): void;
   writeDynamicLightEffects(): void;
+  /** Writes the frames as they are, whatever the keyboard picture shows; false where the keyboard lacks the effect. */
+  writeFrames(kind: 'static' | 'dynamic'): boolean;
 }
 
 export function createCustomLayers(store: AppStore): CustomLayers {
@@ -29,6 +31,12 @@ export function createCustomLayers(store: AppStore): CustomLayers {
     if (store.chooseLightEffect(device, 'light', 'LightUserPicture')) return false;
     store.changeLightValues(device, 'light', { option_value: layer - 1 });
     return true;
+  }
+
+  function requestPicture(layer: number) {
+    const { 灯效编辑 } = store.getCurrentDevice();
+    灯效编辑.写入自定义层_index = layer - 1;
+    灯效编辑.写入自定义层 = 'start_开始调用';
   }
 
   return {
@@ -63,15 +71,21 @@ export function createCustomLayers(store: AppStore): CustomLayers {
       // A step that changed nothing would take one press of "undo".
       if (!deepEqual(first?.allKey, allKey))
         editor().totalFrames = [{ delay: first?.delay ?? 0, allKey }, ...others];
-      const { 灯效编辑 } = store.getCurrentDevice();
-      灯效编辑.写入自定义层_index = layer - 1;
-      灯效编辑.写入自定义层 = 'start_开始调用';
+      requestPicture(layer);
     },
     writeDynamicLightEffects() {
+      editor().writeFrames('dynamic');
+    },
+    writeFrames(kind) {
       const device = store.getCurrentDevice();
-      if (store.chooseLightEffect(device, 'light', 'LightUserColor')) return;
+      const layer = editor().selectedCustomizationLayerToWrite;
+      const isThere =
+        kind === 'static' ? showLayer(layer) : !store.chooseLightEffect(device, 'light', 'LightUserColor');
+      if (!isThere) return false;
       editor().stopPreviewLightEffectAnimation();
-      device.灯效编辑.写入动态灯效 = 'start_开始调用';
+      if (kind === 'static') requestPicture(layer);
+      else device.灯效编辑.写入动态灯效 = 'start_开始调用';
+      return true;
     },
   };
 }

@@ -1,6 +1,6 @@
 import { deflateRaw, inflateRaw } from '../../../driver_link';
 import type { LightFrame } from '../../device_state/light';
-import { toBase64 } from './base64';
+import { fromBase64, toBase64 } from './base64';
 
 /** Between the frames and their preview. */
 const separator = '|||IMG_DATA_START|||';
@@ -19,6 +19,12 @@ export async function decodeLightWork(data: Uint8Array): Promise<LightFrame[]> {
   const frames: unknown = JSON.parse(text.slice(0, Math.max(end, 0)));
   if (!Array.isArray(frames) || frames.length > mostFrames) throw new Error('This is no light effect.');
   return frames.map(readFrame);
+}
+
+/** The picture that was saved with the frames. */
+export async function decodePreview(data: Uint8Array): Promise<Uint8Array<ArrayBuffer>> {
+  const text = new TextDecoder().decode(await inflateRaw(data, mostInflatedBytes));
+  return Uint8Array.from(fromBase64(text.slice(text.indexOf(separator) + separator.length)));
 }
 
 /** Works come from other people as well: nothing but what a frame consists of gets in. */

@@ -5,7 +5,7 @@ import { defaultKeyboardUiInfoModule, loadKeyboardUiInfo, loadKeyboardUiInfoModu
 import type { AppStore } from '../../app_store_shape';
 import type { LightFrame } from '../../device_state/light';
 import { LightSettingsSubpage } from '../../pages';
-import { decodeLightWork, encodeLightWork } from './light_work_codec';
+import { decodeLightWork, decodePreview, encodeLightWork } from './light_work_codec';
 import { drawPreview } from './preview_picture';
 
 export type LightWorkKind = 'static' | 'dynamic';
@@ -14,7 +14,11 @@ export interface LightWorks {
   /** Saves the current frame, or all frames, to the user's works, and tells him how it ended. */
   handleSaveLightEffect(title: string, kind: LightWorkKind): Promise<void>;
   /** Opens a saved effect in the editor. One that cannot be read changes nothing. */
-  handleEditDynamicLightEffect(work: Pick<ImageLikeItem, 'data'>): Promise<void>;
+  handleEditDynamicLightEffect(work: Pick<ImageLikeItem, 'data'>): Promise<boolean>;
+  /** Sends a saved effect to the keyboard. It stands in the editor then; a step back brings the drawing before it. */
+  handleWriteLightEffect(kind: LightWorkKind, data: Uint8Array): Promise<void>;
+  /** The picture of a saved effect. Rejects when the work cannot be read. */
+  previewOfLightWork(work: ImageLikeItem): Promise<Blob>;
   /** Fills the list of works with all light effects. */
   readLightWorks(): Promise<void>;
   /** The preview of an effect; nothing when it cannot be drawn. */
@@ -62,12 +66,37 @@ export function createLightWorks(store: AppStore): LightWorks {
 
     async handleEditDynamicLightEffect({ data }) {
       const frames = await decodeLightWork(data).catch(() => undefined);
-      if (!frames) return;
+      if (!frames) return false;
       editor().addUndoList();
       editor().totalFrames = frames;
       editor().selectFrame(0);
+      // That was meant for the work before, and would replace the first frame of this one.
+      store.shouldUpdateKeyboardColors = false;
       store.current灯光设置页SubpageIndex = LightSettingsSubpage.灯光编辑;
       editor().isEditing = true;
+      return true;
+    },
+
+    async handleWriteLightEffect(kind, data) {
+      const device = store.getCurrentDevice();
+      const frames = await decodeLightWork(data).catch(() => undefined);
+      const effect = kind === 'static' ? 'LightUserPicture' : 'LightUserColor';
+      const isRefused = !frames?.length || !!store.refusalOfLightEffect(device, 'light', effect);
+      if (isRefused || store.getCurrentDevice() !== device) {
+        toastRequests.next({ type: 'error', message: '写入失败' });
+        return;
+      }
+      editor().addUndoList();
+      editor().totalFrames = frames;
+      editor().selectFrame(0);
+      store.shouldUpdateKeyboardColors = kind === 'static';
+      editor().writeFrames(kind);
+    },
+
+    async previewOfLightWork({ data, screen_type }) {
+      await decodeLightWork(data);
+      const type = screen_type.includes('keyboard_light_gif') ? 'image/gif' : 'image/png';
+      return new Blob([await decodePreview(data)], { type });
     },
 
     async readLightWorks() {

@@ -1,0 +1,138 @@
+import { type CSSProperties, type ReactNode, useEffect, useMemo, useState } from 'react';
+import { getStrings } from '../../JSON';
+import { appStore, CommunitySubpage } from '../../store';
+import { LoadingOverlay, TextLabel, UserDataGrid, useFrameRefresh } from '../../ui_kit';
+import { type DataTableColumn, validateDataTableProps } from './check_table';
+import { DataTableErrorBoundary } from './data_table_error_boundary';
+import { Pager } from './pager';
+import './data_table.css';
+
+export interface DataTableProps<Row extends object> {
+  columns: DataTableColumn<Row>[];
+  /** All rows, or those of the current page where the server cuts them. */
+  dataSource: Row[];
+  /** Tells rows apart when their places change. */
+  idOf?: (row: Row) => string;
+  pageSize?: number;
+  style?: CSSProperties;
+  headerStyle?: CSSProperties;
+  rowStyle?: CSSProperties;
+  onPageChange?: (page: number) => void;
+  totalPagesFromServer?: number;
+  currentPageFromServer?: number;
+  onRetry?: () => void;
+}
+
+const usualPageSize = 6;
+
+/** The paged table of every list of works. */
+export function DataTableWithBoundary<Row extends object>(props: DataTableProps<Row>) {
+  useFrameRefresh();
+  return (
+    <DataTableErrorBoundary onRetry={props.onRetry}>
+      <DataTable {...props} />
+    </DataTableErrorBoundary>
+  );
+}
+
+function DataTable<Row extends object>(props: DataTableProps<Row>) {
+  const { columns, dataSource, idOf, pageSize = usualPageSize, onPageChange } = props;
+  const { totalPagesFromServer, currentPageFromServer } = props;
+  useMemo(() => validateDataTableProps(dataSource, columns), [dataSource, columns]);
+
+  const [chosenPage, setPage] = useState(currentPageFromServer || 1);
+  useEffect(() => {
+    if (currentPageFromServer) setPage(currentPageFromServer);
+  }, [currentPageFromServer]);
+  const pageCount = totalPagesFromServer || Math.ceil(dataSource.length / pageSize);
+  const page = Math.min(chosenPage, Math.max(pageCount, 1));
+  useEffect(() => setPage(page), [page]);
+
+  function goTo(next: number) {
+    if (!Number.isInteger(next) || next < 1 || next > pageCount) return;
+    setPage(next);
+    onPageChange?.(next);
+  }
+
+  const { isWaitingServerResponse: isWaiting } = appStore;
+  const isCovered = isWaiting && appStore.current社区分享SubpageIndex !== CommunitySubpage.动画分享;
+  const first = currentPageFromServer ? 0 : (page - 1) * pageSize;
+  const rows = currentPageFromServer ? dataSource : dataSource.slice(first, first + pageSize);
+  return (
+    <div className="works-table">
+      {dataSource.length === 0 && !isWaiting ? (
+        <NoData />
+      ) : (
+        <div className="works-table-body" style={props.style}>
+          <div className="works-table-header" style={props.headerStyle}>
+            <UserDataGrid columns={columns}>
+              {columns.map(({ key, title }) => (
+                <TextLabel key={key} type="小标题" text={title ?? ''} style={{ justifyContent: 'center' }} />
+              ))}
+            </UserDataGrid>
+          </div>
+          <div className="works-table-rows" data-size={pageSize === usualPageSize ? 'high' : undefined}>
+            {rows.map((row, place) => (
+              <div className="works-table-row" key={idOf?.(row) ?? place} style={props.rowStyle}>
+                <UserDataGrid columns={columns}>
+                  {columns.map((column) => (
+                    <div className="works-table-cell" key={column.key}>
+                      {cellOf(column, row)}
+                    </div>
+                  ))}
+                </UserDataGrid>
+              </div>
+            ))}
+          </div>
+          {isCovered && (
+            <div className="works-table-waiting">
+              <LoadingOverlay />
+              <TextLabel type="小标题" text={getStrings().请稍候 || '请稍候'} style={{ color: '#fff' }} />
+            </div>
+          )}
+        </div>
+      )}
+      <Pager page={page} pageCount={pageCount} isHidden={dataSource.length === 0} onChoose={goTo} />
+    </div>
+  );
+}
+
+/** One bad work must not hide the others. */
+function cellOf<Row extends object>({ key, render }: DataTableColumn<Row>, row: Row): ReactNode {
+  const value = (row as Record<string, unknown>)[key];
+  try {
+    return render ? render(value, row) : (value as ReactNode);
+  } catch {
+    return <LoadingOverlay />;
+  }
+}
+
+const NoData = () => (
+  <div className="works-empty">
+    <svg width="190" height="189" viewBox="0 0 190 189" aria-hidden="true">
+      <path
+        d="M30 84 95 54 160 84 95 114Z"
+        fill="#ececec"
+        stroke="#c9c9c9"
+        strokeWidth="4"
+        strokeLinejoin="round"
+      />
+      <path
+        d="M30 84V136L95 168V114ZM160 84V136L95 168V114Z"
+        fill="#f5f5f5"
+        stroke="#c9c9c9"
+        strokeWidth="4"
+        strokeLinejoin="round"
+      />
+      <path
+        d="M30 84 12 106 77 138 95 114ZM160 84 178 106 113 138 95 114Z"
+        fill="#fff"
+        stroke="#c9c9c9"
+        strokeWidth="4"
+        strokeLinejoin="round"
+      />
+      <path d="M95 18V40M66 26 74 44M124 26 116 44" stroke="#dcdcdc" strokeWidth="5" strokeLinecap="round" />
+    </svg>
+    <span>{getStrings().暂无数据 || '暂无数据'}</span>
+  </div>
+);

@@ -1,0 +1,45 @@
+import { type KeyboardEvent, useRef, useState } from 'react';
+import { toastRequests } from '../../driver_link';
+import { SteadyInput } from '../../ui_kit';
+
+export interface NameFieldProps {
+  label: string;
+  /** What becomes of a name that is too long: its end is cut off, or what was typed last is refused. */
+  tooLong: 'cut' | 'refuse';
+  /** The name, empty where nothing was typed, and whether the user ended with Enter. */
+  onDone: (name: string, isByEnter: boolean) => void;
+}
+
+const longestName = 20;
+
+/** The new name of a work is typed from scratch. While an input method composes it, neither Enter nor the limit acts. */
+export function NameField({ label, tooLong, onDone }: NameFieldProps) {
+  const [text, setText] = useState('');
+  const accepted = useRef('');
+  const isByEnter = useRef(false);
+
+  function take(typed: string, isComposing: boolean) {
+    if (isComposing) return setText(typed);
+    const isLong = typed.length > longestName;
+    if (isLong) toastRequests.next({ type: 'error', message: '名称不能超过20个字符' });
+    if (!isLong) accepted.current = typed;
+    else if (tooLong === 'cut') accepted.current = typed.slice(0, longestName);
+    setText(accepted.current);
+  }
+  function leaveOnEnter(event: KeyboardEvent<HTMLInputElement>) {
+    if (event.key !== 'Enter' || event.nativeEvent.isComposing) return;
+    isByEnter.current = true;
+    event.currentTarget.blur();
+  }
+  return (
+    <SteadyInput
+      autoFocus
+      aria-label={label}
+      value={text}
+      onChange={(event) => take(event.target.value, (event.nativeEvent as InputEvent).isComposing)}
+      onCompositionEnd={(event) => take(event.currentTarget.value, false)}
+      onKeyDown={leaveOnEnter}
+      onBlur={() => onDone(accepted.current.trim() ? accepted.current : '', isByEnter.current)}
+    />
+  );
+}

@@ -1,0 +1,38 @@
+import { DBPATH } from '../../../driver_link';
+import { WorksList, type WorksListKind } from '../../../page_parts';
+import { appStore, decodeConfigRecord } from '../../../store';
+import { AnimatedPageWrapper, useFrameRefresh } from '../../../ui_kit';
+
+/** Configurations of mice and keyboards stand in one store. Others may be followed by a brand. */
+function isForCurrentDevice(type: string): boolean {
+  const [kind] = type.toLowerCase().split(':');
+  const isMouse = appStore.getCurrentDevice().deviceType.type === 'mouse';
+  return kind === (isMouse ? 'config_mouse' : 'config');
+}
+
+const configurations: WorksListKind = {
+  shared: 'config',
+  list: 'allConfigsInDb',
+  stores: [DBPATH.CONFIG_NEW, DBPATH.CONFIG_NEW_BUFFER],
+  nameTitle: '配置名称',
+  tooLong: 'refuse',
+  isEmptyNameTold: false,
+  belongs: ({ screen_type }) => isForCurrentDevice(screen_type),
+  async inspect({ data }) {
+    if (!(await decodeConfigRecord(data))) throw new Error('This is no configuration.');
+    return undefined;
+  },
+  write: ({ id }) => void appStore.handleWriteConfig(id),
+};
+
+/** The configurations that the user has saved, for the kind of device that he has before him. */
+export function Page_LocalConfigs_本地配置() {
+  useFrameRefresh();
+  return (
+    <AnimatedPageWrapper>
+      <div className="works-panel">
+        <WorksList kind={configurations} />
+      </div>
+    </AnimatedPageWrapper>
+  );
+}

@@ -1,0 +1,41 @@
+import { idToWidthAndHeight } from '../../../cloud';
+import { DBPATH, toastRequests } from '../../../driver_link';
+import { WorksList, type WorksListKind } from '../../../page_parts';
+import { appStore } from '../../../store';
+
+const editor = () => appStore.state_lightCustomizationPage;
+
+const lightEffects: WorksListKind = {
+  shared: 'light',
+  list: 'allPicsInDb',
+  stores: [DBPATH.LIGHT, DBPATH.LIGHT_IMAGE_BUFFER],
+  previewTitle: '灯光',
+  nameTitle: '灯效名称',
+  tooLong: 'cut',
+  isEmptyNameTold: true,
+  /** An effect names the keys of the model that it was drawn for. */
+  belongs({ screen_type, width, height }) {
+    const own = idToWidthAndHeight(appStore.getCurrentDeviceId() ?? 0);
+    return screen_type.includes('keyboard_light') && width === own.width && height === own.height;
+  },
+  inspect: (work) => editor().previewOfLightWork(work),
+  write({ screen_type, data }) {
+    const isAnimated = screen_type.split(':')[0] === 'keyboard_light_gif';
+    void editor().handleWriteLightEffect(isAnimated ? 'dynamic' : 'static', data);
+  },
+  async edit(work) {
+    const isOpen = await editor().handleEditDynamicLightEffect(work);
+    toastRequests.next(
+      isOpen
+        ? { type: 'success', message: '请在灯光编辑页编辑后保存' }
+        : { type: 'error', message: '加载失败' },
+    );
+  },
+};
+
+/** The light effects that the user has saved for this model. */
+export const LightWorksList = () => (
+  <div className="works-list">
+    <WorksList kind={lightEffects} />
+  </div>
+);

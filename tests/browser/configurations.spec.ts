@@ -1,0 +1,121 @@
+import { type AppPage, expect, test } from '../support/app_page';
+
+test.use({ locale: 'zh-CN' });
+test.setTimeout(240_000);
+
+/** The page of saved configurations as a user drives it, in Chinese. */
+class Configurations {
+  constructor(readonly app: AppPage) {}
+
+  get page() {
+    return this.app.page;
+  }
+  button = (name: string) => this.page.getByRole('button', { name, exact: true });
+  row = (name: string) => this.page.locator('.works-table-row').filter({ hasText: name });
+  inRow = (name: string, button: string) => this.row(name).getByRole('button', { name: button, exact: true });
+  says = (text: string | RegExp) => expect(this.page.getByText(text).first()).toBeVisible();
+
+  open = () => this.button('本地配置').click();
+  async save(name: string) {
+    await this.app.store((store) => {
+      store.showSaveToMyWorkDialog = true;
+    });
+    await this.app.refresh();
+    const dialog = this.page.getByRole('dialog', { name: '保存配置' });
+    await dialog.getByRole('textbox').fill(name);
+    await dialog.getByRole('button', { name: '确定' }).click();
+    await this.says('保存配置成功');
+    await this.app.untilReady();
+  }
+  async rename(name: string, newName: string) {
+    await this.inRow(name, name).click();
+    await this.page.locator('.works-name input').fill(newName);
+    await this.page.keyboard.press('Enter');
+  }
+}
+
+test('a configuration is saved, renamed, applied after a reset, and deleted', async ({
+  app,
+  page,
+  service,
+  keyboard,
+}) => {
+  const list = new Configurations(app);
+  await app.store((store) => {
+    store.当前选中按键_单键 = 'KeyA';
+    store.改键_组合键列表_全局 = ['KeyB'];
+    store.设置改键('组合键');
+  });
+  await app.untilReady();
+  const before = await service.control.state(keyboard);
+  await list.save('游戏');
+  await list.save('游戏');
+  await list.open();
+  await expect(page.locator('.works-name')).toHaveText(['游戏(2)', '游戏']);
+
+  // The service refuses the new name: the old one stays.
+  await page.route('**/insertDb', (route) => route.abort());
+  await list.rename('游戏(2)', '办公');
+  await list.says('保存失败');
+  await expect(list.row('游戏(2)')).toBeVisible();
+  await page.unroute('**/insertDb');
+  await list.rename('游戏(2)', '办公');
+  await list.says('重命名成功');
+  await expect(page.locator('.works-name')).toHaveText(['办公', '游戏']);
+
+  await app.store((store) => {
+    store.getCurrentDevice().恢复默认状态事件 = 'start_开始调用';
+  });
+  await expect
+    .poll(() => app.store((store) => store.getCurrentDevice().恢复默认状态事件))
+    .toBe('none_调用结束');
+  await app.untilReady();
+  expect((await service.control.state(keyboard)).layers[0]).not.toEqual(before.layers[0]);
+  await list.open();
+  await list.inRow('办公', '写入').click();
+  await list.says('写入成功');
+  expect((await service.control.state(keyboard)).layers[0]).toEqual(before.layers[0]);
+
+  await list.inRow('办公', '操作').click();
+  await page.getByTestId('dropdown-menu').getByRole('button', { name: '分享' }).click();
+  await list.says('请登录后再尝试');
+  for (const name of ['办公', '游戏']) {
+    await list.inRow(name, '删除').click();
+    await expect(list.row(name)).toHaveCount(0);
+  }
+  await list.says('暂无数据');
+});
+
+test('a saved light effect is shown with its picture, written and opened', async ({
+  app,
+  page,
+  service,
+  keyboard,
+}) => {
+  const list = new Configurations(app);
+  const openWorks = async () => {
+    await list.button('灯光设置').click();
+    await page.getByRole('tab', { name: '我的作品', exact: true }).click();
+  };
+  await app.store(async (store) => {
+    const editor = store.state_lightCustomizationPage;
+    editor.totalFrames = [{ allKey: [{ key: 'KeyA', rgb: 0xff0000 }], delay: 50 }];
+    await editor.handleSaveLightEffect('红', 'static');
+    editor.totalFrames = [{ allKey: [{ key: 'KeyB', rgb: 0x00ff00 }], delay: 50 }];
+  });
+  await openWorks();
+  await expect(list.row('红').locator('img')).toBeVisible();
+  await list.inRow('红', '写入').click();
+  await list.says('写入成功');
+  const { lightPictures, keyNames } = await service.control.state(keyboard);
+  expect(lightPictures[0]![keyNames.indexOf('KeyA')]).toEqual([255, 0, 0]);
+  expect(lightPictures[0]![keyNames.indexOf('KeyB')]).toEqual([0, 0, 0]);
+
+  await list.inRow('红', '操作').click();
+  await page.getByTestId('dropdown-menu').getByRole('button', { name: '编辑' }).click();
+  await list.says('请在灯光编辑页编辑后保存');
+  const frames = () => app.store((store) => store.state_lightCustomizationPage.totalFrames);
+  expect((await frames()).map(({ allKey }) => allKey.filter(({ rgb }) => rgb))).toEqual([
+    [{ key: 'KeyA', rgb: 0xff0000 }],
+  ]);
+});
