@@ -42,8 +42,10 @@ function onFrame(time: number) {
 
 function isDue(ticker: Ticker, time: number) {
   ticker.lastTick ||= time;
-  if (time - ticker.lastTick < 1000 / ticker.rate) return false;
-  ticker.lastTick = time;
+  const period = 1000 / ticker.rate;
+  if (time - ticker.lastTick < period) return false;
+  // Those that idle tick at the full second: one render a second for all of them, and not one for each.
+  ticker.lastTick = ticker.rate === 1 ? time - (time % period) : time;
   return true;
 }
 
@@ -60,7 +62,7 @@ function sleepUntilDue(time: number) {
   const nextTick = Math.min(...[...tickers].map(({ lastTick, rate }) => lastTick + 1000 / rate));
   const sleep = nextTick - time;
   if (sleep < 100) awaitNextFrame();
-  else sleepTimer = setTimeout(awaitNextFrame, sleep - 20);
+  else sleepTimer = setTimeout(awaitNextFrame, sleep);
 }
 
 function awaitNextFrame() {
