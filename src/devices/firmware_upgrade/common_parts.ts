@@ -1,6 +1,21 @@
 import { CheckSumType } from '../../driver_link';
 import type { InnerPart, ScreenFlash } from './inner_part';
 
+const FEA_CMD_SET_NORDIC_BOOT = 67;
+const FEA_CMD_GET_NORDIC_BOOT = 195;
+const FEA_CMD_SET_NORDIC_BOOTSTART = 68;
+const FEA_CMD_GET_NORDIC_BOOTSTART = 196;
+const FEA_CMD_SET_OLEDBOOTLOADER = 48;
+const FEA_CMD_GET_OLEDBOOTLOADER = 176;
+const FEA_CMD_SET_OLEDBOOTSTART = 49;
+const FEA_CMD_GET_OLEDBOOTCHECKSUM = 177;
+const FEA_CMD_SET_MLEDBOOTLOADER = 64;
+const FEA_CMD_GET_MLEDBOOTLOADER = 192;
+const FEA_CMD_SET_MLEDBOOTSTART = 65;
+const FEA_CMD_GET_MLEDBOOTCHECKSUM = 193;
+const FEA_CMD_GETTFTFLASHDATA = 178;
+const FEA_CMD_SETTFTFLASHDATA = 50;
+
 /** Parts that several families have. */
 
 const behindUsbPart = 0x10000;
@@ -9,7 +24,12 @@ export const commonWirelessPart = { offset: behindUsbPart, timeToEnter: 3000, pa
 
 export const nordicPart: InnerPart = {
   offset: behindUsbPart,
-  commands: { enter: 67, state: 195, start: 68, finish: 196 },
+  commands: {
+    enter: FEA_CMD_SET_NORDIC_BOOT,
+    state: FEA_CMD_GET_NORDIC_BOOT,
+    start: FEA_CMD_SET_NORDIC_BOOTSTART,
+    finish: FEA_CMD_GET_NORDIC_BOOTSTART,
+  },
   isReady: (reply) => reply[1] === 1,
   questions: 10,
   pauseBetweenQuestions: 1000,
@@ -20,8 +40,13 @@ export const nordicPart: InnerPart = {
 
 export const screenPart: InnerPart = {
   offset: behindUsbPart,
-  commands: { enter: 48, state: 176, start: 49, finish: 177 },
-  isReady: (reply) => reply[0] === 176,
+  commands: {
+    enter: FEA_CMD_SET_OLEDBOOTLOADER,
+    state: FEA_CMD_GET_OLEDBOOTLOADER,
+    start: FEA_CMD_SET_OLEDBOOTSTART,
+    finish: FEA_CMD_GET_OLEDBOOTCHECKSUM,
+  },
+  isReady: (reply) => reply[0] === FEA_CMD_GET_OLEDBOOTLOADER,
   questions: 5,
   pauseBetweenQuestions: 3000,
   mayBeSilent: true,
@@ -31,8 +56,13 @@ export const screenPart: InnerPart = {
 
 export const lightPart: InnerPart = {
   offset: behindUsbPart,
-  commands: { enter: 64, state: 192, start: 65, finish: 193 },
-  isReady: (reply) => reply[0] === 192,
+  commands: {
+    enter: FEA_CMD_SET_MLEDBOOTLOADER,
+    state: FEA_CMD_GET_MLEDBOOTLOADER,
+    start: FEA_CMD_SET_MLEDBOOTSTART,
+    finish: FEA_CMD_GET_MLEDBOOTCHECKSUM,
+  },
+  isReady: (reply) => reply[0] === FEA_CMD_GET_MLEDBOOTLOADER,
   questions: 5,
   pauseBetweenQuestions: 100,
   ends: 5,
@@ -42,6 +72,6 @@ export const lightPart: InnerPart = {
 export const screenFlash: ScreenFlash = {
   offset: 0,
   pageSize: 56,
-  commands: { start: 178, page: 50 },
+  commands: { start: FEA_CMD_GETTFTFLASHDATA, page: FEA_CMD_SETTFTFLASHDATA },
   pause: 5,
 };

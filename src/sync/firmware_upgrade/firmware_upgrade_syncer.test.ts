@@ -1,4 +1,5 @@
 import { afterAll, afterEach, describe, expect, test, vi } from 'vitest';
+import { listedPaths } from '../../devices';
 import { begunUpgrades, DriverClient, DriverLauncher } from '../../driver_link';
 import { createFirmwareImage } from '../../driver_service/simulated/boot_loader/firmware_image';
 import { appStore, type WJ } from '../../store';
@@ -46,6 +47,8 @@ const success = '固件升级完成';
 const failure = '固件升级失败!(升级失败请插拔重试)';
 const failed = expect.objectContaining({ errMsg: '固件升级失败,请插拔重试' });
 
+const untilGone = (path: string) => soon(() => expect([...listedPaths()]).not.toContain(path));
+
 /** Breaks the road to a boot loader off at a page, counted from the first report that it gets. */
 function breakOffAt(place: number, how: 'refused' | 'pulled') {
   const { sendRawMsg } = DriverClient;
@@ -54,7 +57,7 @@ function breakOffAt(place: number, how: 'refused' | 'pulled') {
     if (count++ !== place) return sendRawMsg(...report);
     if (how === 'refused') return false;
     await control.unplug(report[1]);
-    void soon(() => expect(DriverClient.devlistList.length).toBe(0)).then(() => control.plugAgain(report[1]));
+    void untilGone(report[1]).then(() => control.plugAgain(report[1]));
     throw new Error('The device was unplugged: plug it in again.');
   });
   return send;
@@ -78,6 +81,8 @@ test.each(['refused', 'pulled'] as const)(
   async (how) => {
     const keyboard = await desk.plugKnown();
     const { path } = keyboard;
+    const twin = await desk.plug();
+    appStore.setCurrentDeviceIdAddr(2116, path);
     for (const [turn, place] of everyTwentiethPage.entries()) {
       const road = breakOffAt(place, how);
       expect(await upgrade(keyboard.wj, usb({ pages: 200, version: 0x500 }))).toEqual(failed);
@@ -91,6 +96,7 @@ test.each(['refused', 'pulled'] as const)(
       expect(deviceType.version).toMatchObject({ usb: version });
     }
     expect(desk.toasts).toEqual(everyTwentiethPage.flatMap(() => [failure, success]));
+    expect((await twin.commands()).map(([command]) => command)).not.toContain(0x7f);
   },
 );
 
