@@ -51,7 +51,7 @@ export const begunUpgrades = {
   /** The device is back. */
   end({ id, devAddr }: Pick<DeviceRecord, 'id' | 'devAddr'>): void {
     const all = begunUpgrades.all();
-    const left = all.filter((upgrade) => upgrade.id !== id || (upgrade.address || devAddr) !== devAddr);
+    const left = all.filter((upgrade) => (upgrade.address ? upgrade.address !== devAddr : upgrade.id !== id));
     if (left.length < all.length) store(left);
   },
 };

@@ -49,13 +49,14 @@ const failed = expect.objectContaining({ errMsg: '固件升级失败,请插拔�
 
 const untilGone = (path: string) => soon(() => expect([...listedPaths()]).not.toContain(path));
 
-/** Breaks the road to a boot loader off at a page, counted from the first report that it gets. */
+/** Breaks the road to a boot loader off at a page, counted from the first report that it gets: for good, or for a moment. */
 function breakOffAt(place: number, how: 'refused' | 'pulled') {
   const { sendRawMsg } = DriverClient;
   let count = 0;
   const send = vi.spyOn(DriverClient, 'sendRawMsg').mockImplementation(async (...report) => {
-    if (count++ !== place) return sendRawMsg(...report);
-    if (how === 'refused') return false;
+    count += 1;
+    if (how === 'refused' && count > place) return false;
+    if (count !== place) return sendRawMsg(...report);
     await control.unplug(report[1]);
     void untilGone(report[1]).then(() => control.plugAgain(report[1]));
     throw new Error('The device was unplugged: plug it in again.');
@@ -222,6 +223,17 @@ describe('a device that lies in a boot loader', () => {
     expect(await control.reports(path)).toEqual([]);
   });
 
+  test('has not got its firmware as long as it comes back as the boot loader', async () => {
+    const id = 2341;
+    await control.plug({ id, boot: true, vid: 0x3151, pid: 0x402b });
+    const stranded = await untilCurrent({ isBoot: true });
+    expect(await upgrade(stranded, usb({ modelId: 1 }), id)).toEqual(failed);
+    const again = await untilCurrent({ isBoot: true });
+    expect(await upgrade(again, usb({ modelId: id }), id)).toMatchObject({ errMsg: '' });
+    await untilCurrent({ id, isBoot: false });
+    expect(begunUpgrades.all()).toEqual([]);
+  });
+
   test('of a vendor without a row is known by the upgrade that left it there', async () => {
     const id = 3897;
     const keyboard = await desk.plug({ id });
@@ -242,7 +254,12 @@ describe('a device that lies in a boot loader', () => {
     const road = breakOffAt(9, 'pulled');
     await upgrade(keyboard.wj, files);
     road.mockRestore();
-    const stranded = await untilCurrent({ isBoot: true, id: 2116, devAddr: keyboard.path });
+    const lying = { isBoot: true, id: 2116, devAddr: keyboard.path };
+    const secondBreak = breakOffAt(9, 'refused');
+    expect(await upgrade(await untilCurrent(lying), files)).toEqual(failed);
+    secondBreak.mockRestore();
+    const stranded = await untilCurrent(lying);
+    expect(begunUpgrades.of(stranded.deviceType)?.bootLoader).toBeUndefined();
     expect(await upgrade(stranded, files)).toMatchObject({ errMsg: '' });
     const { deviceType } = await untilCurrent({ isBoot: false, id: 2116 });
     expect(deviceType.version).toMatchObject({ rf: 0x234 });
