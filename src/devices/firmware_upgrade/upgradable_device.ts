@@ -57,7 +57,7 @@ export class UpgradableDevice extends DeviceTransport {
     return this.write(rf, image, progress, find, async (part, data, path) => {
       if ('commands' in part) return upgradeInnerPart(this, part, data, path, progress);
       return (
-        (await boot_rf(this, part, path)) &&
+        (this.deviceType.isBoot || (await boot_rf(this, part, path))) &&
         (await this.transfer(data, path, progress)) &&
         startsWirelessFirmware(this, part, path)
       );

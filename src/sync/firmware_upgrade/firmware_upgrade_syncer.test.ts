@@ -54,9 +54,9 @@ function breakOffAt(place: number, how: 'refused' | 'pulled') {
   const { sendRawMsg } = DriverClient;
   let count = 0;
   const send = vi.spyOn(DriverClient, 'sendRawMsg').mockImplementation(async (...report) => {
-    count += 1;
-    if (how === 'refused' && count > place) return false;
-    if (count !== place) return sendRawMsg(...report);
+    const at = count++;
+    if (how === 'refused' && at >= place) return false;
+    if (at !== place) return sendRawMsg(...report);
     await control.unplug(report[1]);
     void untilGone(report[1]).then(() => control.plugAgain(report[1]));
     throw new Error('The device was unplugged: plug it in again.');
