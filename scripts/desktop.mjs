@@ -11,9 +11,13 @@ import {
   requireChromium,
   root,
 } from './prepare.mjs';
+import { undoBrokenSwap } from './program_swap.mjs';
 
 refuseSwallowedOptions('desktop', ['hidden', 'data', 'page-port', 'driver-port']);
 refuseForeignFolders();
+await undoBrokenSwap(root).catch(({ message }) =>
+  giveUp(`An update of the program was broken off and could not be undone: ${message}.`),
+);
 installPackages();
 const chromium = requireChromium();
 // A build lists the devices of its own brand alone, and the simulated keyboard is of this one.
@@ -22,13 +26,32 @@ const company = process.env.COMPANY || 'tessavik';
 const { register } = await import('tsx/esm/api');
 register();
 const { runDesktopProgram } = await import('../src/shell/index.ts');
+// Also at login the page has to be built with them.
+const buildSettings = Object.entries(process.env).filter(([name]) => name.startsWith('VITE_'));
 const startCommand = [
   ...['env', `COMPANY=${company}`, `CHROMIUM=${chromium}`],
+  ...buildSettings.map(([name, value]) => `${name}=${value}`),
   ...[process.execPath, join(root, 'scripts/run.mjs'), 'desktop', '--hidden'],
 ];
-const surroundings = { root, company, chromium, startCommand, buildPage };
-await runDesktopProgram(process.argv.slice(2), surroundings).catch((error) => giveUp(error.message));
+const updates = {
+  filesBase: process.env.VITE_UPDATE_FILES_URL ?? '',
+  publicKey: process.env.VITE_UPDATE_PUBLIC_KEY ?? '',
+};
+const surroundings = { root, company, chromium, startCommand, updates, buildPage };
+const options = process.argv.slice(2);
+const isToStartAgain = await runDesktopProgram(options, surroundings).catch((error) => giveUp(error.message));
+if (isToStartAgain) startAgain();
 process.exit();
+
+/** A process of its own, which outlives this one. The user is looking, so its window shows itself. */
+function startAgain() {
+  const command = [
+    join(root, 'scripts/run.mjs'),
+    'desktop',
+    ...options.filter((word) => word !== '--hidden'),
+  ];
+  spawn(process.execPath, command, { cwd: root, detached: true, stdio: 'inherit' }).unref();
+}
 
 /** In a folder of its own: the page of npm start may be in use. Built again only when something has changed. */
 async function buildPage() {

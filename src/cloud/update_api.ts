@@ -24,6 +24,21 @@ export interface IotVersionInfo {
   file_path: string;
 }
 
+/** Replaces the installed program, and the driver service when a package of it is named. */
+type UpgradeSoftware = (
+  system: 'win' | 'mac',
+  programPath: string,
+  driver: { path: string; serverVersion: string } | undefined,
+  onProgress: (fraction: number) => void,
+) => Promise<boolean>;
+
+let upgradeProgram: UpgradeSoftware = async () => false;
+
+/** A page cannot replace a program; the desktop program registers how it does. */
+export function registerProgramUpdater(upgrade: UpgradeSoftware): void {
+  upgradeProgram = upgrade;
+}
+
 /** Knows the newest versions of the program, of the driver service and of every device's firmware. */
 export const UpdateApi = {
   getAppVersion: (company: string) => postUpdateApi<AppVersionInfo>('/get_app_version', { company }),
@@ -31,6 +46,10 @@ export const UpdateApi = {
     postUpdateApi<FirmwareVersionInfo>('/get_fw_version', { dev_id: deviceId }),
   getIotVersion: (system: 'win' | 'mac') =>
     postUpdateApi<IotVersionInfo>('/get_iot_version', { sys_type: system }),
+
+  /** False when the old program stays. */
+  upgradeSoftware: (...request: Parameters<UpgradeSoftware>): Promise<boolean> =>
+    upgradeProgram(...request).catch(() => false),
 
   /** Nothing when the package does not come whole. */
   async downloadAllDevUpgradeFile(info: FirmwareVersionInfo): Promise<FirmwareFiles | undefined> {
@@ -43,4 +62,4 @@ export const UpdateApi = {
       return undefined;
     }
   },
-} satisfies Record<string, (...args: never[]) => Promise<ApiResult | FirmwareFiles | undefined>>;
+} satisfies Record<string, (...args: never[]) => Promise<ApiResult | FirmwareFiles | boolean | undefined>>;

@@ -8,6 +8,7 @@ import { servePage } from './page_server';
 import { Program } from './program';
 import { secrets } from './secrets';
 import { takeInstance } from './single_instance';
+import { ProgramUpdater, type UpdateSettings } from './update/program_updater';
 
 export interface Surroundings {
   /** the folder with `APPVersion.json` and the brands' folders */
@@ -17,6 +18,7 @@ export interface Surroundings {
   chromium: string;
   /** program and arguments that start the program at login */
   startCommand: string[];
+  updates: Omit<UpdateSettings, 'root'>;
   /** Gives the folder of the built page. */
   buildPage(): Promise<string>;
 }
@@ -24,14 +26,17 @@ export interface Surroundings {
 /** The page always asks at this port for the driver service. */
 const usualDriverPort = 3814;
 
-/** Runs the desktop program to its end. A second one only brings the first one's window forward. */
+/**
+ * Runs the desktop program to its end. A second one only brings the first one's window forward. True when the
+ * program is to start again.
+ */
 export async function runDesktopProgram(
   args: string[],
-  { root, company, chromium, startCommand, buildPage }: Surroundings,
-): Promise<void> {
+  { root, company, chromium, startCommand, updates, buildPage }: Surroundings,
+): Promise<boolean> {
   const { data, pagePort, driverPort, isHidden } = readOptions(args);
   const instance = await takeInstance(pagePort, data);
-  if (!instance) return;
+  if (!instance) return false;
 
   const origin = `http://127.0.0.1:${pagePort}`;
   const companyFolder = `company/company_${company}`;
@@ -54,6 +59,7 @@ export async function runDesktopProgram(
     versions,
     companyConfig,
     companyFolder,
+    programFolder: root,
     icon: join(root, companyFolder, 'APP.png'),
     dataFolder: data,
     isHidden,
@@ -71,11 +77,13 @@ export async function runDesktopProgram(
         ? []
         : [`--host-resolver-rules=MAP 127.0.0.1:${usualDriverPort} 127.0.0.1:${driverPort}`],
   });
-  const program = await Program.start(host, settings, { driver, secrets });
+  const updater = new ProgramUpdater({ root, ...updates }, (work) => driver.withoutDriver(work));
+  const program = await Program.start(host, settings, { driver, secrets, updater });
   instance.onShow(() => program.showWindow().catch(console.error));
   for (const signal of ['SIGINT', 'SIGTERM'] as const) process.once(signal, () => void program.end());
   await program.ended;
   instance.end();
+  return program.isToStartAgain;
 }
 
 const readJson = (path: string) => JSON.parse(readFileSync(path, 'utf8'));

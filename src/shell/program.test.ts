@@ -10,6 +10,7 @@ let dataFolder: string;
 let host: RecordingHost;
 const driver = { installAndLaunchDriver: vi.fn(), killIotProcess: vi.fn(), end: vi.fn(async () => {}) };
 const secrets = { getSecret: vi.fn(), setSecret: vi.fn(), deleteSecret: vi.fn() };
+const updater = { upgradeSoftware: vi.fn() };
 
 beforeEach(() => {
   dataFolder = mkdtempSync(join(tmpdir(), 'shell-'));
@@ -34,12 +35,13 @@ async function start(settings: Partial<ProgramSettings> = {}): Promise<Program> 
       },
       companyConfig: { displayName: 'Lirma' },
       companyFolder: 'company/company_Lirma',
+      programFolder: '/Applications/Lirma',
       icon: 'APP.png',
       dataFolder,
       isHidden: false,
       ...settings,
     },
-    { driver, secrets },
+    { driver, secrets, updater },
   );
   return program;
 }
@@ -190,6 +192,21 @@ describe('the page', () => {
     driver.installAndLaunchDriver.mockResolvedValueOnce(true).mockRejectedValueOnce(new Error('port taken'));
     expect(await host.page.installAndLaunchDriver()).toBe(true);
     await expect(host.page.installAndLaunchDriver()).rejects.toThrow('port taken');
+  });
+
+  test('hears how far an update of the program is, and has the new one started', async () => {
+    const program = await start();
+    const heard = listen('upgradeProgress');
+    updater.upgradeSoftware.mockImplementationOnce(async (...[, , , report]) => {
+      report(0.5);
+      return true;
+    });
+    expect(await host.page.upgradeSoftware('win', 'program.zip')).toBe(true);
+    expect(heard).toEqual([['upgradeProgress', 0.5]]);
+    expect(program.isToStartAgain).toBe(false);
+    host.page.relaunch();
+    await program.ended;
+    expect(program.isToStartAgain).toBe(true);
   });
 
   test.each([

@@ -1,6 +1,6 @@
 import { existsSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
-import type { AppVersions, CompanyConfig, DesktopShell } from '../app/shell/desktop_shell';
+import type { AppVersions, CompanyConfig, DesktopShell, DriverPackage } from '../app/shell/desktop_shell';
 import type { DesktopHost, HostWindow } from './host';
 import { type Operations, PageChannel } from './page_channel';
 import { pageScript } from './page_script';
@@ -16,6 +16,7 @@ export interface ProgramSettings {
   companyConfig?: CompanyConfig;
   /** the brand's folder as the page addresses it */
   companyFolder: string;
+  programFolder: string;
   /** the tray's picture */
   icon: string;
   /** where the program keeps what is not the page's */
@@ -28,11 +29,19 @@ export interface ProgramSettings {
 export interface ProgramHelpers {
   driver: Pick<DesktopShell, 'installAndLaunchDriver' | 'killIotProcess'> & { end(): Promise<void> };
   secrets: Pick<DesktopShell, 'getSecret' | 'setSecret' | 'deleteSecret'>;
+  updater: {
+    upgradeSoftware(
+      system: 'win' | 'mac',
+      programPath: string,
+      driver: DriverPackage | undefined,
+      report: (fraction: number) => void,
+    ): Promise<boolean>;
+  };
 }
 
 type Facts = Pick<
   DesktopShell,
-  'versions' | 'companyConfig' | 'companyFolder' | 'scaleFactor' | 'hasLanguageMarker'
+  'versions' | 'companyConfig' | 'companyFolder' | 'programFolder' | 'scaleFactor' | 'hasLanguageMarker'
 >;
 type PageOperations = Omit<DesktopShell, keyof Facts | 'send' | 'listen'> & {
   send(channel: string, value?: unknown): void;
@@ -52,6 +61,8 @@ const longestStart = 10_000;
 /** The desktop program: one window, one tray icon, and what the page may ask of them. */
 export class Program {
   readonly ended: Promise<void>;
+  /** The page has asked for it before the end. */
+  isToStartAgain = false;
   private tellEnd = () => {};
   private window!: HostWindow;
   private hasBeenReady = false;
@@ -151,11 +162,12 @@ export class Program {
   }
 
   private async script(): Promise<string> {
-    const { address, versions, companyConfig, companyFolder } = this.settings;
+    const { address, versions, companyConfig, companyFolder, programFolder } = this.settings;
     const facts: Facts = {
       versions,
       companyConfig,
       companyFolder,
+      programFolder,
       scaleFactor: primaryOf(await this.window.displays()).scaleFactor,
       hasLanguageMarker: existsSync(this.languageMarker),
     };
@@ -202,7 +214,18 @@ export class Program {
     openOutside: (address) => this.openOutside(address),
     setZoomFactor: (factor) => this.window.setZoomFactor(factor),
     exit: () => void this.end(),
+    relaunch: () => {
+      this.isToStartAgain = true;
+      void this.end();
+    },
 
+    upgradeSoftware: (system, programPath, driver) =>
+      this.helpers.updater.upgradeSoftware(
+        system,
+        programPath,
+        driver,
+        (fraction) => void this.page.tell('upgradeProgress', fraction),
+      ),
     installAndLaunchDriver: () => this.helpers.driver.installAndLaunchDriver(),
     killIotProcess: () => this.helpers.driver.killIotProcess(),
     getSecret: (entry) => this.helpers.secrets.getSecret(entry),

@@ -3,22 +3,19 @@ import { getStrings } from '../../JSON';
 import { Question, tellInfo } from '../../page_parts';
 import { appStore } from '../../store';
 import { ShellBridge } from '../shell/shell_bridge';
+import { isUpgradingFirmware } from '../updates/update_work';
 import { frameState } from './frame_state';
-
-/** A device that loses its page in the middle of an upgrade has no firmware. */
-const isUpgrading = () =>
-  Object.values(appStore.deviceDic).some(({ 设备升级 }) => 设备升级.升级事件 !== 'none_调用结束');
 
 /** Recoil tables that are not saved live as long as the page. In a browser it asks in its own words. */
 export function askBeforePageEnds(): void {
   if (isDesktopShell) return;
   window.addEventListener('beforeunload', (event) => {
-    if (appStore.hasUnsavedGuns() || isUpgrading()) event.preventDefault();
+    if (appStore.hasUnsavedGuns() || isUpgradingFirmware()) event.preventDefault();
   });
 }
 
 export async function closeWindow(): Promise<void> {
-  if (isUpgrading()) {
+  if (isUpgradingFirmware()) {
     tellInfo('固件升级进度条文本');
     return;
   }

@@ -39,6 +39,8 @@ export interface DesktopShell {
   companyConfig?: CompanyConfig;
   /** Address of the brand's folder with its pictures. */
   companyFolder: string;
+  /** the folder that the program is installed in */
+  programFolder: string;
   /** of the primary display */
   scaleFactor: number;
   /** The user has chosen a language himself: the marker "clickLanguage" exists. */
@@ -52,6 +54,8 @@ export interface DesktopShell {
   send(channel: 'setOpenAtLogin', isOpen: boolean): void;
   listen(channel: 'ready-to-show' | 'hide' | 'show' | 'exit', listener: () => void): void;
   listen(channel: 'getOpenAtLogin', listener: (isOpen: boolean) => void): void;
+  /** How far an update of the program is, from 0 to 1. */
+  listen(channel: 'upgradeProgress', listener: (fraction: number) => void): void;
 
   /** Nothing while the page has no window. */
   getWindowState(): Promise<WindowState | undefined>;
@@ -67,6 +71,14 @@ export interface DesktopShell {
   toggleDeveloperTools(): Promise<void>;
   setZoomFactor(factor: number): void;
   exit(): void;
+  /** Ends the program and starts it again. */
+  relaunch(): void;
+
+  /**
+   * Replaces the program with the package at this address, or at this path on the update server. True when the new
+   * one is in place and waits for a relaunch; otherwise the old one is as it was, and its driver service runs.
+   */
+  upgradeSoftware(system: 'win' | 'mac', programPath: string, driver?: DriverPackage): Promise<boolean>;
 
   /**
    * Sees to it that a driver service runs that is new enough. True as soon as it answers, false when it cannot
@@ -80,6 +92,13 @@ export interface DesktopShell {
   getSecret(entry: string): Promise<string | undefined>;
   setSecret(entry: string, secret: string): Promise<void>;
   deleteSecret(entry: string): Promise<void>;
+}
+
+/** A newer driver service that comes along with an update of the program. */
+export interface DriverPackage {
+  /** on the update server */
+  path: string;
+  serverVersion: string;
 }
 
 export type DriverFault = 'port taken' | 'keeps ending';

@@ -1,3 +1,4 @@
+import { registerProgramUpdater } from '../../cloud';
 import { registerCredentialStore, registerDriverStarter, toastRequests } from '../../driver_link';
 import { appStore } from '../../store';
 import { type DesktopShell, desktopShell } from './desktop_shell';
@@ -10,6 +11,10 @@ export function joinDesktopShell(): void {
   if (!shell) return;
   registerDriverStarter(() => startDriver(shell));
   registerCredentialStore({ get: shell.getSecret, set: shell.setSecret, delete: shell.deleteSecret });
+  registerProgramUpdater((system, programPath, driver, onProgress) => {
+    shell.listen('upgradeProgress', onProgress);
+    return shell.upgradeSoftware(system, programPath, driver);
+  });
   followDragRegion(shell);
 }
 

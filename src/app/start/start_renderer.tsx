@@ -1,5 +1,5 @@
 import { createRoot } from 'react-dom/client';
-import { reportFault } from '../../common';
+import { isDesktopShell, reportFault } from '../../common';
 import { DriverLauncher, registerCompanyReader } from '../../driver_link';
 import { getStrings, loadStringsTable, registerLanguageReader } from '../../JSON';
 import { PageErrorBoundary } from '../../page_parts';
@@ -13,6 +13,7 @@ import { desktopShell } from '../shell/desktop_shell';
 import { joinDesktopShell } from '../shell/join_desktop_shell';
 import { ShellBridge } from '../shell/shell_bridge';
 import { followToasts, ToastContainer } from '../toasts/toasts';
+import { ProgramUpdateLayer } from '../updates/program_update_layer';
 import { configure } from './configure';
 import { followServerRequests } from './server_requests';
 import { followSupportErrors } from './support_errors';
@@ -47,6 +48,7 @@ export async function startRenderer(div: HTMLElement): Promise<void> {
       <PageErrorBoundary onRetry={() => location.reload()}>
         <App />
       </PageErrorBoundary>
+      {isDesktopShell && <ProgramUpdateLayer />}
       <ToastContainer />
     </>,
   );

@@ -1,10 +1,12 @@
 import { useEffect, useState } from 'react';
 import { getStrings } from '../../JSON';
 import { appStore } from '../../store';
-import { OnOffSwitch, useFrameRefresh } from '../../ui_kit';
+import { OnOffSwitch, PlainButton, useFrameRefresh } from '../../ui_kit';
 import { appVersions } from '../shell/build_settings';
 import { desktopShell } from '../shell/desktop_shell';
 import { FirmwareRow, MoreRow } from './more_parts';
+import { updateApp } from './program_update';
+import { updateAlone, updateWork } from './update_work';
 
 /** The closing button of the window looks at it. */
 const isAutoHide = 'isAutoHide';
@@ -22,7 +24,13 @@ export function Page_更多页() {
         <MoreRow
           label={`${strings.驱动版本}：`}
           value={`V${APPVersion}_IOTV${appStore.shellClientIotVersion}`}
-        />
+        >
+          <PlainButton
+            text={strings.检查更新}
+            disabled={updateWork.isBusy}
+            onClick={() => void updateAlone(updateApp)}
+          />
+        </MoreRow>
         <FirmwareRow />
       </section>
       <h2>{strings.启动选项}</h2>

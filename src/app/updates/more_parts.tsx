@@ -4,6 +4,7 @@ import { appStore } from '../../store';
 import { PlainButton } from '../../ui_kit';
 import { checkFirmwareUpdate } from './firmware_update';
 import { FirmwareUpgradePage } from './firmware_upgrade_page';
+import { updateAlone, updateWork } from './update_work';
 import './updates.css';
 
 /** One line of a card: what it is, how it stands, and what can be done. */
@@ -30,17 +31,19 @@ export function FirmwareRow({ mayBegin }: { mayBegin?: () => boolean }) {
   const strings = getStrings();
 
   async function check() {
-    if (isBusy || (mayBegin && !mayBegin())) return;
-    setBusy(true);
-    await checkFirmwareUpdate(() => isShown.current);
-    setBusy(false);
+    if (mayBegin && !mayBegin()) return;
+    await updateAlone(async () => {
+      setBusy(true);
+      await checkFirmwareUpdate(() => isShown.current);
+      setBusy(false);
+    });
   }
   return (
     <>
       <MoreRow label={`${strings.固件版本}：`} value={appStore.getFirmwareVersionDisplayStringFromDevice()}>
         <PlainButton
           text={isBusy ? strings.获取中 : strings.固件升级}
-          disabled={isBusy}
+          disabled={updateWork.isBusy}
           onClick={() => void check()}
         />
       </MoreRow>

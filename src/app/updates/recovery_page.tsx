@@ -1,4 +1,4 @@
-import { type FormEvent, useEffect, useRef, useState } from 'react';
+import { type FormEvent, useEffect, useState } from 'react';
 import { bootModeHidFilters } from '../../catalogue';
 import { isRefusal, UpdateApi, versionParts } from '../../cloud';
 import { begunUpgrades, DriverClient } from '../../driver_link';
@@ -8,6 +8,7 @@ import { appStore, type WJ } from '../../store';
 import { PlainButton, TextLabel, useFrameRefresh } from '../../ui_kit';
 import { tellFailedRequest } from './failed_request';
 import { FirmwareUpgradePage } from './firmware_upgrade_page';
+import { updateAlone } from './update_work';
 import './updates.css';
 
 const longestId = 4;
@@ -18,7 +19,6 @@ export function Page_RecoveryMode() {
   const device = appStore.getCurrentDevice();
   const { isBoot } = device.deviceType;
   const [typedId, setTypedId] = useState('');
-  const isFetching = useRef(false);
   // The upgrade that left the device there knows its model.
   const knownId = isBoot ? begunUpgrades.of(device.deviceType)?.id : undefined;
   useEffect(() => {
@@ -32,11 +32,10 @@ export function Page_RecoveryMode() {
 
   async function submit(event?: FormEvent) {
     event?.preventDefault();
-    if (isFetching.current) return;
-    isFetching.current = true;
-    appStore.deviceIdToRecovery = Number(typedId);
-    await fetchFirmware(device, Number(typedId));
-    isFetching.current = false;
+    await updateAlone(async () => {
+      appStore.deviceIdToRecovery = Number(typedId);
+      await fetchFirmware(device, Number(typedId));
+    });
   }
 
   const strings = getStrings();

@@ -71,6 +71,19 @@ describe('a service that runs already', () => {
   });
 });
 
+test('no service starts while the program is replaced, and the old one is back when that fails', async () => {
+  await writeService(shipped(), { port, version: '218' });
+  await keeper.installAndLaunchDriver();
+  let asked: Promise<boolean> | undefined;
+  const replacement = keeper.withoutDriver(() => {
+    asked = keeper.installAndLaunchDriver();
+    throw new Error('no room');
+  });
+  await expect(replacement).rejects.toThrow('no room');
+  expect(await askVersion(port)).toBe(218);
+  expect(await asked).toBe(true);
+});
+
 test('another program at the port is left alone, and the service starts when that has ended', async () => {
   found = await runService(join(folder, 'found'), { port, title: 'stranger' });
   await writeService(shipped(), { port, version: '218' });

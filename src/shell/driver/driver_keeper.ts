@@ -35,6 +35,8 @@ export class DriverKeeper {
   /** The service is to run. */
   private isWanted = false;
   private isEnding = false;
+  /** Pending while the program is being replaced, and for good once it is. */
+  private replacement: Promise<void> | undefined;
   /** in a row */
   private failures = 0;
 
@@ -42,6 +44,8 @@ export class DriverKeeper {
 
   /** True as soon as a service answers, false when it cannot be started. Rejects with a `DriverFault`. */
   installAndLaunchDriver(): Promise<boolean> {
+    // Half a program must start no service, and neither must one that is about to make room for its successor.
+    if (this.replacement) return this.replacement.then(() => this.installAndLaunchDriver());
     this.isWanted = !this.isEnding;
     this.launch ??= this.bringUp().finally(() => {
       this.launch = undefined;
@@ -53,6 +57,24 @@ export class DriverKeeper {
   killIotProcess(): Promise<boolean> {
     this.isWanted = false;
     return killIotProcess(this.options.port);
+  }
+
+  /** Replaces the program while no service runs. When that fails, the old one is started again. */
+  async withoutDriver(replaceProgram: () => void): Promise<void> {
+    let goOn = () => {};
+    this.replacement = new Promise((resolve) => {
+      goOn = resolve;
+    });
+    try {
+      await this.launch?.catch(() => {});
+      await this.killIotProcess();
+      replaceProgram();
+    } catch (fault) {
+      this.replacement = undefined;
+      goOn();
+      await this.installAndLaunchDriver().catch(() => {});
+      throw fault;
+    }
   }
 
   async end(): Promise<void> {

@@ -1,0 +1,4 @@
+export function newParts(root: string): string;
+export function clearUpdate(root: string): void;
+export function swapProgram(root: string, paths: readonly string[]): void;
+export function undoBrokenSwap(root: string): Promise<void>;

@@ -1,0 +1,23 @@
+import { appStore } from '../../store';
+
+/** What is being updated, whatever page is open. */
+export const updateWork = {
+  isBusy: false,
+  /** 0 to 1 while the program itself is replaced */
+  programProgress: undefined as number | undefined,
+};
+
+/** A device that loses its page or its driver service in the middle of an upgrade has no firmware. */
+export const isUpgradingFirmware = () =>
+  Object.values(appStore.deviceDic).some(({ 设备升级 }) => 设备升级.升级事件 !== 'none_调用结束');
+
+/** One update at a time, of a device or of the program: what comes in between is refused. */
+export async function updateAlone(work: () => Promise<void>): Promise<void> {
+  if (updateWork.isBusy || isUpgradingFirmware()) return;
+  updateWork.isBusy = true;
+  try {
+    await work();
+  } finally {
+    updateWork.isBusy = false;
+  }
+}
