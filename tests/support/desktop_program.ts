@@ -8,7 +8,14 @@ import { fileURLToPath } from 'node:url';
 import { DebuggingPipe } from '../../src/shell/chromium/debugging_pipe';
 import type { VirtualDesktop } from './virtual_desktop';
 
-const root = fileURLToPath(new URL('../..', import.meta.url));
+const checkout = fileURLToPath(new URL('../..', import.meta.url));
+
+export interface ProgramCopy {
+  /** the folder of the program */
+  root: string;
+  /** settings of its build */
+  env: Record<string, string>;
+}
 
 export interface WindowState {
   left: number;
@@ -30,17 +37,21 @@ export class DesktopProgram {
     readonly folder: string,
     readonly pagePort: number,
     readonly driverPort: number,
+    private readonly copy: ProgramCopy,
   ) {}
 
-  static async create(desktop: VirtualDesktop): Promise<DesktopProgram> {
+  static async create(
+    desktop: VirtualDesktop,
+    copy: ProgramCopy = { root: checkout, env: {} },
+  ): Promise<DesktopProgram> {
     const folder = await mkdtemp(join(tmpdir(), 'desktop-program-'));
     const browser = join(folder, 'browser');
-    const observer = join(root, 'tests/support/observed_browser.mjs');
+    const observer = join(checkout, 'tests/support/observed_browser.mjs');
     await writeFile(browser, `#!/bin/sh\nexec '${process.execPath}' '${observer}' "$@"\n`);
     // Addresses that the program opens in the user's browser end up in a file.
     await writeFile(join(folder, 'xdg-open'), `#!/bin/sh\necho "$1" >> '${folder}/opened'\n`);
     for (const script of [browser, join(folder, 'xdg-open')]) await chmod(script, 0o755);
-    return new DesktopProgram(desktop, folder, await freePort(), await freePort());
+    return new DesktopProgram(desktop, folder, await freePort(), await freePort(), copy);
   }
 
   /** Runs the command. A first start has its window on the screen when `untilVisible` resolves. */
@@ -49,11 +60,12 @@ export class DesktopProgram {
     const ports = ['--page-port', `${this.pagePort}`, '--driver-port', `${this.driverPort}`];
     const command = ['scripts/run.mjs', 'desktop', '--data', data, ...ports, ...options];
     const child = spawn(process.execPath, command, {
-      cwd: root,
+      cwd: this.copy.root,
       stdio: ['ignore', 'pipe', 'pipe'],
       env: {
         ...process.env,
         ...this.desktop.env,
+        ...this.copy.env,
         PATH: `${this.folder}:${process.env['PATH']}`,
         HOME: this.folder,
         XDG_CONFIG_HOME: join(this.folder, 'config'),

@@ -71,7 +71,7 @@ test('a swap that ends with its process is undone by the next start', { timeout:
   for (let changes = 0; changes < 12; changes += 1) {
     const root = installProgram();
     const status = runUntilDeath(changes, `swapProgram(${JSON.stringify(root)}, ${JSON.stringify(paths)});`);
-    deaths.push({ root, hasDied: status === 9, changes });
+    deaths.push({ root, hasDied: status === 9 });
   }
   expect(deaths.filter(({ hasDied }) => hasDied).length).toBeGreaterThan(paths.length);
   expect(deaths.some(({ hasDied }) => !hasDied)).toBe(true);

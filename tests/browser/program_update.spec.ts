@@ -1,0 +1,85 @@
+import { cp, mkdtemp, readFile, rm, symlink } from 'node:fs/promises';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { expect as baseExpect, test } from '@playwright/test';
+import { createSigningKey, packProgram, signatureOf } from '../../src/cloud_server/program_packages';
+import { startServer } from '../../src/cloud_server/server';
+import { type Releases, updateCalls } from '../../src/cloud_server/update_calls';
+import { DesktopProgram } from '../support/desktop_program';
+import { openVirtualDesktop } from '../support/virtual_desktop';
+
+/** The page is built here, and two programs start one after the other. */
+const expect = baseExpect.configure({ timeout: 120_000 });
+test.setTimeout(600_000);
+test.skip(process.platform !== 'linux', 'only Linux has displays that nobody sees');
+
+const parts = ['src', 'scripts', 'company', 'index.html', 'vite.config.ts', 'tsconfig.json'];
+const lists = ['APPVersion.json', 'package.json', 'package-lock.json'];
+
+test('the program refuses a foreign package, installs its maker’s and starts anew', async () => {
+  const root = await mkdtemp(join(tmpdir(), 'program-copy-'));
+  for (const name of [...parts, ...lists]) await cp(name, join(root, name), { recursive: true });
+  await symlink(join(process.cwd(), 'node_modules'), join(root, 'node_modules'));
+
+  const versions = JSON.parse(await readFile('APPVersion.json', 'utf8'));
+  const file = await packProgram({
+    'APPVersion.json': JSON.stringify({ ...versions, APPVersion: '9.1.0' }),
+    'notes.txt': 'new',
+  });
+  const release = { version_str: '9.1.0', lowest_version_str: '1.0.0', file_path: 'program.zip' };
+  const key = createSigningKey();
+  const releases: Releases = {
+    firmware: {},
+    programs: { tessavik: release },
+    files: { 'program.zip': file, 'program.zip.sig': signatureOf(file, createSigningKey().privateKey) },
+  };
+  const server = await startServer([updateCalls(releases)]);
+  const desktop = await openVirtualDesktop();
+  const program = await DesktopProgram.create(desktop, {
+    root,
+    env: {
+      VITE_UPDATE_API_URL: `http://127.0.0.1:${server.port}/api/v2`,
+      VITE_UPDATE_FILES_URL: `http://127.0.0.1:${server.port}/download`,
+      VITE_UPDATE_PUBLIC_KEY: key.publicKey,
+    },
+  });
+  const shows = (text: string) => () => program.run(`document.body.innerText.includes('${text}')`);
+  const press = (text: string) =>
+    expect
+      .poll(() =>
+        program.run(`(() => {
+          const buttons = [...document.querySelectorAll('button, [role=button]')];
+          const button = buttons.find(({ innerText }) => innerText.trim() === '${text}');
+          if (!button || button.ariaDisabled === 'true' || document.querySelector('[role=progressbar]')) return false;
+          button.click();
+          return true;
+        })()`),
+      )
+      .toBe(true);
+  try {
+    program.start();
+    await program.observe();
+    await press('更多');
+    await expect.poll(shows(`V${versions.APPVersion}_IOTV`)).toBe(true);
+    await press('检查更新');
+    await expect.poll(shows('升级失败:无法获取升级数据')).toBe(true);
+    expect(JSON.parse(await readFile(join(root, 'APPVersion.json'), 'utf8'))).toEqual(versions);
+    expect(await program.processes()).toContain('iot_driver');
+
+    releases.files['program.zip.sig'] = signatureOf(file, key.privateKey);
+    await press('检查更新');
+    await expect.poll(shows('驱动升级成功,将自动重启')).toBe(true);
+    await expect.poll(() => program.run('1').catch(() => 'gone')).toBe('gone');
+    await program.observe();
+    await press('更多');
+    await expect.poll(shows('V9.1.0_IOTV')).toBe(true);
+    expect(await readFile(join(root, 'notes.txt'), 'utf8')).toBe('new');
+    await program.run('desktopShell.exit(); 0');
+    await expect.poll(() => program.processes()).toEqual([]);
+  } finally {
+    await program.end();
+    await desktop.close();
+    await server.stop();
+    await rm(root, { recursive: true });
+  }
+});
