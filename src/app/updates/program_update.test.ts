@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { type ApiResult, type AppVersionInfo, type IotVersionInfo, UpdateApi } from '../../cloud';
 import { type DirectToast, registerToastView } from '../../driver_link';
+import { getStrings } from '../../JSON';
 import { appVersions } from '../shell/build_settings';
 import { updateApp } from './program_update';
 import { updateAlone } from './update_work';
@@ -17,6 +18,10 @@ const drivers = (iot_driver_version_str: string): ApiResult<IotVersionInfo> => (
 });
 const noAnswer: ApiResult<never> = { errCode: -1, errMsg: '网络连接失败' };
 
+const texts = [
+  ...['网络连接失败', '驱动已经是最新版本无需更新', '当前驱动过低无法进行更新', '当前驱动版本为最新无需升级'],
+  ...['驱动未拖到Applications目录下无法进行更新', '驱动升级成功将自动重启', '升级失败无法获取升级数据'],
+];
 let told: string[];
 const relaunch = vi.fn();
 const upgrade = vi.spyOn(UpdateApi, 'upgradeSoftware');
@@ -28,7 +33,7 @@ beforeEach(() => {
   Object.assign(appVersions, { APPVersion: '1.0.5', IOTVersion: '218', IOTMacVersion: '300' });
   vi.stubGlobal('desktopShell', { programFolder: '/home/me/program', relaunch });
   told = [];
-  registerToastView(({ type, message }: DirectToast) => void told.push(`${type}: ${message}`));
+  registerToastView(({ type, message }: DirectToast) => void told.push(`${type}: ${keyOf(message)}`));
   askProgram.mockResolvedValue(newer);
   askDriver.mockResolvedValue(noAnswer);
   upgrade.mockResolvedValue(true);
@@ -39,6 +44,10 @@ afterEach(() => {
   vi.clearAllMocks();
   sessionStorage.clear();
 });
+
+/** Whether the texts are there depends on who has loaded them. */
+const keyOf = (message: string) =>
+  Object.entries(getStrings()).find(([key, text]) => text === message && texts.includes(key))?.[0] ?? message;
 
 async function update(): Promise<void> {
   const done = updateApp();
