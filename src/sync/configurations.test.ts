@@ -220,3 +220,18 @@ test('a name that is taken gets the next number, whatever signs it has', async (
   for (const name of ['A+(x)', 'A+', 'A+', 'B']) await appStore.handleSaveConfig(name, true);
   expect(works.slice(4).map(({ title }) => title)).toEqual(['A+(x)(6)', 'A+(2)', 'A+(3)', 'B']);
 });
+
+test('a configuration fits other models that have its keys and its switches, and no others', async () => {
+  await giveKeysFunctions();
+  await save();
+  keyboard = await desk.plug({ id: 2118 });
+  await apply();
+  expect(desk.toasts).toEqual(['写入成功']);
+  const { cells, magnetic } = await keyboard.holds('KeyS');
+  expect([cells[0], magnetic.mode]).toEqual([[0, 224, 0, 0], 3]);
+
+  keyboard = await desk.plug({ id: 2117 });
+  await keyboard.forgetReports();
+  await apply();
+  expect([desk.toasts, await keyboard.writes()]).toEqual([['写入失败'], []]);
+});

@@ -52,7 +52,9 @@ export function WorksList({ kind }: { kind: WorksListKind }) {
   // The columns stay the same, or all rows would be checked at each refresh.
   const newest = useRef(cells);
   newest.current = cells;
-  const columns = useMemo(() => columnsOf(kind, () => newest.current), [kind]);
+  const { languageCode } = appStore;
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the titles are those of the language
+  const columns = useMemo(() => columnsOf(kind, () => newest.current), [kind, languageCode]);
 
   const { itemId, isOpen, position } = menu.dropdownState;
   const chosen = works.find(({ id }) => id === itemId);

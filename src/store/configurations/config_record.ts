@@ -58,7 +58,8 @@ const whole =
     Number.isInteger(value) && (value as number) >= min && (value as number) <= max;
 const isByte = whole(0, 0xff);
 const isShort = whole(0, 0xffff);
-const isCode = whole(0, 0xffff_ffff);
+/** Mouse buttons have numbers below zero. */
+const isCode = whole(-0xffff, 0xffff_ffff);
 const isStep = whole(-127, 127);
 /** mm; no switch is deeper. */
 const isDistance: Test = (value) => typeof value === 'number' && value >= 0 && value <= 10;
@@ -87,7 +88,7 @@ const eventFields: Record<MacroEvent['type'], Record<string, Test>> = {
 
 const functionFields: Record<KeyConfig['type'], Record<string, Test>> = {
   forbidden: {},
-  combo: { skey: isByte, key: isCode, key2: isByte },
+  combo: { skey: isByte, key: whole(0, 0xffff_ffff), key2: isByte },
   ConfigMouse: { key: maybe(isCode) },
   ConfigFunction: { key: isText, value: maybe(isCell) },
   ConfigUnknown: { value: isCell },

@@ -1,5 +1,5 @@
 import { useEffect, useLayoutEffect } from 'react';
-import { NotBuiltYetPopUp } from '../../../page_parts';
+import { ShareDialog, tellNotBuiltYet } from '../../../page_parts';
 import { appStore } from '../../../store';
 import { useForceUpdate, useFrameRefresh } from '../../../ui_kit';
 import { MacroList } from './macro_list';
@@ -34,15 +34,23 @@ export function Page_宏编辑页() {
         <PlayModeCard />
         <StepPanel />
       </div>
-      {appStore.showShareModal && (
-        <NotBuiltYetPopUp
-          onClose={() => {
-            appStore.showShareModal = false;
-          }}
-        />
-      )}
+      <ShareDialog
+        show={appStore.showShareModal}
+        type="macro"
+        name={appStore.currentSelectMacro.name}
+        disableButtons={appStore.isWaitingServerResponse}
+        onCancel={endSharing}
+        onConfirm={() => {
+          endSharing();
+          tellNotBuiltYet();
+        }}
+      />
     </div>
   );
+}
+
+function endSharing() {
+  appStore.showShareModal = false;
 }
 
 /** A macro that is not listed yet stays for the sake of its steps. */

@@ -1,0 +1,102 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import type { MagnetismMode } from '../../devices';
+import { type ImageLikeItem, ItemStore } from '../../driver_link';
+import { MouseButton } from '../../keys';
+import { appStore, type WJ } from '..';
+import { attachKeyboard } from '../test_support/attach_keyboard';
+import { type ConfigRecord, encodeConfigRecord } from './config_record';
+
+let device: WJ;
+let onRead: () => void;
+
+beforeEach(() => {
+  appStore.deviceDic = {};
+  device = attachKeyboard(appStore, { magnetism: true });
+  onRead = () => {};
+});
+
+async function write(record: ConfigRecord): Promise<number> {
+  const data = await encodeConfigRecord(record);
+  vi.spyOn(ItemStore, 'getAllItems').mockImplementation(async () => {
+    onRead();
+    return [{ id: '1', data } as ImageLikeItem];
+  });
+  return (await appStore.localConfigStore.writeConfig('1')).errCode;
+}
+
+const a = { original: 4, index: 0 };
+const mode = (fields: Partial<MagnetismMode>): MagnetismMode => ({
+  ...{ mode: 'normal', option: 'normal', ...a, fire: false, firePressTravel: 0, fireLiftTravel: 0 },
+  ...fields,
+});
+const travelOf = (key: string) => device.磁轴.所有按键.find(({ 按键 }) => 按键 === key)!;
+const remap = { type: 'combo', ...a, skey: 0, key: 5, key2: 0 } as const;
+
+test('travels come as they were saved, but no deeper than the switch, and the switch stays', async () => {
+  const partner = { bindKeyOriginal: 5, bindKeyIndex: 0 };
+  const magnetismModes = [
+    mode({
+      option: 'snap',
+      ...partner,
+      travel: 1.1,
+      liftTravel: 9,
+      deadZoneTravel: 0,
+      fire: true,
+      firePressTravel: 0.4,
+    }),
+  ];
+  expect(await write({ magnetismModes })).toBe(0);
+  expect(travelOf('KeyA')).toMatchObject({
+    轴体: '磁玉',
+    RT: true,
+    rt按下: 0.4,
+    行程设置: { 行程按下: 1.1, 行程抬起: appStore.选中按键行程最大值, 死区: 0, 顶部死区: 0.3 },
+  });
+  expect(device.磁轴.snapKeys).toEqual([{ key1: 'KeyA', key2: 'KeyB' }]);
+});
+
+test('a remap without a saved travel ends the advanced function that the key has here', async () => {
+  travelOf('KeyA').行程设置 = { type: 'TGL', 改键: remap, 类型: '长按' };
+  expect(await write({ value: [remap] })).toBe(0);
+  expect(travelOf('KeyA').行程设置.type).toBe('行程设置');
+  expect(device.KB改键设置.所有改键信息[0]!.configs).toEqual([remap]);
+});
+
+test.each([
+  {
+    why: 'a travel for a key that is not there',
+    code: 8,
+    record: { magnetismModes: [mode({ original: 6 }), mode({ original: 40 })] },
+  },
+  { why: 'no function that is known', code: 4, record: { value: [{ ...remap, type: 'x' }] } as never },
+])('a configuration with $why changes nothing', async ({ record, code }) => {
+  const before = structuredClone([device.磁轴, device.KB改键设置]);
+  expect(await write(record)).toBe(code);
+  expect(structuredClone([device.磁轴, device.KB改键设置])).toEqual(before);
+  expect(device.按键修改动作).toBeUndefined();
+});
+
+test('it goes to the layer that the user was looking at, or nowhere', async () => {
+  onRead = () => {
+    device.KB改键设置.当前按键层 = 1;
+  };
+  expect(await write({ value: [remap] })).toBe(6);
+  expect(device.按键修改动作).toBeUndefined();
+});
+
+test('it cannot take the last left click from a mouse', async () => {
+  device.deviceType.type = 'mouse';
+  const off = { type: 'forbidden', original: MouseButton.Left, index: 0 } as const;
+  const moved = { type: 'ConfigMouse', original: MouseButton.Back, index: 0, key: MouseButton.Left } as const;
+  expect(await write({ value: [off] })).toBe(9);
+  expect(await write({ value: [off, moved] })).toBe(0);
+});
+
+test.each([
+  [8000, 8000],
+  [123, undefined],
+])('a rate of %i Hz is set to %s, once the keys are there', async (reportRate, expected) => {
+  vi.spyOn(appStore, 'reportRateOptionList', 'get').mockReturnValue([8000, 1000]);
+  expect(await write({ value: [], reportRate })).toBe(0);
+  expect(device.按键修改动作?.reportRate).toBe(expected);
+});
