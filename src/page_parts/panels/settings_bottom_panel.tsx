@@ -25,6 +25,10 @@ export function waitsForFunction(): boolean {
 }
 
 export function endHighlight() {
+  if (appStore.isHighlightKeyCells) {
+    appStore.isHighlightKeyCells = false;
+    return;
+  }
   appStore.改键_显示高亮 = false;
   appStore.reset_键盘状态_UI层();
 }
