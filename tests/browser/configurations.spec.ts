@@ -119,3 +119,35 @@ test('a saved light effect is shown with its picture, written and opened', async
     [{ key: 'KeyA', rgb: 0xff0000 }],
   ]);
 });
+
+test.describe('of a mouse', () => {
+  test.use({ simulate: { id: 9997 } });
+
+  test('a profile is saved and applied again; a damaged one can only be deleted', async ({ app, page }) => {
+    const list = new Configurations(app);
+    const remap = (key: string) =>
+      app.store((store, combination) => {
+        store.state_鼠标改键.当前选择的鼠标按键 = -996;
+        store.改键_组合键列表_全局 = [combination!];
+        store.state_鼠标改键.设置改键('组合键');
+      }, key);
+    const configs = () => app.store((store) => store.state_鼠标改键.configs);
+    await remap('KeyB');
+    await app.untilReady();
+    const before = await configs();
+    await app.store((store) => store.handleSaveConfig('办公', false));
+    await app.store((store) => store.localConfigStore.saveConfig({ name: '坏', value: 7 as never }));
+    await remap('KeyC');
+    await app.untilReady();
+    expect(await configs()).not.toEqual(before);
+
+    await list.open();
+    await expect(list.row('坏')).toContainText('加载失败');
+    await expect(list.inRow('坏', '写入')).toHaveAttribute('aria-disabled', 'true');
+    await list.inRow('坏', '删除').click();
+    await expect(page.locator('.works-name')).toHaveText(['办公']);
+    await list.inRow('办公', '写入').click();
+    await list.says('写入成功');
+    expect(await configs()).toEqual(before);
+  });
+});
