@@ -19,8 +19,8 @@ const audioDeviceId = -2;
  * The road of every device object to its device. It holds packets back while devices are busy, leaves them
  * the pauses that they need, and goes through the driver service or the browser's own HID access.
  *
- * Failure has several forms, and the device classes rely on each: a refused send rejects, a failed read
- * gives nothing.
+ * Failure has several forms, and the device classes rely on each: a refused send rejects, a question without
+ * an answer gives nothing.
  */
 export class DeviceTransport {
   /** The very record that discovery announced: versions and `isBoot` are written into it later. */
@@ -143,7 +143,7 @@ export class DeviceTransport {
         if (!(await this.send(bytes, checksum))) return undefined;
         await this.waitUntilFree();
         await this.pause(readDelay, bluetoothReadPause);
-        const reply = await this.read();
+        const reply = await this.read().catch(() => undefined);
         const verdict = this.answers.judge(reply, expected);
         if (verdict === 'answer' || (verdict === 'repeat' && isRepeated)) return reply;
         isRepeated ||= verdict === 'repeat';
@@ -293,7 +293,7 @@ const bluetoothReadPause = 100;
 
 const sum = (numbers: number[]) => numbers.reduce((total, number) => total + number, 0);
 
-const browserCannotReachDevice = {
+export const browserCannotReachDevice = {
   type: 'error',
   message:
     '抱歉，您当前使用浏览器无法支持非 IOT 版本的驱动。您可以点击右上角按钮切换至 IOT 版本的驱动。您也可以使用最新的 Microsoft Edge 或者 Google Chrome 浏览器后尝试再次打开此页面。',

@@ -2,6 +2,7 @@ import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import { LocalStorageUtil, WebLoaclKey } from '../common';
 import { DriverClient } from './driver_client';
 import { DriverLauncher, type DriverStarter, registerDriverStarter } from './driver_launcher';
+import { isServiceWanted } from './service_choice';
 
 const running = { version: '217', timeStamp: '' };
 
@@ -93,7 +94,7 @@ describe('the driver service is used', () => {
     vi.stubGlobal('navigator', { userAgent: agent, userAgentData });
     if (hasService) vi.stubEnv('HAS_DRIVER_SERVICE', 'true');
     if (wanted !== undefined) LocalStorageUtil.setLocalStorage(WebLoaclKey.IOTSwitch, wanted);
-    expect(await DriverLauncher.getIsUseIOTSDK()).toBe(used);
+    expect(await isServiceWanted()).toBe(used);
   });
 });
 

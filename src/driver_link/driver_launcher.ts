@@ -1,5 +1,4 @@
 import { DriverClient } from './driver_client';
-import { BrowserHidDiscovery } from './hid_manager';
 import type { LinkStatus, StatusReceiver } from './kept_stream';
 import { hasGivenWay, isKeepingDevices, loseDevices, takeDevices, untilLookedAt } from './one_page';
 import { getIsUseIOTSDK } from './service_choice';
@@ -17,6 +16,13 @@ let startDriver: DriverStarter | undefined;
 /** The page has no processes. The desktop program has, and registers how it starts the driver service. */
 export function registerDriverStarter(start: DriverStarter | undefined): void {
   startDriver = start;
+}
+
+let connectThroughBrowser = async () => {};
+
+/** The browser's own way to the devices needs the transport, which needs this file: so it registers itself. */
+export function registerBrowserRoad(connect: () => Promise<void>): void {
+  connectThroughBrowser = connect;
 }
 
 let launch: Promise<LaunchResult> | undefined;
@@ -51,7 +57,7 @@ async function connectDesktopBuild(start: DriverStarter, status?: StatusReceiver
 
 async function connectWebBuild(status?: StatusReceiver): Promise<LaunchResult> {
   if (!(await getIsUseIOTSDK())) {
-    await BrowserHidDiscovery.autoConnect();
+    await connectThroughBrowser();
     return { result: true };
   }
   if (!(await findService())) return { result: false };

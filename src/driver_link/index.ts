@@ -1,6 +1,7 @@
 export { SwitchType } from '../common';
 export type { Bytes, ExpectedAnswer } from './answers';
 export { type BegunUpgrade, begunUpgrades, type DevicePlace } from './begun_upgrades';
+export { BrowserHidDiscovery, HidFailure } from './browser_hid_discovery';
 export { CheckSumType } from './checksum_type';
 export { deflateRaw, inflateAuto, inflateRaw } from './deflate';
 export {
@@ -42,7 +43,7 @@ export { EventSubject, type Observer } from './event_subject';
 /** The messages and enumerations of the driver service. */
 export * as driver from './gen/driver';
 export { createGrpcWebTransport } from './grpc_web_transport';
-export { BrowserHidDiscovery, hidManager } from './hid_manager';
+export { hidManager } from './hid_manager';
 export {
   type ImageLikeItem,
   ItemStore,

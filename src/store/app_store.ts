@@ -8,6 +8,7 @@ import type { AppStore } from './app_store_shape';
 import { createConfigurations } from './configurations/configurations';
 import { createBuildSettings } from './core/build_settings';
 import { createCurrentDevice } from './core/current_device';
+import { createDeviceWay } from './core/device_way';
 import { createDriverServiceLink } from './core/driver_service';
 import { createFrameState } from './core/frame_state';
 import { createInterfaceLanguage } from './core/interface_language';
@@ -47,6 +48,7 @@ const theProgramAndItsDevices = [
   createOpenPage,
   createInterfaceLanguage,
   createDriverServiceLink,
+  createDeviceWay,
   createCurrentDevice,
   createPageStates,
   createWindowLock,

@@ -35,7 +35,7 @@ declare module './app_store_shape' {
 }
 
 /** The driver service draws them and streams them to the device. */
-const streamedEffects = ['LightMusicFollow2', 'LightScreenColor'];
+export const streamedEffects = ['LightMusicFollow2', 'LightScreenColor'];
 
 export function createLights(store: AppStore): Lights {
   const isOutOfReach = (effect: string) => !store.isUseIotSDK && streamedEffects.includes(effect);

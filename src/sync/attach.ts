@@ -1,6 +1,12 @@
 import { reportFault } from '../common';
 import { createDeviceObject } from '../devices';
-import { begunUpgrades, type DeviceListEvent, noteUnserved, vendorMessages } from '../driver_link';
+import {
+  begunUpgrades,
+  type DeviceListEvent,
+  type DeviceRecord,
+  noteUnserved,
+  vendorMessages,
+} from '../driver_link';
 import { appStore, WJ } from '../store';
 import { effectOfBothLights, startHostLight, stopHostLight } from './host_light';
 import { beginNextPass } from './next_pass';
@@ -10,6 +16,7 @@ import {
   createEntry,
   deviceKey,
   deviceSyncEntries,
+  lastingKey,
   markDeviceInitialising,
   type ServedDevice,
   type SyncEntry,
@@ -59,7 +66,7 @@ async function attach(entry: SyncEntry, { deviceType, battery = 0 }: DeviceListE
 
   const wj = new WJ({ isOnline: true, deviceType });
   wj.battery = battery;
-  const former = appStore.deviceDic[entry.key];
+  const former = takeFormer(entry.key, deviceType);
   if (former) wj.灯效编辑.takeOver(former.灯效编辑);
   const tasks = createTasks(dev, wj);
   entry.served = { dev, wj, tasks };
@@ -76,6 +83,19 @@ async function attach(entry: SyncEntry, { deviceType, battery = 0 }: DeviceListE
     entry.readsLeft = readsAfterBrokenAttach;
     throw fault;
   }
+}
+
+/** The state of the device's last visit, which may have had another key. */
+function takeFormer(key: string, record: DeviceRecord): WJ | undefined {
+  const { deviceDic } = appStore;
+  if (deviceDic[key]) return deviceDic[key];
+  const formerKey = Object.keys(deviceDic).find((other) => {
+    const { isOnline, deviceType } = deviceDic[other]!;
+    return !isOnline && lastingKey(deviceType) === lastingKey(record);
+  });
+  const former = formerKey && deviceDic[formerKey];
+  if (former) delete deviceDic[formerKey];
+  return former || undefined;
 }
 
 /** Learns what the device is and holds. One in its boot loader understands no questions. */

@@ -33,6 +33,13 @@ export const deviceSyncEntries = new Map<string, SyncEntry>();
 
 export const deviceKey = ({ id, devAddr }: Partial<DeviceRecord>) => `${id}_${devAddr}`;
 
+/**
+ * The same at every visit of a device: the address that the browser's own HID access gives ends in the time of the
+ * visit.
+ */
+export const lastingKey = (record: Partial<DeviceRecord>) =>
+  appStore.isUseIotSDK ? deviceKey(record) : deviceKey(record).replace(/-\d+$/, '');
+
 export const createEntry = (key: string): SyncEntry => ({
   key,
   stage: 'added',

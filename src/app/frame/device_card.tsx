@@ -1,7 +1,8 @@
 import { getStrings } from '../../JSON';
-import { tellInfo, tellNotBuiltYet } from '../../page_parts';
+import { tellInfo } from '../../page_parts';
 import { appStore, type WJ } from '../../store';
 import { FontFitWrapper, lazyWidget, loadButton_Text, loadStatusIcons, TextLabel } from '../../ui_kit';
+import { addDevice } from './add_device';
 import { refuseWhileRecording } from './refuse_while_recording';
 
 const icon = <Name extends keyof Awaited<ReturnType<typeof loadStatusIcons>>>(name: Name) =>
@@ -34,7 +35,7 @@ export function DeviceCard() {
       {!appStore.isUseIotSDK && (
         <>
           <hr />
-          <Button_Text text={getStrings().添加设备 || '添加设备'} onClick={tellNotBuiltYet} />
+          <Button_Text text={getStrings().添加设备 || '添加设备'} onClick={() => void addDevice()} />
         </>
       )}
     </section>

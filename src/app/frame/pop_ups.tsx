@@ -5,7 +5,6 @@ import { appStore } from '../../store';
 import { lazyWidget, loadSaveToMyWorksDialog } from '../../ui_kit';
 import { ConfirmDialog } from '../prompts/confirm_dialog';
 import { DownloadPrompt } from '../prompts/download_prompt';
-import { switchDevicePath } from '../prompts/switch_device_path';
 import { desktopShell } from '../shell/desktop_shell';
 import { ClosingQuestion } from './closing_question';
 import { isPromptSilenced, silencePrompt } from './driver_service_version';
@@ -83,7 +82,7 @@ function WirelessQuestion({ onNo }: { onNo: () => void }) {
       content={strings.无线模式设备连接驱动需要切换至iot模式 || '无线模式设备连接驱动需要切换至iot模式'}
       confirmButtonText={title}
       cancelButtonText={strings.取消 || '取消'}
-      onConfirm={() => switchDevicePath(true)}
+      onConfirm={() => void appStore.switchDevicePath(true)}
       onCancel={onNo}
       onClose={onNo}
     />

@@ -1,18 +1,15 @@
 import { useState } from 'react';
 import { useLanguageStrings } from '../../JSON';
 import { appStore } from '../../store';
-import { switchDevicePath } from '../prompts/switch_device_path';
 
 const gains = ['欢迎页iot模式说明1', '欢迎页iot模式说明2', '欢迎页iot模式说明3'];
 
-/**
- * Leads from the browser's own way to the devices to the driver service. Not back: the browser's own way finds no
- * device yet.
- */
+/** Leads from the browser's own way to the devices to the driver service, and back. */
 export function AdvancedOptions() {
   const [isOpen, setIsOpen] = useState(false);
   const { getString } = useLanguageStrings();
-  if (appStore.isUseIotSDK) return null;
+  const { isUseIotSDK } = appStore;
+  if (!appStore.canSwitchDevicePath) return null;
   return (
     <section className="advanced-options" data-open={isOpen}>
       <button type="button" aria-expanded={isOpen} onClick={() => setIsOpen(!isOpen)}>
@@ -30,14 +27,20 @@ export function AdvancedOptions() {
       </button>
       {isOpen && (
         <>
-          <button type="button" className="advanced-switch" onClick={() => switchDevicePath(true)}>
-            {getString('启用iot驱动')}
+          <button
+            type="button"
+            className="advanced-switch"
+            onClick={() => void appStore.switchDevicePath(!isUseIotSDK)}
+          >
+            {getString(isUseIotSDK ? '关闭iot驱动' : '启用iot驱动')}
           </button>
-          <ul>
-            {gains.map((gain) => (
-              <li key={gain}>{getString(gain)}</li>
-            ))}
-          </ul>
+          {!isUseIotSDK && (
+            <ul>
+              {gains.map((gain) => (
+                <li key={gain}>{getString(gain)}</li>
+              ))}
+            </ul>
+          )}
         </>
       )}
     </section>

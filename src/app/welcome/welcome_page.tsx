@@ -1,7 +1,6 @@
 import { useEffect } from 'react';
 import { isDesktopShell } from '../../common';
 import { useLanguageStrings } from '../../JSON';
-import { tellNotBuiltYet } from '../../page_parts';
 import { appStore } from '../../store';
 import { LoadingOverlay, useFrameRefresh, WebFooter } from '../../ui_kit';
 import { serviceStatus } from '../frame/busy';
@@ -21,6 +20,8 @@ export function Page_欢迎页() {
   const { getString } = useLanguageStrings();
   const { isUseIotSDK } = appStore;
   useEffect(() => {
+    // An earlier search may have left the question: devices that are there already count as unsupported.
+    appStore.showJumpToOldDriverModal = false;
     void appStore.handleAutoConnectDevice();
   }, []);
 
@@ -50,7 +51,7 @@ export function Page_欢迎页() {
             </>
           )
         ) : (
-          <button type="button" className="welcome-add" onClick={tellNotBuiltYet}>
+          <button type="button" className="welcome-add" onClick={() => void appStore.handleRequestDevice()}>
             {getString('添加设备')}
           </button>
         )}

@@ -5,7 +5,6 @@ import { appStore } from '../../store';
 import { lazyWidget } from '../../ui_kit';
 import { ConfirmDialog } from '../prompts/confirm_dialog';
 import { DownloadPrompt } from '../prompts/download_prompt';
-import { switchDevicePath } from '../prompts/switch_device_path';
 
 const IotInstallGuide = lazyWidget(() =>
   import('./iot_install_guide').then((guide) => guide.IotInstallGuide),
@@ -49,6 +48,11 @@ export function WelcomePrompts() {
           onNextPage={() => setGuidePage(Math.min(guidePage + 1, guidePages))}
           onPrevPage={() => setGuidePage(Math.max(guidePage - 1, 1))}
           onStartInstall={startInstall}
+          onTurnOffIot={
+            !isDesktopShell && appStore.canSwitchDevicePath
+              ? () => void appStore.switchDevicePath(false)
+              : undefined
+          }
         />
       )}
     </>
@@ -65,6 +69,11 @@ function OtherDriverQuestion() {
     appStore.isConnectingWirelessDevicesInWebHidMode = false;
     appStore.showJumpToOldDriverModal = false;
   }
+  function goOn() {
+    if (isWireless) void appStore.switchDevicePath(true);
+    else if (appStore.oldDriverUrl) location.assign(appStore.oldDriverUrl);
+    else close();
+  }
   const title = getString(isWireless ? '切换至IOT驱动' : '跳转至IOT网页版驱动');
   const content = isWireless ? '无线模式设备连接驱动需要切换至iot模式' : '当前设备暂未加入此版本驱动';
   return (
@@ -73,14 +82,9 @@ function OtherDriverQuestion() {
       content={getString(content)}
       confirmButtonText={title}
       cancelButtonText={getString(isWireless ? '暂不启用' : '取消')}
-      onConfirm={() => (isWireless ? switchDevicePath(true) : openOldDriver())}
+      onConfirm={goOn}
       onCancel={close}
       onClose={close}
     />
   );
-}
-
-/** A build without that address stays where it is. */
-function openOldDriver() {
-  if (appStore.oldDriverUrl) location.assign(appStore.oldDriverUrl);
 }

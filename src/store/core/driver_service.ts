@@ -1,6 +1,7 @@
 import { BrowserHidDiscovery, DriverClient, DriverLauncher } from '../../driver_link';
 import type { AppStore } from '../app_store_shape';
 import { neighbours } from '../neighbours';
+import { tellHidFailure } from './hid_failures';
 
 declare global {
   interface ImportMetaEnv {
@@ -60,6 +61,9 @@ const downloads = {
 };
 
 export function createDriverServiceLink(store: AppStore): DriverServiceLink {
+  const tellWayOn = (failure: unknown) => tellHidFailure(failure, store.languageCode);
+  BrowserHidDiscovery.onFailure = tellWayOn;
+
   const webServiceVersion = () =>
     store.getPlatform() === 'mac' ? neighbours.versions.WebIOTMacVersion : neighbours.versions.WebIOTVersion;
 
@@ -97,14 +101,14 @@ export function createDriverServiceLink(store: AppStore): DriverServiceLink {
           answer.openIotResult = true;
         }
       } catch (error) {
+        tellWayOn(error);
         answer.errMsg = error instanceof Error ? error.message : String(error);
       }
       return answer;
     },
     async handleRequestDevice() {
       store.isAutoConnecting = false;
-      // The user may close the chooser; that is no failure to report.
-      await BrowserHidDiscovery.requestDevice().catch(() => {});
+      await BrowserHidDiscovery.requestDevice().catch(tellWayOn);
     },
 
     oldDriverUrl: downloads.oldDriver,

@@ -1,5 +1,5 @@
 import type { WJ } from '../../store';
-import { deviceKey } from '../sync_entries';
+import { lastingKey } from '../sync_entries';
 import type { KeyMapping } from './key_mapping';
 
 /** Of the keyboards that are gone, by device key. */
@@ -11,11 +11,11 @@ export const isConfigurationUnderWay = ({ waitingKeyEdits }: WJ): boolean =>
 
 /** The keyboard is gone. What it has not taken whole is finished when it comes back. */
 export function keepUnfinished(mapping: KeyMapping): void {
-  left.set(deviceKey(mapping.dev.deviceType), mapping);
+  left.set(lastingKey(mapping.dev.deviceType), mapping);
 }
 
 export function takeUpUnfinished(mapping: KeyMapping): void {
-  const key = deviceKey(mapping.dev.deviceType);
+  const key = lastingKey(mapping.dev.deviceType);
   const old = left.get(key);
   left.delete(key);
   const edits = old?.wj.waitingKeyEdits.filter(({ type }) => type !== '切换设备');

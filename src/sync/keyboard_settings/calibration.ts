@@ -3,7 +3,7 @@ import type { AttachedDevice, CalibrationSample, KeyboardDevice } from '../../de
 import { sleep } from '../../driver_link';
 import { keyIdOf } from '../../keys';
 import { startHostLight, stopHostLight } from '../host_light';
-import { deviceKey } from '../sync_entries';
+import { lastingKey } from '../sync_entries';
 import { tellFailure } from '../tell_user';
 import type { KeyboardSettings } from './keyboard_settings';
 
@@ -27,12 +27,12 @@ function remember(key: string, isCalibrating: boolean): void {
 }
 
 export async function endForgottenCalibration(dev: AttachedDevice): Promise<void> {
-  if (dev.type === 'keyboard' && calibrating.has(deviceKey(dev.deviceType))) await switchOff(dev);
+  if (dev.type === 'keyboard' && calibrating.has(lastingKey(dev.deviceType))) await switchOff(dev);
 }
 
 async function switchOff(dev: KeyboardDevice): Promise<void> {
   await dev.setJiaoZhunKaiGuan(false);
-  remember(deviceKey(dev.deviceType), false);
+  remember(lastingKey(dev.deviceType), false);
 }
 
 /** Follows the calibration dialog: readings while it is open, and a run from its start to its end. */
@@ -58,7 +58,7 @@ async function followDialog(settings: KeyboardSettings): Promise<void> {
 
 async function startRun(settings: KeyboardSettings): Promise<void> {
   const { dev, wj } = settings;
-  remember(deviceKey(dev.deviceType), true);
+  remember(lastingKey(dev.deviceType), true);
   try {
     await dev.setJiaoZhunKaiGuan(true, (samples) => ___转换数据(settings, samples));
     await sleep(timeToStart);

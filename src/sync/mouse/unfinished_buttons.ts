@@ -1,7 +1,7 @@
 import type { KeyConfig } from '../../devices';
 import type { KeyEdit, WJ } from '../../store';
 import { isConfigurationUnderWay } from '../key_mapping/unfinished_edits';
-import { deviceKey } from '../sync_entries';
+import { lastingKey } from '../sync_entries';
 
 interface Unfinished {
   profile: number;
@@ -17,12 +17,12 @@ const left = new Map<string, Unfinished>();
 export function keepUnfinishedButtons(wj: WJ, profile: number, laid: readonly KeyConfig[]): void {
   if (isConfigurationUnderWay(wj)) return;
   const edits = wj.waitingKeyEdits.filter(({ type }) => type !== '切换设备');
-  if (edits.length > 0) left.set(deviceKey(wj.deviceType), { profile, edits, pages: wj.KB改键设置, laid });
+  if (edits.length > 0) left.set(lastingKey(wj.deviceType), { profile, edits, pages: wj.KB改键设置, laid });
 }
 
 /** Puts them back on the pages, as they were. */
 export function takeUpUnfinishedButtons(wj: WJ): Pick<Unfinished, 'profile' | 'laid'> | undefined {
-  const key = deviceKey(wj.deviceType);
+  const key = lastingKey(wj.deviceType);
   const old = left.get(key);
   left.delete(key);
   if (!old) return undefined;

@@ -1,5 +1,4 @@
 import { useEffect, useState } from 'react';
-import { LocalStorageUtil, WebLoaclKey } from '../../../common';
 import { getStrings } from '../../../JSON';
 import { EffectControls, orderEffects } from '../../../page_parts';
 import { appStore } from '../../../store';
@@ -24,15 +23,11 @@ export function LightEffectList() {
         hint={appStore.isUseIotSDK ? undefined : getStrings()[hint] || hint}
       />
       {isServiceOffered && (
-        <IotRequiredDialog onClose={() => setServiceOffered(false)} onTurnOnIot={turnOnService} />
+        <IotRequiredDialog
+          onClose={() => setServiceOffered(false)}
+          onTurnOnIot={() => void appStore.switchDevicePath(true)}
+        />
       )}
     </>
   );
-}
-
-/** The page decides at its start how it reaches the devices. */
-function turnOnService() {
-  if (appStore.getCurrentDevice().deviceType.isBoot) return;
-  LocalStorageUtil.setLocalStorage(WebLoaclKey.IOTSwitch, true);
-  location.reload();
 }

@@ -1,0 +1,215 @@
+import {
+  audioHidFilters,
+  bleHidFilters,
+  deviceCatalogue,
+  dongleHidFilters,
+  vendorChannelFilters,
+  wiredHidFilters,
+} from '../catalogue';
+import { reportFault } from '../common';
+import { DeviceRecord } from './device_records';
+import { browserCannotReachDevice, DeviceTransport } from './device_transport';
+import { inTurn } from './device_turns';
+import { registerBrowserRoad } from './driver_launcher';
+import { deviceListEvents, deviceSupportErrors } from './event_buses';
+import { browserHid, bytesOf, hasCollection, hidManager } from './hid_manager';
+import { lookupDeviceRecord } from './look_up_device';
+import { parseDeviceNotification } from './notification_decoder';
+import { hasGivenWay, takeDevices, untilLookedAt } from './one_page';
+import { showToast } from './toast_view';
+
+/** Why the browser's own access to devices failed: another program has a device, or the browser forbids it. */
+export class HidFailure extends Error {
+  constructor(readonly reason: 'device held' | 'access refused') {
+    super(reason);
+  }
+}
+
+const chooserFilters: HIDDeviceFilter[] = [
+  ...[...wiredHidFilters, ...audioHidFilters, ...dongleHidFilters, ...bleHidFilters].map((row) => ({
+    vendorId: row.vid,
+    productId: row.pid,
+    usagePage: row.usage_page,
+    usage: row.usage,
+  })),
+  ...vendorChannelFilters.map(({ vid, pid, usagePage, usage }) => ({
+    vendorId: vid,
+    productId: pid,
+    usagePage,
+    usage,
+  })),
+];
+
+/** Stands among the ids for a device that only the driver service reaches. */
+const wirelessMarker = -9999;
+
+/** Finds devices through the browser's own HID access. It gives no paths, and every visit of a device is a new one. */
+export const BrowserHidDiscovery = {
+  /** Told when a device that was plugged in again cannot be used: nobody waits for that. */
+  onFailure: reportFault as (failure: unknown) => void,
+
+  /** Lets the user pick devices. The browser allows that only right after a click. */
+  async requestDevice(): Promise<void> {
+    const hid = browserHid();
+    if (!hid) {
+      showToast(browserCannotReachDevice);
+      return;
+    }
+    const devices = await hid.requestDevice({ filters: chooserFilters }).catch(refuse);
+    if (devices.length === 0) return;
+    await takeFromOtherPages();
+    await serve(devices);
+  },
+
+  /** Takes the devices that the user granted to the page before. */
+  async autoConnect(): Promise<void> {
+    if (hasGivenWay()) return;
+    await takeFromOtherPages();
+    await serve((await browserHid()?.getDevices().catch(refuse)) ?? []);
+  },
+};
+
+registerBrowserRoad(BrowserHidDiscovery.autoConnect);
+
+function refuse(fault: unknown): never {
+  reportFault(fault);
+  throw new HidFailure('access refused');
+}
+
+let announced: DeviceRecord[] = [];
+const channels = new Set<HIDDevice>();
+
+let taking: Promise<void> | undefined;
+
+function takeFromOtherPages(): Promise<void> {
+  taking ??= takeDevices(() => void giveWay().catch(BrowserHidDiscovery.onFailure)).finally(() => {
+    taking = undefined;
+  });
+  return taking;
+}
+
+/** Leaves the devices to another page, until the user turns to this one again. */
+async function giveWay(): Promise<void> {
+  for (const record of [...announced]) withdraw(String(record.devAddr));
+  const open = [...channels];
+  channels.clear();
+  await Promise.all([
+    ...[...hidManager.devices.keys()].map((key) => hidManager.disconnect(key)),
+    ...open.map((device) => device.close().catch(() => {})),
+  ]);
+  await untilLookedAt();
+  await takeFromOtherPages();
+  await BrowserHidDiscovery.autoConnect();
+}
+
+function withdraw(deviceKey: string): void {
+  const record = announced.find(({ devAddr }) => devAddr === deviceKey);
+  if (!record) return;
+  announced = announced.filter((known) => known !== record);
+  deviceListEvents.next({ type: 'remove', deviceType: record });
+}
+
+let isFollowing = false;
+
+function followPlugs(): void {
+  if (isFollowing) return;
+  isFollowing = true;
+  hidManager.onDeviceDisconnect(withdraw);
+  // It comes once for each interface of a device, and most of them tell no model.
+  browserHid()?.addEventListener('connect', ({ device }) => {
+    inTurn(listTurn, () => introduce([device])).catch(BrowserHidDiscovery.onFailure);
+  });
+}
+
+const listTurn = 'browser hid';
+
+/** One list after the other: a device must not be opened twice. */
+async function serve(devices: HIDDevice[]): Promise<void> {
+  followPlugs();
+  if (devices.length > 0) await inTurn(listTurn, () => introduce(devices, tellUnsupported));
+}
+
+function tellUnsupported(ids: number[]): void {
+  if (ids.length > 0 && ids.every((id) => deviceCatalogue.some((row) => row.id === id))) return;
+  deviceSupportErrors.next({ errMsg: ids.includes(wirelessMarker) ? '存在无线设备' : '存在不支持的设备' });
+}
+
+/** A device that cannot be opened does not keep the others from being served. */
+async function introduce(devices: HIDDevice[], tell?: (ids: number[]) => void): Promise<void> {
+  const ids: number[] = [];
+  let isHeld = false;
+  for (const device of devices) {
+    if (hasGivenWay()) return;
+    if (isWireless(device)) {
+      ids.push(wirelessMarker);
+      continue;
+    }
+    if (device.opened) continue;
+    try {
+      await device.open();
+    } catch {
+      isHeld = true;
+      continue;
+    }
+    if (isNotificationChannel(device)) listen(device);
+    else ids.push(...(await meet(device)));
+  }
+  if (hasGivenWay()) return;
+  if (!isHeld || ids.length > 0) tell?.(ids);
+  if (isHeld) throw new HidFailure('device held');
+}
+
+const isWireless = ({ vendorId, productId }: HIDDevice) =>
+  [...bleHidFilters, ...dongleHidFilters].some(({ vid, pid }) => vid === vendorId && pid === productId);
+
+const isNotificationChannel = (device: HIDDevice) =>
+  vendorChannelFilters.some(({ usagePage, usage }) => hasCollection(device, usagePage, usage));
+
+/** The interface may carry key presses as well, and those are nobody's business here. */
+function listen(device: HIDDevice): void {
+  const own = device.collections.filter((collection) =>
+    vendorChannelFilters.some(
+      ({ usagePage, usage }) => usagePage === collection.usagePage && usage === collection.usage,
+    ),
+  );
+  const reportIds = own.flatMap(({ inputReports }) => inputReports ?? []).map(({ reportId }) => reportId);
+  channels.add(device);
+  device.oninputreport = ({ reportId, data }) => {
+    if (reportIds.length > 0 && !reportIds.includes(reportId ?? 0)) return;
+    parseDeviceNotification(Uint8Array.of(reportId, ...bytesOf(data)));
+  };
+}
+
+/** Asks an interface for its model and announces it. Gives its id, or nothing when it has told none. */
+async function meet(device: HIDDevice): Promise<number[]> {
+  const deviceKey = hidManager.connect(device);
+  const id = await askId(device, deviceKey);
+  if (id === undefined) {
+    // The next try asks again.
+    await hidManager.disconnect(deviceKey);
+    return [];
+  }
+  // Meanwhile it may have been pulled out, or taken by another page.
+  if (!hidManager.isConnected(deviceKey)) return [id];
+  const record = lookupDeviceRecord(id, device.vendorId, device.productId, 'usb', deviceKey);
+  if (record) {
+    announced.push(record);
+    deviceListEvents.next({ type: 'add', deviceType: record });
+  }
+  return [id];
+}
+
+async function askId(device: HIDDevice, devAddr: string): Promise<number | undefined> {
+  const { vendorId: vid, productId: pid } = device;
+  // This one is known by its USB ids, and only one of its interfaces takes commands.
+  const audio = audioHidFilters.find((row) => row.vid === vid && row.pid === pid);
+  if (audio && !hasCollection(device, audio.usage_page, audio.usage)) return undefined;
+  const transport = new DeviceTransport(new DeviceRecord({ vid, pid, devAddr, connect: 'usb' }));
+  try {
+    return await transport.whoAmI();
+  } catch {
+    return undefined;
+  } finally {
+    transport.dispose();
+  }
+}

@@ -1,0 +1,46 @@
+import { LocalStorageUtil, WebLoaclKey } from '../../common';
+import { type DeviceRecord, DriverClient, sleep } from '../../driver_link';
+import type { AppStore } from '../app_store_shape';
+import { streamedEffects } from '../lights';
+
+export interface DeviceWay {
+  /**
+   * Whether the user has a choice: some systems reach devices through the driver service alone. Devices in their boot
+   * loader must not lose the way that they are on.
+   */
+  readonly canSwitchDevicePath: boolean;
+  /** The page reaches its devices through the driver service, or the browser's own access, from its next start on. */
+  switchDevicePath(isServiceWanted: boolean): Promise<void>;
+}
+
+declare module '../app_store_shape' {
+  interface AppStore extends DeviceWay {}
+}
+
+/** ms */
+const timeToWriteLight = 1000;
+
+export const createDeviceWay = (store: AppStore): DeviceWay => ({
+  get canSwitchDevicePath() {
+    return store.getPlatform() !== undefined && !store.isBootDevice;
+  },
+
+  async switchDevicePath(isServiceWanted) {
+    if (store.isBootDevice) return;
+    if (!isServiceWanted) await leaveLightsToDevices(store);
+    LocalStorageUtil.setLocalStorage(WebLoaclKey.IOTSwitch, isServiceWanted);
+    location.reload();
+  },
+});
+
+/** The driver service would go on drawing its effects beside the page. */
+async function leaveLightsToDevices(store: AppStore): Promise<void> {
+  const { light, deviceType, isOnline } = store.getCurrentDevice();
+  const first = deviceType.lightLayout?.types[0];
+  if (first && streamedEffects.includes(light.lightType)) light.lightType = first.type;
+  if (isOnline) await sleep(timeToWriteLight);
+  const stops = store
+    .getCurrentDeviceList()
+    .map((device) => DriverClient.stopLight(device.deviceType as DeviceRecord));
+  await Promise.allSettled(stops);
+}
