@@ -10,8 +10,9 @@ afterEach(() => {
 /** A keyboard that takes 5 ms for each page of travels. */
 function recordCalibration(
   answer: (question: Report) => number[] | undefined = ([, , , page]) => [1, 2 + page],
+  accept?: () => boolean,
 ) {
-  const recorded = recordKeyboard({ magnetism: true }, { answer });
+  const recorded = recordKeyboard({ magnetism: true }, { answer, accept });
   const { keyboard } = recorded;
   const ask = keyboard.commonMsg.bind(keyboard);
   keyboard.commonMsg = async (...question) => {
@@ -46,18 +47,18 @@ test('every round tells the raw travel of every position, until the page closes'
   expect(keyboard._stateJiaoZhunXinXi).toBe('end');
 });
 
-test.each<[name: string, answer: () => number[] | undefined, callbacks: unknown[][]]>([
-  ['a page stays missing', () => undefined, [[undefined]]],
+test.each<[name: string, accept: () => boolean, callbacks: unknown[][]]>([
+  ['a page stays missing', () => true, [[undefined]]],
   [
-    'the driver service refuses',
+    'a question is refused',
     () => {
       throw new Error('refused');
     },
     [],
   ],
-])('the readings end when %s', async (_, answer, callbacks) => {
+])('the readings end when %s', async (_, accept, callbacks) => {
   vi.spyOn(console, 'error').mockImplementation(() => {});
-  const { keyboard } = recordCalibration(answer);
+  const { keyboard } = recordCalibration(() => undefined, accept);
   const callback = vi.fn();
   const loop = keyboard.getJiaoZhunXinXiLoop(true, callback);
   await vi.runAllTimersAsync();
