@@ -128,3 +128,38 @@ test('only the tab that the user turned to last has the keyboard', async ({
   const refused = (await service.control.reports(keyboard)).filter((report) => report.refused);
   expect(refused).toEqual([]);
 });
+
+test('a second keyboard becomes the current one, a receiver leads to the driver service, and the user finds back', async ({
+  page,
+  hid,
+  context,
+}) => {
+  const app = new AppPage(page);
+  hid.choice = await hid.plug();
+  await page.goto('/');
+  await addDevice(app).click();
+  await app.untilReady();
+  const card = page.locator('.device-card');
+  await expect(card).toContainText('Lumo 85');
+  hid.choice = await hid.plug({ id: 2117, pid: 0x502d });
+  await addDevice(app).click();
+  await expect(card).toContainText('Lumo 61');
+
+  hid.choice = await hid.plug({ connect: '24g' });
+  await addDevice(app).click();
+  const question = page.getByRole('alertdialog');
+  await expect(question).toContainText('无线模式设备');
+  await context.unroute('**/driver.DriverGrpc/**');
+  await question.getByRole('button', { name: '切换至 IOT 驱动' }).click();
+  await expect(card.locator('.device-list > *')).toHaveCount(3);
+  await app.untilReady();
+  expect(await app.store((store) => store.isUseIotSDK)).toBe(true);
+
+  await page.getByRole('button', { name: '更多', exact: true }).click();
+  await page.getByRole('button', { name: '关闭IOT驱动' }).click();
+  await expect(card.locator('.device-list > *')).toHaveCount(2);
+  await app.untilReady();
+  await page.reload();
+  await app.untilReady();
+  expect(await app.store((store) => store.isUseIotSDK)).toBe(false);
+});

@@ -3,11 +3,11 @@ import { getStrings } from '../../JSON';
 import { appStore } from '../../store';
 import { PlainButton, useFrameRefresh } from '../../ui_kit';
 import { ConfirmDialog } from '../prompts/confirm_dialog';
-import { switchDevicePath } from '../prompts/switch_device_path';
 import { checkIotUpdate } from '../welcome/check_iot_update';
+import { DevicePathCard } from './device_path_card';
 import { FirmwareRow, MoreRow } from './more_parts';
 
-/** Versions of firmware and driver service, in a browser. */
+/** Versions of firmware and driver service in a browser, and the way to the devices. */
 export function Page_更多页_web() {
   useFrameRefresh();
   const [isServiceMissing, setServiceMissing] = useState(false);
@@ -33,13 +33,14 @@ export function Page_更多页_web() {
           </MoreRow>
         )}
       </section>
+      <DevicePathCard />
       {isServiceMissing && (
         <ConfirmDialog
           title={strings.切换至IOT驱动}
           content={strings.固件升级功能需要切换到IOT模式是否切换}
           confirmButtonText={strings.切换至IOT驱动}
           cancelButtonText={strings.取消}
-          onConfirm={() => switchDevicePath(true)}
+          onConfirm={() => void appStore.switchDevicePath(true)}
           onCancel={decline}
           onClose={decline}
         />
