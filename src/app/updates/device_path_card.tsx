@@ -2,8 +2,8 @@ import { getStrings } from '../../JSON';
 import { appStore } from '../../store';
 import { PlainButton } from '../../ui_kit';
 
-const green = '#1f8f4e';
-const amber = '#9a6700';
+const green = { text: '#1b7a43', background: '#e1f5e9' };
+const amber = { text: '#8a5c00', background: '#fdf1d6' };
 
 /** Switches between the driver service and the browser's own access to devices. */
 export function DevicePathCard() {
@@ -19,9 +19,10 @@ export function DevicePathCard() {
           <PlainButton
             text={isUseIotSDK ? strings.关闭iot驱动 : strings.启用iot驱动}
             disabled={!appStore.canSwitchDevicePath}
-            defaultTextColor={colour}
+            defaultTextColor={colour.text}
+            defaultBackgroundColor={colour.background}
             hoverTextColor="#fff"
-            hoverBackgroundColor={colour}
+            hoverBackgroundColor={colour.text}
             onClick={() => void appStore.switchDevicePath(!isUseIotSDK)}
           />
         </div>
