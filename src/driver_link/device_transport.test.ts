@@ -317,6 +317,21 @@ describe('the road to the device', () => {
   });
 });
 
+test('an answer that the browser does not get is asked for again, and a plain read tells of it', async () => {
+  vi.spyOn(DriverLauncher, 'getIsUseIOTSDK').mockResolvedValue(false);
+  vi.spyOn(hidManager, 'setFeature').mockResolvedValue();
+  const getFeature = vi.spyOn(hidManager, 'getFeature').mockImplementation(async () => answerTo('key'));
+  const device = await attach('key');
+  getFeature.mockRejectedValueOnce(new Error('no answer'));
+  const answer = device.commonMsg([1], Bit7);
+  await vi.runAllTimersAsync();
+  expect((await answer)?.[0]).toBe(3);
+  getFeature.mockRejectedValueOnce(new Error('no answer'));
+  const refused = expect(device.readMsg()).rejects.toThrow('no answer');
+  await vi.runAllTimersAsync();
+  await refused;
+});
+
 describe('the id of a device', () => {
   const ask = async (device: DeviceTransport) => {
     const id = device.whoAmI();

@@ -98,6 +98,14 @@ describe('the driver service is used', () => {
   });
 });
 
+test('the way to the devices stays as it was at the start, whatever another tab chooses', async () => {
+  const way = await DriverLauncher.getIsUseIOTSDK();
+  vi.stubGlobal('navigator', { userAgent: 'Mozilla/5.0 (Macintosh; Intel Mac OS X 10_15_7)' });
+  LocalStorageUtil.setLocalStorage(WebLoaclKey.IOTSwitch, !way);
+  expect(await isServiceWanted()).toBe(!way);
+  expect(await DriverLauncher.getIsUseIOTSDK()).toBe(way);
+});
+
 describe('in the desktop program', () => {
   const start = vi.fn<DriverStarter>();
   beforeEach(() => {
