@@ -14,9 +14,17 @@ export const idInBootLoader = -1;
 /** Paths of devices that were there already, so that none of them is taken for the one that is looked for. */
 export type ListedBefore = ReadonlySet<string>;
 
+/** Receivers are listed without the id of their own model. */
+const notTold = 0;
+
 /** What is attached directly, by the driver service's last list. */
 const listedDevices = (): ListedDevice[] =>
-  DriverClient.devlistList.flatMap(({ oneofDev }) => (oneofDev.oneofKind === 'dev' ? [oneofDev.dev] : []));
+  DriverClient.devlistList.flatMap(({ oneofDev }): ListedDevice[] => {
+    if (oneofDev.oneofKind === 'dev') return [oneofDev.dev];
+    if (oneofDev.oneofKind !== 'dangleCommonDev') return [];
+    const { path, vid, pid } = oneofDev.dangleCommonDev;
+    return [{ path, vid, pid, id: notTold, devType: driver.DeviceType.XRLKeyboard }];
+  });
 
 export const listedPaths = (): ListedBefore => new Set(listedDevices().map(({ path }) => path));
 

@@ -20,6 +20,8 @@ import {
 export interface UsbPart extends ImageForm {
   /** The USB ids of its boot loader; any will do without them. */
   readonly BOOT_INFOS?: readonly UsbIds[];
+  /** Its boot loader may be listed as an ordinary device. */
+  readonly isListedAsAnyKind?: true;
   /** Its boot loader calls an image good that then does not start. */
   readonly mayNotStart?: true;
 }
@@ -71,7 +73,9 @@ export async function boot_usb(device: UpgradeRoad, part: UsbPart): Promise<stri
   await sleep(1000);
   // As long as the device itself is there, a boot loader belongs to another one.
   const isIts = (other: ListedDevice) =>
-    isBootLoader(other) && isBootLoaderOf(part, other) && !listedPaths().has(String(devAddr));
+    (part.isListedAsAnyKind || isBootLoader(other)) &&
+    isBootLoaderOf(part, other) &&
+    !listedPaths().has(String(devAddr));
   const found = await waitForNewDevice(isIts, listedBefore, looksForBootLoader);
   if (!found) return undefined;
   const { vid, pid, path } = found;

@@ -1,6 +1,7 @@
 import { CheckSumType, type CheckSumType as Checksum, DriverClient, sleep } from '../../driver_link';
 import type { DongleDevice, ProgressCallback } from '../device_object';
-import { UpgradableDevice } from '../firmware_upgrade/upgradable_device';
+import { screenPart } from '../firmware_upgrade/common_parts';
+import { type FirmwareParts, UpgradableDevice } from '../firmware_upgrade/upgradable_device';
 import { number16 } from '../little_endian';
 import { type PacketRoad, packet } from '../shared_operations/packets';
 import {
@@ -30,6 +31,12 @@ export class CommonDongle extends UpgradableDevice implements DongleDevice {
   FEA_CMD_GET_USBVERSION = 240;
   FEA_CMD_GET_RFVERSION = 251;
   FEA_CMD_GET_BOOTSTATE = 247;
+
+  override firmwareParts: FirmwareParts = {
+    usb: { offset: 0x5000, BOOT_INFOS: [{ vid: 0x3151, pid: 0x402e }] },
+    rf: { offset: 0x10000, timeToEnter: 2000, pauseBetweenQuestions: 100 },
+    oled: screenPart,
+  };
 
   sendRawMsg(bytes: ArrayLike<number>, checksum: Checksum, delay = 10): Promise<boolean> {
     return this.sendMsgByPath(bytes, checksum, this.path, delay).catch(() => false);
@@ -111,6 +118,16 @@ export class CommonDongle extends UpgradableDevice implements DongleDevice {
 
   setScreenMenu({ menu, time }: ScreenPlayback): Promise<boolean> {
     return this.sendRawMsg(packet([this.FEA_CMD_SET_MENU, menu ? 1 : 0, time]), CheckSumType.Bit7, 0);
+  }
+
+  override upgrade(...image: Parameters<UpgradableDevice['upgrade']>): Promise<boolean> {
+    return super.upgrade(...image).catch(() => false);
+  }
+  override rfUpgrade(...image: Parameters<UpgradableDevice['rfUpgrade']>): Promise<boolean> {
+    return super.rfUpgrade(...image).catch(() => false);
+  }
+  override oledUpgrade(...image: Parameters<UpgradableDevice['oledUpgrade']>): Promise<boolean> {
+    return super.oledUpgrade(...image).catch(() => false);
   }
 
   async reset(): Promise<boolean> {

@@ -9,14 +9,13 @@ import { createMouse } from './mouse/create_mouse';
 import { ReceiverFirmware } from './receiver/receiver_firmware';
 import { createScreenReceiver } from './receiver/screen_receiver';
 
+const hasScreen = ({ modelId }: Housing) => !!getSupportDevById(modelId)?.other?.screen;
+
 /** The firmware of each kind of device; where the chip families of a kind differ, its function chooses by the model. */
 const firmwares: Record<DeviceKind, (housing: Housing) => Firmware | Promise<Firmware>> = {
   keyboard: createKeyboard,
   mouse: createMouse,
-  dongle: (housing) =>
-    getSupportDevById(housing.modelId)?.other?.screen
-      ? createScreenReceiver(housing)
-      : new ReceiverFirmware(housing),
+  dongle: (housing) => (hasScreen(housing) ? createScreenReceiver(housing) : new ReceiverFirmware(housing)),
   audio: createHeadset,
 };
 
@@ -27,8 +26,9 @@ export function kindOf(modelId: number): DeviceKind {
 
 export async function createFirmware(kind: DeviceKind, housing: Housing): Promise<Firmware> {
   const firmware = await firmwares[kind](housing);
-  const isUpgradable = kind === 'keyboard' || kind === 'mouse';
-  return isUpgradable ? takeUpgrades(firmware, housing, await chipOf(housing.modelId), kind) : firmware;
+  // A receiver without a model of its own is only the way to what stands behind it.
+  if (kind === 'audio' || (kind === 'dongle' && !hasScreen(housing))) return firmware;
+  return takeUpgrades(firmware, housing, await chipOf(housing.modelId), kind);
 }
 
 export async function createBootLoader(housing: Housing, part: BootLoaderPart): Promise<Firmware> {

@@ -75,6 +75,28 @@ test('a keyboard comes back with its new firmware, and its user is told once', a
   expect(begunUpgrades.all()).toEqual([]);
 });
 
+test.each([
+  [9996, 'usb', 0x5000, { usb: 0x401 }],
+  [9996, 'oled', 0x10000, { oled: 0x401 }],
+  [2726, 'usb', 0x5000, { usb: 0x400 }],
+  [2726, 'oled', 0x10000, { oled: 0x401 }],
+  [2726, 'rf', 0x10000, { rf: 0x51 }],
+] as const)('receiver %i takes firmware for its %s part', async (id, method, offset, versions) => {
+  const devAddr = await control.plug({ id });
+  const { isOnline, ...receiver } = await untilCurrent({ id, devAddr });
+  expect(isOnline).toBe(true);
+  expect(receiver.deviceType.isBoot).toBe(false);
+  const version = method === 'rf' ? 0x51 : 0x401;
+  const file = image({ modelId: id, version, offset });
+  expect(await upgrade(current(), [{ method, file }])).toMatchObject({ errMsg: '' });
+  expect(desk.toasts).toEqual([success]);
+  await control.unplug(devAddr).catch(() => {});
+  await soon(() => expect(appStore.getCurrentDeviceList()).toEqual([]));
+  await control.plugAgain(devAddr);
+  const { deviceType } = await untilCurrent({ id, devAddr, isBoot: false });
+  expect(deviceType.version).toMatchObject(versions);
+});
+
 const everyTwentiethPage = Array.from({ length: 11 }, (_, step) => 1 + step * 20);
 
 test.each(['refused', 'pulled'] as const)(

@@ -2,6 +2,7 @@ import { getSupportDevById } from '../../../catalogue';
 import { mouseModels } from '../../../devices/models/mice';
 import type { UsbIds } from '../device_options';
 import { boardOf } from '../keyboard/factory_keys';
+import { hasCh585 } from '../receiver/chips';
 
 /** How the chip of a device takes new firmware. */
 export interface Chip {
@@ -11,6 +12,8 @@ export interface Chip {
   isWide?: true;
   /** The wireless part takes its firmware by commands of the device. */
   isNordic?: true;
+  /** There is no wireless part with firmware of its own. */
+  hasNoRadio?: true;
 }
 
 const chip = (vid: number, pid: number, more: Omit<Chip, 'bootLoader'> = {}): Chip => ({
@@ -30,9 +33,13 @@ const chips: Record<string, Chip> = {
   CommonMsPan1080: chip(0x3151, 0x4025),
   CommonMs8KPan1080: chip(0x3151, 0x402b),
 };
+/** Of receivers with a display. */
+const receiverChips = { usual: chip(0x3151, 0x402e), ch585: chip(0x3151, 0x503e, { hasNoRadio: true }) };
 const usualChip = chip(0x3151, 0x4036);
 
 export async function chipOf(modelId: number): Promise<Chip> {
+  if (getSupportDevById(modelId)?.type === 'dongle')
+    return receiverChips[hasCh585(modelId) ? 'ch585' : 'usual'];
   const [mouseProtocol] = mouseModels[getSupportDevById(modelId)?.name ?? ''] ?? [];
   const protocol = mouseProtocol ?? (await boardOf(modelId)).base;
   return chips[protocol] ?? usualChip;

@@ -25,10 +25,14 @@ export function takeUpgrades(
   firmware: Firmware,
   housing: Housing,
   chip: Chip,
-  kind: 'keyboard' | 'mouse',
+  kind: 'keyboard' | 'mouse' | 'dongle',
 ): Firmware {
   const own = { receive: firmware.receive.bind(firmware), answer: firmware.answer.bind(firmware) };
-  const innerChips = kind === 'keyboard' ? [screen, lights, ...(chip.isNordic ? [nordic] : [])] : [];
+  const innerChips = {
+    keyboard: [screen, lights, ...(chip.isNordic ? [nordic] : [])],
+    mouse: [],
+    dongle: [screen],
+  }[kind];
   const image = new ImageIntake();
   const versions = new Map<number, number>();
   let open: InnerChip | undefined;
@@ -54,7 +58,7 @@ export function takeUpgrades(
       return [50];
     };
   }
-  if (!chip.isNordic) {
+  if (!chip.isNordic && !chip.hasNoRadio) {
     commands[247] = () => [247, 0, 0, 0, 0, 0, 0, 0, 0];
     commands[248] = () => {
       housing.restart('wireless boot loader');

@@ -1,7 +1,7 @@
-import { getSupportDevById } from '../../../catalogue';
 import type { Firmware, Housing } from '../firmware';
 import { type Command, CommandTable, demand, setWord } from '../protocol';
 import { panelOf, Screen } from '../screen/screen';
+import { hasCh585 } from './chips';
 
 const USUAL_VERSION = 0x24;
 const SCREEN_VERSION = 0x103;
@@ -12,18 +12,12 @@ export interface ScreenReceiverState extends ReturnType<Screen['state']> {
   playback: { loop: number; seconds: number };
 }
 
-/** The two chips tell versions in their own ways, and fill their screens in different directions. */
-const isCh585 = (modelId: number) => {
-  const name = getSupportDevById(modelId)?.name ?? '';
-  return name === 'commonDgCh585' || name.includes('_vq660');
-};
-
 /** A receiver with a display and a model id of its own. */
 export function createScreenReceiver(housing: Housing): Firmware {
   const { modelId, radioVersion } = housing;
   const version = housing.usbVersion || USUAL_VERSION;
-  const hasCh585 = isCh585(modelId);
-  const screen = new Screen(panelOf(modelId, hasCh585 ? 'across' : 'down'));
+  const isCh585 = hasCh585(modelId);
+  const screen = new Screen(panelOf(modelId, isCh585 ? 'across' : 'down'));
   let playback = { loop: 0, seconds: 1 };
 
   const own: Record<number, Command> = {
@@ -39,7 +33,7 @@ export function createScreenReceiver(housing: Housing): Firmware {
       return answer;
     },
     240: () => {
-      if (hasCh585) return [version % 256, Math.floor(version / 256)];
+      if (isCh585) return [version % 256, Math.floor(version / 256)];
       // The two digits of a small version stand as a decimal number.
       return version < 0x100 ? [240, Number(version.toString(16)), 0] : [240, 0, Math.floor(version / 256)];
     },
@@ -49,7 +43,7 @@ export function createScreenReceiver(housing: Housing): Firmware {
     247: () => [247, 0, 0, 0, 0, 0, 0, 0, 0],
     251: () => [251, 0, 0, Number(radioVersion.toString(16)) || 0],
   };
-  const commands = new CommandTable({ ...screen.commands, ...own, ...(!hasCh585 && wireless) });
+  const commands = new CommandTable({ ...screen.commands, ...own, ...(!isCh585 && wireless) });
 
   return {
     receive: (report) => commands.receive(report),
