@@ -17,7 +17,7 @@ import { createPageStates } from './core/page_states';
 import { createWindowLock } from './core/window_lock';
 import { createLightCustomization } from './editors/lights/light_customization';
 import { createMacros } from './editors/macros/macros';
-import { createScreenEditor } from './editors/screen';
+import { createScreenEditor } from './editors/screen/screen_editor';
 import { createWorks } from './editors/works';
 import { createDisabling } from './keyboard/disabling';
 import { createExcludedKeys } from './keyboard/excluded_keys';

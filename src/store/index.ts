@@ -10,8 +10,10 @@ export type { DeviceEventState, KeyEdit, KeyEditType, ToldLayer } from './device
 export type { LightEntry, LightFrame } from './device_state/light';
 export type { GunRecord } from './device_state/other_settings';
 export {
+  type DeviceRequest,
   deviceRequests,
   isDeviceAtWork,
+  isUnderWay,
   overlayOf,
   type ToldRequest,
   tellEndedRequests,
@@ -21,6 +23,8 @@ export { MacroDbStore } from './editors/macros/macro_db_store';
 export { MacroShareCodec } from './editors/macros/macro_share_codec';
 export { type MacroRecord, readMacro } from './editors/macros/read_macro';
 export { longestDelay } from './editors/macros/steps';
+export { hasThreeAnimations, maxFrameCountOf } from './editors/screen/screen_memory';
+export type { ScreenWorkKind } from './editors/screen/screen_works';
 export type { SharedItem } from './editors/works';
 export { getKeyDisplayMode, keyModeColor } from './key_display_mode';
 export {

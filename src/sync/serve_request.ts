@@ -19,7 +19,7 @@ export async function serveRequest(
     reportFault(fault);
     return false;
   });
-  if (!hasDone) end.outcome(wj).errMsg ||= end.failure;
+  if (!hasDone) end.outcome(wj).errMsg ||= end.failure ?? '写入失败';
   setState(wj, 'none_调用结束');
   tellEndedRequests([wj]);
 }

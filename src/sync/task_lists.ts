@@ -7,6 +7,7 @@ import { KeyMappingSyncer } from './key_mapping/key_mapping_syncer';
 import { KeyboardSettingsSyncer } from './keyboard_settings/keyboard_settings_syncer';
 import { MousePan1080Syncer } from './mouse/mouse_pan1080_syncer';
 import { MouseSyncer } from './mouse/mouse_syncer';
+import { DongleSyncer } from './receiver/dongle_syncer';
 import type { SyncTask, SyncTaskClass } from './sync_task';
 
 /** The tasks of each kind of device, in the order in which they take their turns. */
@@ -15,7 +16,7 @@ const taskLists: { [Kind in keyof DeviceKinds]: SyncTaskClass<Kind>[] } = {
   mouse: [DeviceStateSyncer, FirmwareUpgradeSyncer, MouseSyncer],
   mousePan1080: [DeviceStateSyncer, FirmwareUpgradeSyncer, MousePan1080Syncer],
   audio: [DeviceStateSyncer, AudioSyncer],
-  dongle: [FirmwareUpgradeSyncer],
+  dongle: [FirmwareUpgradeSyncer, DongleSyncer],
 };
 
 /** By the device object, not by the record: devices in upgrade mode carry the type of another kind there. */

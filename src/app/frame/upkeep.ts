@@ -78,12 +78,6 @@ export const upkeep: Rule[] = [
   },
   {
     // The first getter corrects the second flag, so it is read first.
-    watch: () => [appStore.isNoActualDeviceConnected, appStore.isDeviceConnected],
-    run() {
-      appStore.drawingBoard.totalFrames = [];
-    },
-  },
-  {
     // The recovery page asks for the welcome page when it ends, though another device may be there.
     watch: () => [appStore.isNoActualDeviceConnected, appStore.isDeviceConnected, appStore.isShowWelcomePage],
     run() {

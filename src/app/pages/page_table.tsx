@@ -12,6 +12,9 @@ export const Page_Fn设置页 = page(() => import('../../pages/keyboard').then((
 export const Page_灯光设置页 = page(() =>
   import('../../pages/editors').then((pages) => pages.Page_灯光设置页),
 );
+export const Page_屏幕设置页 = page(() =>
+  import('../../pages/editors').then((pages) => pages.Page_屏幕设置页),
+);
 export const Page_宏编辑页 = page(() => import('../../pages/editors').then((pages) => pages.Page_宏编辑页));
 export const Page_欢迎页 = page(() =>
   import('../welcome/welcome_page').then((welcome) => welcome.Page_欢迎页),
@@ -20,7 +23,6 @@ export const Page_欢迎页 = page(() =>
 export const Page_RecoveryMode = page(() =>
   import('../updates/recovery_page').then((updates) => updates.Page_RecoveryMode),
 );
-export const Page_屏幕设置页 = NotBuiltYet;
 export const Page_LocalConfigs_本地配置 = page(() =>
   import('../../pages/editors').then((pages) => pages.Page_LocalConfigs_本地配置),
 );

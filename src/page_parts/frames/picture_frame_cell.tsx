@@ -16,7 +16,7 @@ export const PictureFrameCell = memo(function PictureFrameCell(props: PictureFra
       className="frame-picture"
       aria-current={isCurrent}
       onClick={() => {
-        appStore.drawingBoard.currentIndex = index;
+        void appStore.drawingBoard.selectFrame(index);
       }}
     >
       <img src={picture} alt={String(index + 1)} draggable={false} />

@@ -69,12 +69,10 @@ describe('who is current', () => {
 });
 
 describe('switching', () => {
-  test('has the keys of the new device loaded and clears the drawing board', async () => {
+  test('has the keys of the new device loaded', async () => {
     const { store, second, key2 } = storeWithTwo();
-    store.drawingBoard.totalFrames = ['picture'];
     await store.handleSwitchDevice(key2);
     expect(second.按键修改动作).toEqual({ type: '切换设备', keys: [] });
-    expect(store.drawingBoard.totalFrames).toEqual([]);
   });
 
   test('an edit that still waits on that device is not lost', async () => {
@@ -87,12 +85,11 @@ describe('switching', () => {
 
   test('to the current device, an unknown one, one that is gone or a receiver posts nothing', async () => {
     const { store, first, second, key1, key2 } = storeWithTwo();
-    store.drawingBoard.totalFrames = ['picture'];
     await store.handleSwitchDevice(key1);
     await store.handleSwitchDevice('3_unknown');
     second.isOnline = false;
     await store.handleSwitchDevice(key2);
-    expect([first.按键修改动作, store.drawingBoard.totalFrames]).toEqual([undefined, ['picture']]);
+    expect(first.按键修改动作).toBeUndefined();
     second.isOnline = true;
     second.deviceType.type = 'dongle';
     await store.handleSwitchDevice(key2);

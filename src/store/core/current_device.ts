@@ -148,7 +148,6 @@ export const createCurrentDevice = (store: AppStore): CurrentDevice => ({
     if (!device?.isOnline) return;
     store.currentDeviceIdAddr = key;
     if (device.deviceType.type !== 'dongle') post切换设备(device);
-    store.drawingBoard.totalFrames = [];
   },
   读取设备配置() {
     const device = store.getCurrentDevice();

@@ -13,12 +13,12 @@ export interface DeviceRequest {
   readonly overlay?: (wj: WJ) => TextKey;
   /** The device leaves and comes back while it is at work on it. */
   readonly outlivesVisit?: true;
-  /** What is said at its end. Requests without it are told by whoever serves them. */
+  /** What is said at its end, if anything. Requests without it are told by whoever serves them. */
   readonly end?: {
     /** Where the reason of a failure stands; it is empty when the device has done what it was asked for. */
     readonly outcome: (wj: WJ) => { errMsg: string };
     readonly success?: TextKey;
-    readonly failure: TextKey;
+    readonly failure?: TextKey;
   };
 }
 
@@ -37,7 +37,7 @@ const slot = <Name extends string, Part extends Record<Name, DeviceEventState>>(
 const lightEditor = (wj: WJ) => wj.灯效编辑;
 const screen = (wj: WJ) => wj.屏幕设置;
 const mouse = (wj: WJ) => wj.鼠标设置;
-const screenOutcome = (wj: WJ) => wj.屏幕设置.state;
+const screenOutcome = (name: keyof WJ['屏幕设置']['outcomes']) => (wj: WJ) => wj.屏幕设置.outcomes[name];
 
 /** One row for each request. Of several that lock the window, the first with an overlay of its own tells why. */
 export const deviceRequests = {
@@ -74,23 +74,23 @@ export const deviceRequests = {
 
   清除屏幕事件: {
     ...slot(screen, '清除屏幕事件'),
-    end: { outcome: screenOutcome, success: '清除屏幕成功', failure: '清除屏幕失败' },
+    end: { outcome: screenOutcome('清除屏幕事件'), success: '清除屏幕成功', failure: '清除屏幕失败' },
   },
   同步时间事件: {
     ...slot(screen, '同步时间事件'),
-    end: { outcome: screenOutcome, success: '同步时间成功', failure: '同步时间失败' },
+    end: { outcome: screenOutcome('同步时间事件'), success: '同步时间成功', failure: '同步时间失败' },
   },
   写入事件: {
     ...slot(screen, '写入事件'),
-    end: { outcome: screenOutcome, success: '写入成功', failure: '写入失败' },
+    end: { outcome: screenOutcome('写入事件'), success: '写入成功', failure: '写入失败' },
   },
   中英切换开关事件: {
     ...slot(screen, '中英切换开关事件'),
-    end: { outcome: screenOutcome, success: '切换语言成功', failure: '切换语言失败' },
+    end: { outcome: screenOutcome('中英切换开关事件'), success: '切换语言成功', failure: '切换语言失败' },
   },
   写入屏幕播放事件: {
     ...slot(screen, '写入屏幕播放事件'),
-    end: { outcome: screenOutcome, failure: '写入失败' },
+    end: { outcome: screenOutcome('写入屏幕播放事件') },
   },
 
   读取所有枪械信息事件: {
@@ -162,6 +162,7 @@ export function tellEndedRequests(devices: readonly WJ[]): void {
 
 function tellEnd(wj: WJ, { end }: DeviceRequest, isCutOff: boolean): void {
   if (!end) return;
-  if (isCutOff || end.outcome(wj).errMsg) toastRequests.next({ type: 'error', message: end.failure });
-  else if (end.success) toastRequests.next({ type: 'success', message: end.success });
+  const type = isCutOff || end.outcome(wj).errMsg ? 'error' : 'success';
+  const message = type === 'error' ? end.failure : end.success;
+  if (message) toastRequests.next({ type, message });
 }

@@ -3,10 +3,12 @@ import type { DeviceEventState, WJ } from '../../store';
 import { whileHostLightRests } from '../host_light';
 import { SettingsInStep } from '../setting_table';
 import { type HeldByKeyboard, keyboardTable } from './keyboard_table';
+import { ScreenErase } from './screen_erase';
 
 /** What the steps of the keyboard's settings share. */
 export class KeyboardSettings {
   readonly settings: SettingsInStep<KeyboardDevice, HeldByKeyboard>;
+  readonly screenErase: ScreenErase;
   prev磁轴按键校准页面是否开启 = false;
   prev磁轴按键校准事件: DeviceEventState = 'none_调用结束';
 
@@ -15,6 +17,7 @@ export class KeyboardSettings {
     readonly wj: WJ,
   ) {
     this.settings = new SettingsInStep(keyboardTable, dev, wj, (write) => whileHostLightRests(wj, write));
+    this.screenErase = new ScreenErase(dev, wj);
     wj.sku.skuCount = this.dev.skuCount;
     wj.sku.skuToText = (sku) => this.dev.skuToText(sku);
   }

@@ -5,6 +5,7 @@ import { check磁轴按键校准, stopReadings } from './calibration';
 import { KeyboardSettings } from './keyboard_settings';
 import { checkLightEdit } from './light_editor';
 import { followNotification } from './notifications';
+import { checkScreenChange } from './screen';
 import { checkSystemInfo, leaveSystemInfo } from './system_info';
 
 const brandsWithPowerSaveMode = ['DRUX', 'OXT1Keys'];
@@ -23,7 +24,7 @@ export class KeyboardSettingsSyncer extends KeyboardSettings implements SyncTask
   async writeToDevice(): Promise<void> {
     // The light editor chooses an effect along with its request, which the keyboard needs first.
     await this.settings.write();
-    for (const serve of [checkLightEdit, check磁轴按键校准, checkSystemInfo]) {
+    for (const serve of [checkLightEdit, check磁轴按键校准, checkScreenChange, checkSystemInfo]) {
       await serve(this).catch(reportFault);
     }
   }
@@ -39,6 +40,7 @@ export class KeyboardSettingsSyncer extends KeyboardSettings implements SyncTask
   leave(): void {
     stopReadings(this);
     leaveSystemInfo(this);
+    this.screenErase.finish(false);
   }
 
   /** Shown by the pages, never written. */

@@ -22,7 +22,7 @@ export async function followNotification(
     case '切换磁轴模式':
       return keyboard.settings.read('prevKeyMagnetismMode');
     case '清屏完成':
-      keyboard.wj.屏幕设置.清除屏幕事件 = 'none_调用结束';
+      keyboard.screenErase.finish(true);
       return;
     case '磁轴行程':
       showTravel(keyboard, value);

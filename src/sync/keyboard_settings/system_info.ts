@@ -1,5 +1,6 @@
 import { reportFault } from '../../common';
 import { DriverClient, DriverLauncher, type driver } from '../../driver_link';
+import { deviceRequests } from '../../store';
 import type { KeyboardSettings } from './keyboard_settings';
 
 const pauseBetweenWrites = 600;
@@ -28,6 +29,8 @@ function passOn(figures: driver.SystemInfo): void {
     lastSent = 0;
     return;
   }
+  // They would come between the pages of a picture.
+  if (deviceRequests.写入事件.stateIn(fed.wj) === 'ing_调用中') return;
   const now = Date.now();
   if (lastSent !== 0 && now - lastSent < pauseBetweenWrites) return;
   lastSent = now;

@@ -3,7 +3,7 @@ import { ModalCancelButton, ModalConfirmButton } from '../buttons/button_kinds';
 import { textOf } from '../text/text_of';
 import { Dialog } from './dialog';
 
-export type SavedWork = 'staticLightEffect' | 'dynamicLightEffect' | 'config' | 'fnConfig';
+export type SavedWork = 'staticLightEffect' | 'dynamicLightEffect' | 'config' | 'fnConfig' | 'image' | 'gif';
 
 export interface SaveToMyWorksDialogProps {
   type: SavedWork;
@@ -18,6 +18,8 @@ const textKeys = {
   dynamicLightEffect: { title: '保存动态灯效', label: '灯效名称', name: '新的灯效' },
   config: { title: '保存配置', label: '配置名称', name: '新的配置' },
   fnConfig: { title: '保存Fn配置', label: '保存Fn配置', name: '新的Fn配置' },
+  image: { title: '保存图片', label: '图片名称', name: '新的图片' },
+  gif: { title: '保存动画', label: '动画名称', name: '新的动画' },
 } as const;
 
 /** Asks for a name before something is saved to the user's works. */

@@ -1,0 +1,316 @@
+import {
+  contextOf,
+  createCanvas,
+  drawFitted,
+  type Gif,
+  ImageUtil,
+  isGif,
+  loadGifWriter,
+  loadPicture,
+  openGif,
+  type PictureFile,
+} from '../../../pictures';
+import type { AppStore } from '../../app_store_shape';
+import { type BoardSize, cellsOf, makeGray, pixelsOf } from './cells';
+import { type Drawing, Drawings, Frame } from './drawing';
+import { freeMemoryOf, maxFrameCountOf } from './screen_memory';
+
+const mostSteps = 10;
+const longestDelay = 255;
+const usualGifDelay = 60;
+
+export const tooManyFrames = '帧数超过最大限制';
+
+/** Where a picture is drawn, in pixels of the screen. */
+export interface Place {
+  x: number;
+  y: number;
+  w: number;
+  h: number;
+}
+
+/**
+ * The pictures and animations for the small screen of the current device. A frame is edited on the canvas of the page
+ * and comes back from there with `saveCanvas`.
+ */
+export class DrawingBoard {
+  /** `memorySize` in MiB. */
+  drawBoardSize: BoardSize & { isCircle: boolean; rgb: string; memorySize: number } = {
+    ...{ kbW: 160, kbH: 80, pxSize: 2, space: 1 },
+    ...{ isCircle: false, rgb: '16', memorySize: 7 },
+  };
+  pen = { size: 0, color: 0xffffff };
+  canvas: HTMLCanvasElement | null = null;
+  ctx: CanvasRenderingContext2D | null = null;
+  screenMenu = { menu: false, time: 1 };
+
+  private readonly drawings = new Drawings();
+  /** The frame that stands on the canvas; none while another one is being loaded. */
+  private shown: Frame | undefined;
+  private newestPainting = 0;
+
+  constructor(private readonly store: AppStore) {}
+
+  get maxFrameCount(): number {
+    return maxFrameCountOf(this.store.getCurrentDevice().deviceType);
+  }
+
+  /** PNG data URLs. Of a list that is too long, the first frames are kept. */
+  get totalFrames(): string[] {
+    return this.drawing.frames.map(({ picture }) => picture);
+  }
+  set totalFrames(pictures: readonly string[]) {
+    this.drawing.frames = pictures.slice(0, this.maxFrameCount).map((picture) => new Frame(picture));
+    this.shown = undefined;
+  }
+
+  get currentIndex(): number {
+    return this.drawing.currentIndex;
+  }
+  set currentIndex(index: number) {
+    this.drawing.currentIndex = index;
+  }
+
+  /** ms */
+  get frameDelay(): number {
+    return this.drawing.frameDelay;
+  }
+  set frameDelay(delay: number) {
+    this.drawing.frameDelay = delay;
+  }
+
+  /** The current frame stands on the canvas: a stroke would meet no other one. */
+  get isReady(): boolean {
+    return this.shown !== undefined && this.shown === this.frame;
+  }
+
+  setCanvas(canvas: HTMLCanvasElement | null): void {
+    this.canvas = canvas;
+    this.ctx = canvas && contextOf(canvas);
+    this.shown = undefined;
+  }
+
+  setPen(pen: { size: number; color: number }): void {
+    this.pen = pen;
+  }
+
+  /** Paints every cell black. */
+  initCanvas(): void {
+    if (!this.ctx) return;
+    const { kbW, kbH } = this.drawBoardSize;
+    const black = new ImageData(kbW, kbH);
+    new Uint32Array(black.data.buffer).fill(0xff000000);
+    this.newestPainting += 1;
+    this.paint(black);
+    this.shown = this.frame;
+  }
+
+  /** Shows a picture in the place of the current frame. Of several, only the newest one is painted. */
+  async png2Canvas(source: string): Promise<void> {
+    if (!this.ctx) return;
+    this.newestPainting += 1;
+    const painting = this.newestPainting;
+    const before = this.shown;
+    this.shown = undefined;
+    try {
+      const pixels = this.read(await this.imageToKBCanvas(source));
+      if (painting !== this.newestPainting) return;
+      this.paint(pixels);
+      this.shown = this.frame;
+    } catch (fault) {
+      if (painting === this.newestPainting) this.shown = before;
+      throw fault;
+    }
+  }
+
+  /** The picture in the size of the screen, whole and in the middle. */
+  async imageToKBCanvas(source: string): Promise<HTMLCanvasElement> {
+    const image = await loadPicture(source);
+    return this.draw((context, { kbW, kbH }) => drawFitted(context, image, kbW, kbH));
+  }
+
+  /** Brings what stands on the canvas back into its frame. */
+  saveCanvas(): void {
+    const pixels = this.snapshot();
+    if (!pixels || !this.shown) return;
+    const canvas = createCanvas(pixels.width, pixels.height);
+    contextOf(canvas).putImageData(pixels, 0, 0);
+    this.shown.picture = canvas.toDataURL();
+  }
+
+  /** For saved works. What is no picture, or larger than the memory of the screen, changes nothing. */
+  async file2Canvas(file: File | undefined): Promise<void> {
+    const isFitting =
+      file?.type.includes('image/') && file.size <= freeMemoryOf(this.drawBoardSize.memorySize);
+    if (!file || !isFitting) return;
+    if (!isGif(file)) {
+      const source = URL.createObjectURL(file);
+      await this.png2Canvas(source).finally(() => URL.revokeObjectURL(source));
+      this.saveCanvas();
+      return;
+    }
+    const gif = await openGif(new Uint8Array(await file.arrayBuffer()));
+    await this.gif2Canvas(gif).finally(() => gif.close());
+  }
+
+  /** The frames of a GIF replace all frames, each drawn at the same place. */
+  async gif2Canvas(gif: Gif, place: Place = this.placeFor(gif)): Promise<void> {
+    const count = Math.min(gif.frameCount, this.maxFrameCount);
+    const { drawing } = this;
+    const pictures: string[] = [];
+    let wholeTime = 0;
+    for (let index = 0; index < count; index += 1) {
+      const { picture, delay } = await gif.frame(index);
+      const { x, y, w, h } = place;
+      pictures.push(this.draw((context) => context.drawImage(picture, x, y, w, h)).toDataURL());
+      picture.close();
+      wholeTime += Math.min(delay, longestDelay);
+    }
+    // The device may have left meanwhile: the frames belong to its model all the same.
+    drawing.frames = pictures.map((picture) => new Frame(picture));
+    drawing.frameDelay = Math.round(wholeTime / count) || usualGifDelay;
+    drawing.currentIndex = 0;
+    if (drawing === this.drawing) await this.showCurrentFrame();
+  }
+
+  checkGifFrameCount({ frameCount }: Pick<Gif, 'frameCount'>): boolean {
+    return frameCount <= this.maxFrameCount;
+  }
+
+  /** Draws a file of the user's into the current frame; an animation replaces all frames. */
+  async takePicture(file: PictureFile, place: Place): Promise<void> {
+    if (file.gif) return this.gif2Canvas(file.gif, place);
+    const canvas = this.draw(() => {});
+    await file.draw(contextOf(canvas), place.x, place.y, place.w, place.h);
+    if (this.store.needGray) this.writeGray(canvas);
+    await this.png2Canvas(canvas.toDataURL());
+    this.saveCanvas();
+  }
+
+  placeFor(image: { width: number; height: number }): Place {
+    const { kbW, kbH } = this.drawBoardSize;
+    return ImageUtil.calculateAutoSize(image, kbW, kbH);
+  }
+
+  selectFrame(index: number): Promise<void> {
+    this.currentIndex = index;
+    return this.showCurrentFrame();
+  }
+
+  async showCurrentFrame(): Promise<void> {
+    if (this.frame) await this.png2Canvas(this.frame.picture);
+  }
+
+  /** Fails when the screen has no room for another frame. */
+  async addFrame(): Promise<void> {
+    const { drawing, drawBoardSize } = this;
+    if (drawing.frames.length >= this.maxFrameCount) throw new Error(tooManyFrames);
+    const black = new Frame(ImageUtil.getBlackPic(drawBoardSize.kbW, drawBoardSize.kbH));
+    drawing.frames = drawing.frames.toSpliced(drawing.currentIndex + 1, 0, black);
+    await this.selectFrame(drawing.frames.indexOf(black));
+  }
+
+  async copyPrevious(): Promise<void> {
+    const previous = this.drawing.frames[this.currentIndex - 1];
+    if (!previous || !this.frame) return;
+    this.frame.picture = previous.picture;
+    await this.showCurrentFrame();
+  }
+
+  async reduceFrame(): Promise<void> {
+    const { drawing } = this;
+    if (drawing.frames.length < 2) return;
+    drawing.frames = drawing.frames.toSpliced(drawing.currentIndex, 1);
+    await this.selectFrame(Math.min(drawing.currentIndex, drawing.frames.length - 1));
+  }
+
+  clearCurrentFrame(): void {
+    this.initCanvas();
+    this.saveCanvas();
+  }
+
+  cleanAll(): void {
+    this.drawing.frames = this.drawing.frames.slice(0, 1);
+    this.currentIndex = 0;
+    this.clearCurrentFrame();
+  }
+
+  /** The animation as a file; nothing when it cannot be made. */
+  async getGif(): Promise<Uint8Array<ArrayBuffer> | undefined> {
+    const { frames, frameDelay } = this.drawing;
+    if (frames.length === 0) return undefined;
+    const { GifWriter } = await loadGifWriter();
+    const writer = new GifWriter();
+    try {
+      for (const { picture } of frames) {
+        writer.add(this.read(await this.imageToKBCanvas(picture)), frameDelay);
+      }
+    } catch {
+      return undefined;
+    }
+    return writer.finish();
+  }
+
+  /** To be called before a change of the canvas that can be undone. */
+  addUndoList(): void {
+    const pixels = this.snapshot();
+    if (!pixels || !this.shown) return;
+    this.shown.undoList = [...this.shown.undoList, pixels].slice(-mostSteps);
+    this.shown.redoList = [];
+  }
+
+  undo(): void {
+    if (this.shown) this.step(this.shown.undoList, this.shown.redoList);
+  }
+
+  redo(): void {
+    if (this.shown) this.step(this.shown.redoList, this.shown.undoList);
+  }
+
+  private get drawing(): Drawing {
+    return this.drawings.of(this.store.getCurrentDeviceId());
+  }
+
+  private get frame(): Frame | undefined {
+    return this.drawing.frames[this.drawing.currentIndex];
+  }
+
+  private step(from: ImageData[], to: ImageData[]): void {
+    const present = this.snapshot();
+    const pixels = from.pop();
+    if (!present || !pixels) return;
+    to.push(present);
+    this.paint(pixels);
+  }
+
+  private snapshot(): ImageData | undefined {
+    const { canvas, ctx } = this;
+    return canvas && ctx ? pixelsOf(this.read(canvas, ctx), this.drawBoardSize) : undefined;
+  }
+
+  private paint(pixels: ImageData): void {
+    this.ctx?.putImageData(cellsOf(pixels, this.drawBoardSize), 0, 0);
+  }
+
+  /** Draws on black, in the size of the screen. */
+  private draw(paint: (context: CanvasRenderingContext2D, size: BoardSize) => void): HTMLCanvasElement {
+    const { kbW, kbH } = this.drawBoardSize;
+    const canvas = createCanvas(kbW, kbH);
+    const context = contextOf(canvas);
+    context.fillStyle = '#000000';
+    context.fillRect(0, 0, kbW, kbH);
+    paint(context, this.drawBoardSize);
+    if (this.store.needGray) this.writeGray(canvas);
+    return canvas;
+  }
+
+  private writeGray(canvas: HTMLCanvasElement): void {
+    const pixels = this.read(canvas);
+    makeGray(pixels);
+    contextOf(canvas).putImageData(pixels, 0, 0);
+  }
+
+  private read(canvas: HTMLCanvasElement, context = contextOf(canvas)): ImageData {
+    return context.getImageData(0, 0, canvas.width, canvas.height);
+  }
+}

@@ -1,0 +1,39 @@
+import { showToast } from '../../../driver_link';
+import { getStrings } from '../../../JSON';
+import type { AppStore } from '../../app_store_shape';
+import { tooManyFrames } from './drawing_board';
+
+/** Radio is too slow for pictures. */
+export const isTooSlowForPictures = (store: AppStore): boolean => {
+  const { type, connect } = store.getCurrentDevice().deviceType;
+  return type === 'keyboard' && (connect === '24g' || connect === 'bt');
+};
+
+/** Asks the device to show a picture, or an animation when there are several. One that is being written goes on. */
+export function writeToScreen(store: AppStore, pictures: string[]): void {
+  const tell = (type: 'info' | 'error', message: string) =>
+    showToast({ type, message, options: store.toastOptions });
+  if (isTooSlowForPictures(store)) {
+    const [, , , rule = ''] = getStrings().弹窗_屏幕设置画板提示文本.split('\n');
+    tell('info', rule.slice(2).trim());
+    return;
+  }
+  const { deviceType, 屏幕设置: screen, isOnline } = store.getCurrentDevice();
+  if (!isOnline) return;
+  const { size, mode = '16' } = deviceType.other?.screen ?? {};
+  screen.frameDelay = store.drawingBoard.frameDelay;
+  screen.屏幕尺寸 = { w: size?.w ?? 128, h: size?.h ?? 128, rgb: mode };
+  screen.needUploadPic = pictures;
+  if (screen.写入事件 === 'none_调用结束') screen.写入事件 = 'start_开始调用';
+}
+
+export function writeAnimation(store: AppStore): void {
+  const { totalFrames, maxFrameCount } = store.drawingBoard;
+  const strings = getStrings();
+  const tell = (type: 'info' | 'error', message: string) =>
+    showToast({ type, message, options: store.toastOptions });
+  if (isTooSlowForPictures(store) || (totalFrames.length >= 2 && totalFrames.length <= maxFrameCount))
+    writeToScreen(store, totalFrames);
+  else if (totalFrames.length < 2) tell('info', strings.生成动画至少需要两帧);
+  else tell('error', `${strings[tooManyFrames]}(${maxFrameCount})`);
+}
