@@ -80,10 +80,12 @@ export function findLayoutFaults(): string[] {
   const leastScroll = 12;
 
   function faultOfScrollBars(box: HTMLElement): string | undefined {
-    const { overflowX, overflowY, borderLeftWidth, borderTopWidth } = getComputedStyle(box);
+    const { overflowX, overflowY, scrollbarGutter, borderLeftWidth, borderTopWidth } = getComputedStyle(box);
+    // Some boxes keep the room of a bar free while they need none.
+    const isFree = scrollbarGutter !== 'auto' && box.scrollHeight <= box.clientHeight;
     const hasBar = (size: number, inner: number, border: string, overflow: string) =>
       size - inner - 2 * Number.parseFloat(border) > 0.6 && /auto|scroll/.test(overflow);
-    const isUpright = hasBar(box.offsetWidth, box.clientWidth, borderLeftWidth, overflowY);
+    const isUpright = !isFree && hasBar(box.offsetWidth, box.clientWidth, borderLeftWidth, overflowY);
     const isLevel = hasBar(box.offsetHeight, box.clientHeight, borderTopWidth, overflowX);
     if (!isUpright && !isLevel) return undefined;
     const zoom = box.getBoundingClientRect().width / box.offsetWidth;
