@@ -8,6 +8,8 @@ export interface HttpRequest {
   /** ms without a byte after which an answer counts as broken off */
   stallTimeout?: number;
   withCredentials?: boolean;
+  /** bytes beyond which an answer is refused */
+  largestSize?: number;
   onProgress?: (fraction: number) => void;
 }
 
@@ -33,6 +35,7 @@ export function sendRequest(request: HttpRequest): Promise<HttpAnswer> {
 
 async function sendFromPage(request: HttpRequest): Promise<HttpAnswer> {
   const { url, body, headers, timeout, stallTimeout, withCredentials, onProgress } = request;
+  const largestSize = request.largestSize ?? Infinity;
   const abort = new AbortController();
   const endAfter = (ms?: number) => (ms === undefined ? undefined : setTimeout(() => abort.abort(), ms));
   const wholeTime = endAfter(timeout);
@@ -53,12 +56,14 @@ async function sendFromPage(request: HttpRequest): Promise<HttpAnswer> {
       stall = endAfter(stallTimeout);
       pieces.push(piece);
       received += piece.length;
+      if (received > largestSize) throw new Error('The answer is too large.');
       if (total > 0) onProgress?.(received / total);
     }
     return { status: response.status, body: joined(pieces, received) };
   } finally {
     clearTimeout(wholeTime);
     clearTimeout(stall);
+    abort.abort();
   }
 }
 

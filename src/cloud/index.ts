@@ -1,6 +1,9 @@
+export { BitImageApi } from './bit_image_api';
 export { type FirmwareFiles, furtherFirmwareParts, versionParts } from './firmware_package';
 export { type HttpAnswer, type HttpRequest, registerHttpTransport } from './http';
 export { type ApiResult, isRefusal } from './requests';
+export { endSession, sessionEnds } from './session';
+export type { BitImage, BitImageListEntry, ListQuery } from './shared_works';
 export {
   type AppVersionInfo,
   type FirmwareVersionInfo,

@@ -1,5 +1,6 @@
-import { SessionStore, serverRequestStatus } from '../driver_link';
+import { serverRequestStatus } from '../driver_link';
 import { type HttpAnswer, sendRequest } from './http';
+import { endSession, readSession } from './session';
 import { updateApiBase, userApiBase } from './settings';
 
 /** How a request to the cloud ended. No call of this room rejects. */
@@ -9,13 +10,13 @@ export interface ApiResult<Data = unknown> {
   /** A text key or a literal text. */
   errMsg?: string;
   data?: Data;
-  /** Of the answer, when there was one. */
-  response?: { status: number };
+  /** The answer, when there was one; its body where that was an object. */
+  response?: { status: number; body?: Record<string, unknown> };
 }
 
 const noAnswer = '网络连接失败';
 const serverFault = '服务器内部错误，请稍后重试';
-const sessionEnded = '登录状态已过期请重新登录';
+const sessionIsOver = '登录状态已过期请重新登录';
 
 const usualTimeout = 8000;
 const accountTimeout = 30_000;
@@ -37,33 +38,49 @@ export function postApi<Data>(url: string, body: unknown, options: { timeout?: n
   });
 }
 
+/** Uploads a form to the community server. */
+export async function postForm(
+  url: string,
+  form: FormData,
+  options: { timeout?: number } = {},
+): Promise<ApiResult> {
+  const ask = async () => readEnvelope(await sendRequest({ url, body: form, ...options }));
+  return tellEnd(await ask().catch(withoutAnswer));
+}
+
 export const postUpdateApi = <Data>(path: string, body: unknown) =>
   postApi<Data>(updateApiBase && updateApiBase + path, body, { timeout: usualTimeout });
 
-function readEnvelope<Data>(answer: HttpAnswer): ApiResult<Data> {
-  const response = { status: answer.status };
-  const text = new TextDecoder().decode(answer.body);
-  if (!isSuccess(answer)) {
-    if (!text) return { errCode: -1, errMsg: noAnswer };
-    if (text.includes('session')) return { errCode: -1, errMsg: sessionEnded };
-    if (answer.status === 500) return { errCode: -1, errMsg: serverFault };
-    return { errCode: -1, errMsg: text, response };
-  }
-  const envelope = parseObject(text);
+async function readEnvelope<Data>(answer: HttpAnswer): Promise<ApiResult<Data>> {
+  if (!isSuccess(answer)) return readHttpFailure(answer);
+  const envelope = parseObject(new TextDecoder().decode(answer.body));
+  const response = { status: answer.status, body: envelope };
   // A page of the network in between, which wants to be signed in to.
   if (typeof envelope?.['code'] !== 'number') return { errCode: -1, errMsg: noAnswer };
   if (envelope['code'] === 0) return { errCode: 0, data: envelope['data'] as Data, response };
   return { errCode: -1, errMsg: String(envelope['err_message'] ?? ''), response };
 }
 
+async function readHttpFailure({ status, body }: HttpAnswer): Promise<ApiResult<never>> {
+  const text = new TextDecoder().decode(body);
+  if (!text) return withoutAnswer();
+  if (text.includes('session')) {
+    await endSession();
+    return { errCode: -1, errMsg: sessionIsOver };
+  }
+  if (status === 500) return { errCode: -1, errMsg: serverFault };
+  return { errCode: -1, errMsg: text, response: { status } };
+}
+
+const withoutAnswer = (): ApiResult<never> => ({ errCode: -1, errMsg: noAnswer });
+
 /** Asks the account server. Its refusals come with numbers of their own. */
 export async function postUserApi<Data>(path: string, company: string, body: object = {}) {
   return announced<Data>(async () => {
-    const [stored = ''] = await SessionStore.getUserSessionPath();
     const answer = await sendRequest({
       url: userApiBase && userApiBase + path,
       body: JSON.stringify({ ...body, company }),
-      headers: { ...json, Cookie: stored.split('; Path')[0]! },
+      headers: { ...json, Cookie: (await readSession()) ?? '' },
       timeout: accountTimeout,
       withCredentials: true,
     });
@@ -71,8 +88,8 @@ export async function postUserApi<Data>(path: string, company: string, body: obj
     const envelope = parseObject(new TextDecoder().decode(answer.body));
     if (typeof envelope?.['errCode'] !== 'number') return { errCode: -1, errMsg: noAnswer };
     if (envelope['errCode'] !== 2) return { ...(envelope as unknown as ApiResult<Data>), response };
-    await SessionStore.deleteSessionUser();
-    return { errCode: -1, errMsg: sessionEnded, response };
+    await endSession();
+    return { errCode: -1, errMsg: sessionIsOver, response };
   });
 }
 
@@ -80,28 +97,28 @@ export async function postUserApi<Data>(path: string, company: string, body: obj
 export async function downloadFile(
   url: string,
   onProgress?: (fraction: number) => void,
+  largestSize?: number,
 ): Promise<ApiResult<Uint8Array>> {
   try {
-    const answer = await sendRequest({ url, stallTimeout: downloadStall, onProgress });
-    const response = { status: answer.status };
-    if (isSuccess(answer)) return { errCode: 0, data: answer.body, response };
-    const text = new TextDecoder().decode(answer.body);
-    if (!text) return { errCode: -1, errMsg: noAnswer };
-    return text.includes('session')
-      ? { errCode: -1, errMsg: sessionEnded }
-      : { errCode: -1, errMsg: text, response };
+    const answer = await sendRequest({ url, stallTimeout: downloadStall, onProgress, largestSize });
+    if (!isSuccess(answer)) return await readHttpFailure(answer);
+    return { errCode: 0, data: answer.body, response: { status: answer.status } };
   } catch {
-    return { errCode: -1, errMsg: noAnswer };
+    return withoutAnswer();
   }
 }
 
 /** Tells the frame that a request is under way, and how it ended. */
 async function announced<Data>(ask: () => Promise<ApiResult<Data>>): Promise<ApiResult<Data>> {
   serverRequestStatus.next({ status: 'pending' });
-  const result = await ask().catch((): ApiResult<Data> => ({ errCode: -1, errMsg: noAnswer }));
+  const result = tellEnd(await ask().catch(withoutAnswer));
+  serverRequestStatus.next({ status: 'settled' });
+  return result;
+}
+
+function tellEnd<Result extends ApiResult>(result: Result): Result {
   if (result.errCode === 0) serverRequestStatus.next({ status: 'settled' });
   else serverRequestStatus.next({ status: 'error', errorMessage: result.errMsg });
-  serverRequestStatus.next({ status: 'settled' });
   return result;
 }
 

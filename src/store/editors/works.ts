@@ -1,19 +1,9 @@
+import type { BitImageListEntry, ListQuery } from '../../cloud';
 import type { ImageLikeItem } from '../../driver_link';
 
 /** One row of a community list, with the bytes of its file. */
 export interface SharedItem {
-  image: {
-    bit_image: {
-      id: number;
-      md5: string;
-      title: string;
-      description: string;
-      screen_type: string;
-      company: string;
-      width: number;
-      height: number;
-    };
-  };
+  image: BitImageListEntry;
   data: Uint8Array;
 }
 
@@ -28,9 +18,9 @@ export const createState_CommunitySharingPage = () => ({
   isReportModalOpen: false,
   reportItemId: undefined as number | undefined,
   sharedDataList: [] as SharedItem[],
-  imageShareList: [] as SharedItem['image'][],
+  imageShareList: [] as BitImageListEntry[],
   /** The query of the list on show. */
-  getListData: {} as Record<string, unknown>,
+  getListData: {} as Partial<ListQuery>,
   totalPages: 0,
   currentPage: 1,
   pageSize: 6,
