@@ -1,5 +1,5 @@
 import type { LanguageCode } from './languages';
-import type { StringsTable } from './strings_table';
+import { apartFromTables, type StringsTable } from './strings_table';
 import {
   endWithColon,
   exempt,
@@ -22,7 +22,7 @@ export function checkTable(code: LanguageCode, table: StringsTable): string[] {
     if (!isExempt(rule, key)) faults.push(`${key}: ${fault}`);
   };
 
-  const wantedKeys = textKeys.filter((key) => !isExempt('keys', key));
+  const wantedKeys = textKeys.filter((key) => key !== apartFromTables && !isExempt('keys', key));
   faults.push(...compareKeys(wantedKeys, Object.keys(table)));
 
   const texts = new Map<TextKey, string>();
@@ -36,8 +36,7 @@ export function checkTable(code: LanguageCode, table: StringsTable): string[] {
 
     const lines = text.split('\n').length;
     const wanted = lineCountOf(code, key);
-    const isRight = wanted === 'many' ? lines > 1 : lines === wanted;
-    if (!isRight) report('lines', key, `has ${lines} lines, not ${wanted}`);
+    if (lines !== wanted) report('lines', key, `has ${lines} lines, not ${wanted}`);
 
     const isForeign = !languagesWithHanCharacters.includes(code) && /\p{Script=Han}/u.test(text);
     if (isForeign) report('script', key, `is not translated: ${text}`);
@@ -46,8 +45,7 @@ export function checkTable(code: LanguageCode, table: StringsTable): string[] {
     if (stray) report('signs', key, `holds the sign ${stray}`);
   }
   for (const [key, line, start] of lineStarts) {
-    const wanted = lineCountOf(code, key);
-    const text = wanted === 'many' || line < wanted ? texts.get(key) : undefined;
+    const text = line < lineCountOf(code, key) ? texts.get(key) : undefined;
     if (text !== undefined && !start.test(text.split('\n')[line] ?? '')) {
       report('starts', key, `line ${line + 1} does not begin with ${start.source}`);
     }

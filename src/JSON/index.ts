@@ -15,6 +15,7 @@ export {
 } from './load_strings_table';
 export { createStringsGetter, getStrings, registerLanguageReader } from './strings_getter';
 export type { StringsTable } from './strings_table';
+export { loadTermsOfUse, useTermsOfUse } from './terms_of_use';
 export type { TextKey } from './text_keys';
 export { areFullSize, areSideTabsStacked, joinTexts } from './text_layout';
 export { useLanguage, useLanguageStrings } from './use_language';

@@ -21,7 +21,7 @@ export const noTexts = {} as StringsTable;
 const stringsTableCache = new Map<LanguageCode, StringsTable>();
 
 /** Whoever reads traditional characters reads the simple ones as well; for all others English is nearer. */
-const substituteOf = (code: string) => (code === 'tw' || code === 'en' ? 'cn' : 'en');
+export const substituteOf = (code: string) => (code === 'tw' || code === 'en' ? 'cn' : 'en');
 
 /** The table of a language; another one, or an empty one, where it cannot be had. Never rejects. */
 export async function loadStringsTable(code: string): Promise<StringsTable> {

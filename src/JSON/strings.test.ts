@@ -43,6 +43,12 @@ test('a language without a table shows the English texts, also at the very start
   expect(await texts.loadStringsTable('tw')).toBe(await texts.loadStringsTable('cn'));
 });
 
+test('the terms of use come in the chosen language, or in the nearest one that has them', async () => {
+  const [chinese, english] = await Promise.all(['cn', 'en'].map(texts.loadTermsOfUse));
+  expect([chinese?.split('\n')[0], english?.split('\n')[0]]).toEqual(['用户协议', 'Terms of Use']);
+  expect(await texts.loadTermsOfUse('no such language')).toBe(english);
+});
+
 test('texts stay where not even the Chinese ones can be had', async () => {
   vi.doMock('./strings_json_cn', () => {
     throw new Error('no connection');

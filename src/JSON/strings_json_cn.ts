@@ -1,5 +1,4 @@
 import type { StringsTable } from './strings_table';
-import { termsOfUse_cn } from './terms_of_use_cn';
 
 export const strings_json_cn: StringsTable = {
   播放暂停: '播放/暂停',
@@ -618,7 +617,6 @@ export const strings_json_cn: StringsTable = {
   重置密码: '重置密码',
   重置密码成功: '重置密码成功',
   重置密码失败: '重置密码失败',
-  用户协议内容: termsOfUse_cn,
   用户协议: '用户协议',
   同意: '同意',
   密码修改成功: '密码修改成功',

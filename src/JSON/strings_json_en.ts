@@ -1,5 +1,4 @@
 import type { StringsTable } from './strings_table';
-import { termsOfUse } from './terms_of_use';
 
 /*
  * One word for one thing. Translators: settle yours by the same list first.
@@ -669,7 +668,6 @@ export const strings_json_en: StringsTable = {
   重置密码: 'Reset Password',
   重置密码成功: 'Password reset. Please log in.',
   重置密码失败: 'Resetting the password failed. Please try again.',
-  用户协议内容: termsOfUse,
   用户协议: 'Terms of Use',
   同意: 'Agree',
   密码修改成功: 'Password changed',

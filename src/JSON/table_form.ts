@@ -3,7 +3,7 @@ import type { TextKey } from './text_keys';
 
 /** What the pages rely on in every table, beyond the words themselves. */
 
-type LineCounts = Partial<Record<TextKey, number | 'many'>>;
+type LineCounts = Partial<Record<TextKey, number>>;
 
 /** Texts of several lines; all others are one line. The pages split some of them, or lay them out by their breaks. */
 const lineCounts: LineCounts = {
@@ -17,7 +17,6 @@ const lineCounts: LineCounts = {
   iot驱动设置说明文本: 3,
   当前窗口尺寸过小提示: 3,
   窗口尺寸继续缩小提示: 3,
-  用户协议内容: 'many',
 };
 
 /** Where a language breaks its texts in another way. */
@@ -63,7 +62,7 @@ function twoLines(...keys: TextKey[]): LineCounts {
   return Object.fromEntries(keys.map((key) => [key, 2]));
 }
 
-export function lineCountOf(code: LanguageCode, key: TextKey): number | 'many' {
+export function lineCountOf(code: LanguageCode, key: TextKey): number {
   return ownLineCounts[code]?.[key] ?? lineCounts[key] ?? 1;
 }
 

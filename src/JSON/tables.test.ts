@@ -15,6 +15,14 @@ test.each(Object.keys(modules))('%s has the form that the pages rely on', (file)
   expect(checkTable(code, modules[file]?.[name] as StringsTable)).toEqual([]);
 });
 
+test('the terms of use have the same clauses in every language', () => {
+  const terms = import.meta.glob<string>('./terms_of_use_*.ts', { import: 'termsOfUse', eager: true });
+  const clausesOf = (text = '') => text.match(/\b\d+\.\d+\b/g);
+  const wanted = clausesOf(terms['./terms_of_use_en.ts']);
+  expect(wanted).toContain('19.4');
+  for (const [file, text] of Object.entries(terms)) expect([file, clausesOf(text)]).toEqual([file, wanted]);
+});
+
 describe('a broken table is reported by the key concerned', () => {
   const { 保存, ...withoutSave } = strings_json_en;
   const cases: [fault: string, table: object, key: string][] = [

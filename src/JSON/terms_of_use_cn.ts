@@ -1,5 +1,4 @@
-/** The Chinese terms of use; what they promise is what the English ones promise. */
-export const termsOfUse_cn = `用户协议
+export const termsOfUse = `用户协议
 
 请您在注册前阅读本协议。本协议说明账户与社区服务的内容、您的数据如何处理，以及您在使用时需要遵守的规则。点击“同意”即表示您接受本协议。如果您不接受，请不要注册：不注册账户也可以正常设置您的设备。
 
