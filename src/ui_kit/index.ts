@@ -94,6 +94,7 @@ export { LoadingOverlay } from './text/loading_overlay';
 export { PlainText, SectionTitle } from './text/plain_text';
 export { TextLabel, type TextLabelProps, textLabelRenderer } from './text/text_label';
 export { addLettersOf, fontArrivals } from './theme/fonts';
+export { DarkThemePalette, LightThemePalette, type ThemePalette } from './theme/palettes';
 export { HoldLabelCell, SnapKeySlotCell, TapLabelCell } from './value_cells/label_cells';
 export { SwitchTypeCell } from './value_cells/switch_type_cell';
 export {
