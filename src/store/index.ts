@@ -25,7 +25,7 @@ export { type MacroRecord, readMacro } from './editors/macros/read_macro';
 export { longestDelay } from './editors/macros/steps';
 export { hasThreeAnimations, maxFrameCountOf } from './editors/screen/screen_memory';
 export type { ScreenWorkKind } from './editors/screen/screen_works';
-export type { SharedItem } from './editors/works';
+export { isScreenWork, type SharedItem } from './editors/works';
 export { getKeyDisplayMode, keyModeColor } from './key_display_mode';
 export {
   defaultKeyState,

@@ -120,6 +120,65 @@ test('a saved light effect is shown with its picture, written and opened', async
   ]);
 });
 
+test.describe('pictures and animations for a screen', () => {
+  test.use({ simulate: { id: 3032 } });
+
+  test('are written without touching the drawing board, and replaced after an edit', async ({
+    app,
+    page,
+    service,
+    keyboard,
+  }) => {
+    const list = new Configurations(app);
+    const held = async () => (await service.control.state(keyboard)).screen;
+    const board = () => app.store(({ drawingBoard }) => drawingBoard.totalFrames);
+    await app.store(async (store) => {
+      const bar = (colour: string) => {
+        const canvas = Object.assign(document.createElement('canvas'), { width: 65, height: 7 });
+        const context = canvas.getContext('2d')!;
+        context.fillStyle = colour;
+        context.fillRect(0, 0, 65, 7);
+        return canvas.toDataURL();
+      };
+      const { drawingBoard } = store;
+      store.fitBoardToScreen();
+      drawingBoard.totalFrames = [bar('red')];
+      await store.saveScreenWork('图', 'image');
+      drawingBoard.totalFrames = [bar('lime'), bar('blue')];
+      drawingBoard.frameDelay = 120;
+      await store.saveScreenWork('动画', 'gif');
+      drawingBoard.totalFrames = [bar('white')];
+    });
+    const drawn = await board();
+    await list.button('屏幕设置').click();
+    await page.getByRole('tab', { name: '我的作品', exact: true }).click();
+    await expect(page.locator('.works-name')).toHaveText(['动画', '图']);
+    await expect(page.locator('.works-table-row img')).toHaveCount(2);
+
+    const firstPixels = (frames: string[] = []) =>
+      frames.map((frame) => Buffer.from(frame, 'base64').subarray(0, 3).toString('hex'));
+    await list.inRow('动画', '写入').click();
+    await expect
+      .poll(async () => firstPixels((await held()).animations[0]?.frames))
+      .toEqual(['00ff00', '0000ff']);
+    expect((await held()).animations[0]!.delay).toBe(120);
+    await list.says('写入成功');
+    await app.untilIdle();
+    await list.inRow('图', '写入').click();
+    await expect.poll(async () => firstPixels((await held()).pictures[0]?.frames)).toEqual(['ff0000']);
+    await app.untilIdle();
+    expect(await board()).toEqual(drawn);
+
+    await list.inRow('动画', '操作').click();
+    await page.getByTestId('dropdown-menu').getByRole('button', { name: '编辑' }).click();
+    await list.says('请在画布编辑后保存');
+    expect(await board()).toHaveLength(2);
+    await app.store((store) => store.saveScreenWork('新', 'gif'));
+    await page.getByRole('tab', { name: '我的作品', exact: true }).click();
+    await expect(page.locator('.works-name')).toHaveText(['新', '图']);
+  });
+});
+
 test.describe('of a mouse', () => {
   test.use({ simulate: { id: 9997 } });
 

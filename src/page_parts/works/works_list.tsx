@@ -1,6 +1,6 @@
 import { type ReactNode, useEffect, useMemo, useRef, useState } from 'react';
 import { type DBPATH, type ImageLikeItem, ItemStore, toastRequests } from '../../driver_link';
-import { getStrings, type TextKey } from '../../JSON';
+import { getStrings, type StringsTable, type TextKey } from '../../JSON';
 import { appStore } from '../../store';
 import { IconButton } from '../../ui_kit';
 import { tellNotBuiltYet } from '../loading/not_built_yet';
@@ -27,7 +27,7 @@ export interface WorksListKind {
   isEmptyNameTold: boolean;
   /** The column with the pictures; none for works without. */
   previewTitle?: TextKey;
-  moreColumns?: DataTableColumn<ImageLikeItem>[];
+  moreColumns?: { title: TextKey; width: string; text: (work: ImageLikeItem) => string }[];
   /** Whether the list shows the work while the current device is there. */
   belongs: (work: ImageLikeItem) => boolean;
   inspect: InspectWork;
@@ -52,9 +52,8 @@ export function WorksList({ kind }: { kind: WorksListKind }) {
   // The columns stay the same, or all rows would be checked at each refresh.
   const newest = useRef(cells);
   newest.current = cells;
-  const { languageCode } = appStore;
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the titles are those of the language
-  const columns = useMemo(() => columnsOf(kind, () => newest.current), [kind, languageCode]);
+  const strings = getStrings();
+  const columns = useMemo(() => columnsOf(kind, strings, () => newest.current), [kind, strings]);
 
   const { itemId, isOpen, position } = menu.dropdownState;
   const chosen = works.find(({ id }) => id === itemId);
@@ -127,8 +126,11 @@ interface Cells {
   setRenamedId: (id: string | undefined) => void;
 }
 
-function columnsOf(kind: WorksListKind, cells: () => Cells): DataTableColumn<ImageLikeItem>[] {
-  const strings = getStrings();
+function columnsOf(
+  kind: WorksListKind,
+  strings: StringsTable,
+  cells: () => Cells,
+): DataTableColumn<ImageLikeItem>[] {
   const column = (
     key: string,
     title: TextKey,
@@ -141,7 +143,7 @@ function columnsOf(kind: WorksListKind, cells: () => Cells): DataTableColumn<Ima
     render: (_, work) => render(work),
   });
   const isDamaged = (work: ImageLikeItem) => cells().inspectionOf(work)?.isDamaged ?? false;
-  const damageNote = () => <span className="works-damaged">{getStrings().加载失败}</span>;
+  const damageNote = () => <span className="works-damaged">{strings.加载失败}</span>;
 
   const preview = (work: ImageLikeItem) => {
     if (isDamaged(work)) return damageNote();
@@ -172,7 +174,7 @@ function columnsOf(kind: WorksListKind, cells: () => Cells): DataTableColumn<Ima
   return [
     ...(kind.previewTitle ? [column('data', kind.previewTitle, '170px', preview)] : []),
     column('title', kind.nameTitle, kind.previewTitle ? '1fr' : '4fr', name),
-    ...(kind.moreColumns ?? []),
+    ...(kind.moreColumns ?? []).map(({ title, width, text }) => column(title, title, width, text)),
     column('write', '写入', buttonWidth, (work) => (
       <IconButton
         type="写入"

@@ -1,4 +1,4 @@
-import type { BitImageListEntry, ListQuery } from '../../cloud';
+import { type BitImageListEntry, type ListQuery, ScreenTypeTag } from '../../cloud';
 import type { ImageLikeItem } from '../../driver_link';
 
 /** One row of a community list, with the bytes of its file. */
@@ -27,6 +27,12 @@ export const createState_CommunitySharingPage = () => ({
   redirectedFromMacroEditPage: false,
 });
 
+/** A picture or animation for the small screen of a device. The previews of light effects are pictures too. */
+export function isScreenWork({ screen_type }: Pick<ImageLikeItem, 'screen_type'>): boolean {
+  const [kind] = screen_type.toUpperCase().split(':');
+  return kind === ScreenTypeTag.PNG || kind === ScreenTypeTag.GIF;
+}
+
 /** Saved configurations and works, and the pages that list and share them. */
 export type Works = ReturnType<typeof createWorks>;
 
@@ -40,7 +46,7 @@ export const createWorks = () => ({
   allConfigsInDb: [] as ImageLikeItem[],
   allPicsInDb: [] as ImageLikeItem[],
   get screenPicsInDb(): ImageLikeItem[] {
-    return this.allPicsInDb.filter(({ screen_type }) => /PNG|GIF/.test(screen_type.toUpperCase()));
+    return this.allPicsInDb.filter(isScreenWork);
   },
   get lightPicsInDb(): ImageLikeItem[] {
     return this.allPicsInDb.filter(({ screen_type }) => screen_type.includes('keyboard_light'));

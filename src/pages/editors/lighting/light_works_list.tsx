@@ -1,5 +1,5 @@
 import { idToWidthAndHeight } from '../../../cloud';
-import { DBPATH, toastRequests } from '../../../driver_link';
+import { DBPATH } from '../../../driver_link';
 import { WorksList, type WorksListKind } from '../../../page_parts';
 import { appStore } from '../../../store';
 
@@ -23,14 +23,7 @@ const lightEffects: WorksListKind = {
     const isAnimated = screen_type.split(':')[0] === 'keyboard_light_gif';
     void editor().handleWriteLightEffect(isAnimated ? 'dynamic' : 'static', data);
   },
-  async edit(work) {
-    const isOpen = await editor().handleEditDynamicLightEffect(work);
-    toastRequests.next(
-      isOpen
-        ? { type: 'success', message: '请在灯光编辑页编辑后保存' }
-        : { type: 'error', message: '加载失败' },
-    );
-  },
+  edit: ({ id }) => void editor().handleEditLightWork(id),
 };
 
 /** The light effects that the user has saved for this model. */

@@ -1,9 +1,11 @@
 import { getStrings } from '../../../JSON';
-import { NotBuiltYet } from '../../../page_parts';
+import { lazyPage } from '../../../page_parts';
 import { appStore, deviceRequests, isUnderWay, ScreenSettingsSubpage as Tab } from '../../../store';
 import { TabbedPageLayout, useFrameRefresh } from '../../../ui_kit';
 import { DrawingBoardPanel } from './drawing_board_panel';
 import './screen.css';
+
+const ScreenWorksList = lazyPage(async () => (await import('./screen_works_list')).ScreenWorksList);
 
 /** The small screen of a keyboard or receiver: what it shows, and its other settings. */
 export function Page_屏幕设置页() {
@@ -32,7 +34,7 @@ export function Page_屏幕设置页() {
       overflow="hidden"
     >
       {current === Tab.myWorks ? (
-        <NotBuiltYet />
+        <ScreenWorksList />
       ) : (
         // Each model has a screen and drawings of its own.
         <DrawingBoardPanel key={device.deviceType.id} />

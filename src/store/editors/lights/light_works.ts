@@ -5,6 +5,7 @@ import { defaultKeyboardUiInfoModule, loadKeyboardUiInfo, loadKeyboardUiInfoModu
 import type { AppStore } from '../../app_store_shape';
 import type { LightFrame } from '../../device_state/light';
 import { LightSettingsSubpage } from '../../pages';
+import { workToOpen } from '../work_to_open';
 import { decodeLightWork, decodePreview, encodeLightWork } from './light_work_codec';
 import { drawPreview } from './preview_picture';
 
@@ -13,6 +14,8 @@ export type LightWorkKind = 'static' | 'dynamic';
 export interface LightWorks {
   /** Saves the current frame, or all frames, to the user's works, and tells him how it ended. */
   handleSaveLightEffect(title: string, kind: LightWorkKind): Promise<void>;
+  /** Opens an effect in the editor, and tells how it ended: one of the user's own by its id, or a shared one by its md5. */
+  handleEditLightWork(id: string): Promise<void>;
   /** Opens a saved effect in the editor. One that cannot be read changes nothing. */
   handleEditDynamicLightEffect(work: Pick<ImageLikeItem, 'data'>): Promise<boolean>;
   /** Sends a saved effect to the keyboard. It stands in the editor then; a step back brings the drawing before it. */
@@ -62,6 +65,17 @@ export function createLightWorks(store: AppStore): LightWorks {
       const fault = await save(title, kind).catch((error) => `保存${name}失败: ${error}`);
       toastRequests.next({ type: fault ? 'error' : 'success', message: fault ?? `保存${name}成功` });
       editor().isEditing = false;
+    },
+
+    async handleEditLightWork(id) {
+      const work = workToOpen(store, id, store.lightPicsInDb);
+      const isOpen = !!work && (await editor().handleEditDynamicLightEffect(work));
+      if (isOpen) store.openPage('灯光设置页');
+      toastRequests.next(
+        isOpen
+          ? { type: 'success', message: '请在灯光编辑页编辑后保存' }
+          : { type: 'error', message: '加载失败' },
+      );
     },
 
     async handleEditDynamicLightEffect({ data }) {

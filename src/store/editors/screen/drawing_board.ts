@@ -17,7 +17,8 @@ import { freeMemoryOf, maxFrameCountOf } from './screen_memory';
 
 const mostSteps = 10;
 const longestDelay = 255;
-const usualGifDelay = 60;
+/** ms, of a GIF that tells none. */
+export const usualGifDelay = 60;
 
 export const tooManyFrames = '帧数超过最大限制';
 
@@ -138,39 +139,51 @@ export class DrawingBoard {
     this.shown.picture = canvas.toDataURL();
   }
 
-  /** For saved works. What is no picture, or larger than the memory of the screen, changes nothing. */
-  async file2Canvas(file: File | undefined): Promise<void> {
+  /**
+   * For saved works. False for what is no picture, or larger than the memory of the screen: it changes nothing.
+   */
+  async file2Canvas(file: File | undefined): Promise<boolean> {
     const isFitting =
       file?.type.includes('image/') && file.size <= freeMemoryOf(this.drawBoardSize.memorySize);
-    if (!file || !isFitting) return;
+    if (!file || !isFitting) return false;
     if (!isGif(file)) {
       const source = URL.createObjectURL(file);
       await this.png2Canvas(source).finally(() => URL.revokeObjectURL(source));
       this.saveCanvas();
-      return;
+      return true;
     }
     const gif = await openGif(new Uint8Array(await file.arrayBuffer()));
     await this.gif2Canvas(gif).finally(() => gif.close());
+    return true;
   }
 
   /** The frames of a GIF replace all frames, each drawn at the same place. */
-  async gif2Canvas(gif: Gif, place: Place = this.placeFor(gif)): Promise<void> {
-    const count = Math.min(gif.frameCount, this.maxFrameCount);
+  async gif2Canvas(gif: Gif, place?: Place): Promise<void> {
     const { drawing } = this;
-    const pictures: string[] = [];
-    let wholeTime = 0;
-    for (let index = 0; index < count; index += 1) {
-      const { picture, delay } = await gif.frame(index);
-      const { x, y, w, h } = place;
-      pictures.push(this.draw((context) => context.drawImage(picture, x, y, w, h)).toDataURL());
-      picture.close();
-      wholeTime += Math.min(delay, longestDelay);
-    }
+    const { pictures, delays } = await this.framesOf(gif, place);
+    const wholeTime = delays.reduce((sum, delay) => sum + delay, 0);
     // The device may have left meanwhile: the frames belong to its model all the same.
     drawing.frames = pictures.map((picture) => new Frame(picture));
-    drawing.frameDelay = Math.round(wholeTime / count) || usualGifDelay;
+    drawing.frameDelay = Math.round(wholeTime / delays.length) || usualGifDelay;
     drawing.currentIndex = 0;
     if (drawing === this.drawing) await this.showCurrentFrame();
+  }
+
+  /** As many frames as an animation may have, in the size of the screen, and how long each is shown. */
+  async framesOf(
+    gif: Gif,
+    { x, y, w, h }: Place = this.placeFor(gif),
+  ): Promise<{ pictures: string[]; delays: number[] }> {
+    const count = Math.min(gif.frameCount, this.maxFrameCount);
+    const pictures: string[] = [];
+    const delays: number[] = [];
+    for (let index = 0; index < count; index += 1) {
+      const { picture, delay } = await gif.frame(index);
+      pictures.push(this.draw((context) => context.drawImage(picture, x, y, w, h)).toDataURL());
+      picture.close();
+      delays.push(Math.min(delay, longestDelay));
+    }
+    return { pictures, delays };
   }
 
   checkGifFrameCount({ frameCount }: Pick<Gif, 'frameCount'>): boolean {

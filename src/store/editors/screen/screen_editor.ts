@@ -1,6 +1,6 @@
 import type { AppStore } from '../../app_store_shape';
 import { DrawingBoard } from './drawing_board';
-import { type ScreenWorkKind, saveScreenWork } from './screen_works';
+import { createScreenWorks, type ScreenWorks } from './screen_works';
 import { isTooSlowForPictures, writeAnimation, writeToScreen } from './write_to_screen';
 
 export function createScreenSettingsPageState(store: AppStore) {
@@ -39,7 +39,7 @@ export function createScreenSettingsPageState(store: AppStore) {
   };
 }
 
-export interface ScreenEditor {
+export interface ScreenEditor extends ScreenWorks {
   drawingBoard: DrawingBoard;
   createDrawingBoard(): DrawingBoard;
   /** The screen shows black and white only. */
@@ -55,7 +55,6 @@ export interface ScreenEditor {
   handleWritePicture(): void;
   /** Has the device show all frames. */
   handleWriteGif(): void;
-  saveScreenWork(title: string, kind: ScreenWorkKind): Promise<void>;
 }
 
 declare module '../../app_store_shape' {
@@ -88,5 +87,5 @@ export const createScreenEditor = (store: AppStore): ScreenEditor => ({
     writeToScreen(store, totalFrames.slice(currentIndex, currentIndex + 1));
   },
   handleWriteGif: () => writeAnimation(store),
-  saveScreenWork: (title, kind) => saveScreenWork(store, title, kind),
+  ...createScreenWorks(store),
 });

@@ -9,19 +9,25 @@ export const isTooSlowForPictures = (store: AppStore): boolean => {
   return type === 'keyboard' && (connect === '24g' || connect === 'bt');
 };
 
+/** Tells the user when that is so. */
+export function isRefusedByRadio(store: AppStore): boolean {
+  if (!isTooSlowForPictures(store)) return false;
+  const [, , , rule = ''] = getStrings().弹窗_屏幕设置画板提示文本.split('\n');
+  showToast({ type: 'info', message: rule.slice(2).trim(), options: store.toastOptions });
+  return true;
+}
+
 /** Asks the device to show a picture, or an animation when there are several. One that is being written goes on. */
-export function writeToScreen(store: AppStore, pictures: string[]): void {
-  const tell = (type: 'info' | 'error', message: string) =>
-    showToast({ type, message, options: store.toastOptions });
-  if (isTooSlowForPictures(store)) {
-    const [, , , rule = ''] = getStrings().弹窗_屏幕设置画板提示文本.split('\n');
-    tell('info', rule.slice(2).trim());
-    return;
-  }
+export function writeToScreen(
+  store: AppStore,
+  pictures: string[],
+  frameDelay = store.drawingBoard.frameDelay,
+): void {
+  if (isRefusedByRadio(store)) return;
   const { deviceType, 屏幕设置: screen, isOnline } = store.getCurrentDevice();
   if (!isOnline) return;
   const { size, mode = '16' } = deviceType.other?.screen ?? {};
-  screen.frameDelay = store.drawingBoard.frameDelay;
+  screen.frameDelay = frameDelay;
   screen.屏幕尺寸 = { w: size?.w ?? 128, h: size?.h ?? 128, rgb: mode };
   screen.needUploadPic = pictures;
   if (screen.写入事件 === 'none_调用结束') screen.写入事件 = 'start_开始调用';
