@@ -1,5 +1,6 @@
 import { createServer, type IncomingMessage, type ServerResponse } from 'node:http';
 import type { AddressInfo } from 'node:net';
+import { type ChatService, createChatService } from './chat/chat_service';
 
 export interface Answer {
   status: number;
@@ -15,9 +16,16 @@ export const refusal = (code: number, err_message: string): Answer => json({ cod
 const json = (value: object): Answer => ({ status: 200, body: JSON.stringify(value) });
 
 /** A small cloud for tests and for trying things out. Only this computer reaches it. */
-export async function startServer(families: readonly CallFamily[], port = 0) {
-  const server = createServer((request, response) => {
+export async function startServer(
+  families: readonly CallFamily[],
+  port = 0,
+  chat: ChatService = createChatService(),
+) {
+  const handleCall = chat.listener((request, response) => {
     answer(families, request, response).catch(() => response.destroy());
+  });
+  const server = createServer((request, response) => {
+    if (admit(request, response)) handleCall(request, response);
   });
   await new Promise<void>((resolve, reject) => {
     server.once('error', reject);
@@ -33,16 +41,18 @@ export async function startServer(families: readonly CallFamily[], port = 0) {
   };
 }
 
+/** Pages ask from an address of their own, and browsers first ask whether they may. */
+function admit(request: IncomingMessage, response: ServerResponse): boolean {
+  for (const subject of ['Allow-Origin', 'Allow-Headers', 'Expose-Headers'])
+    response.setHeader(`Access-Control-${subject}`, '*');
+  if (request.method !== 'OPTIONS') return true;
+  response.writeHead(204).end();
+  return false;
+}
+
 async function answer(families: readonly CallFamily[], request: IncomingMessage, response: ServerResponse) {
   const pieces: Buffer[] = [];
   for await (const piece of request) pieces.push(piece);
-  // Pages ask from an address of their own, and browsers first ask whether they may.
-  response.setHeader('Access-Control-Allow-Origin', '*');
-  response.setHeader('Access-Control-Allow-Headers', '*');
-  if (request.method === 'OPTIONS') {
-    response.writeHead(204).end();
-    return;
-  }
   const { pathname } = new URL(request.url ?? '/', 'http://localhost');
   for (const family of families) {
     const known = family(pathname, Buffer.concat(pieces));
