@@ -50,7 +50,7 @@ export function createChatService(): ChatService {
     service.open.add(question);
     signal.addEventListener('abort', () => service.open.delete(question));
     const sessionId = question.sessionId || randomUUID();
-    for (const step of service.nextAnswers.shift() ?? answerWish(question.message)) {
+    for (const step of service.nextAnswers.shift() ?? asSpoken(answerWish(question.message))) {
       if (typeof step === 'string') yield { message: step, sessionId };
       else if ('pause' in step) await wait(step.pause, undefined, { signal });
       else if (step.end === 'refused') throw new ConnectError('no answer today', Code.Unavailable);
@@ -61,4 +61,12 @@ export function createChatService(): ChatService {
     }
   }
   return service;
+}
+
+const timeOfWord = 40;
+
+/** Word by word, as such services answer. */
+function asSpoken(text: string): AnswerStep[] {
+  const words = text.match(/\p{Script=Han}{1,2}|\s*[^\s\p{Script=Han}]+\s*/gu) ?? [];
+  return words.flatMap((word) => [{ pause: timeOfWord }, word]);
 }

@@ -1,5 +1,3 @@
-import type { AnswerStep } from './chat_service';
-
 interface Wish {
   asked: RegExp;
   func: string;
@@ -37,7 +35,7 @@ const introductions = {
 };
 
 /** Understands a few plain wishes in three languages, and tells of itself when it does not. */
-export function answerWish(message: string): AnswerStep[] {
+export function answerWish(message: string): string {
   const language = /\p{Script=Han}/u.test(message) ? 'cn' : isGerman(message) ? 'de' : 'en';
   // The effect first: the colour is to be that of the new one.
   const wishes = [effects, colours].flatMap((kind) =>
@@ -49,19 +47,10 @@ export function answerWish(message: string): AnswerStep[] {
     const isSpeed = /speed|fast|slow|geschwind|schnell|速/i.test(message);
     funcs.push({ func: isSpeed ? 'setLightSpeed' : 'setLightBrightness', param: Number(percent) });
   }
-  if (funcs.length === 0) return asSpoken(introductions[language]);
+  if (funcs.length === 0) return introductions[language];
   const [before, after] = sentences[language];
-  return asSpoken(`${before}&:${JSON.stringify({ funcs })}:&${after}`);
+  return `${before}&:${JSON.stringify({ funcs })}:&${after}`;
 }
 
 const isGerman = (message: string) =>
   /[äöüß]|\b(ich|mach|bitte|das|eine?|und|welle|rot|blau|gelb)\b/i.test(message);
-
-const timeOfWord = 40;
-
-/** Word by word, as such services answer. */
-const asSpoken = (text: string) =>
-  (text.match(/\p{Script=Han}{1,2}|\s*[^\s\p{Script=Han}]+\s*/gu) ?? []).flatMap((piece) => [
-    { pause: timeOfWord },
-    piece,
-  ]);
