@@ -4,7 +4,7 @@ import react from '@vitejs/plugin-react';
 import { type Connect, defineConfig, type Plugin } from 'vite';
 
 export default defineConfig({
-  plugins: [react(), typeFaceNames(), companyFolders(), licences(), oneAddress()],
+  plugins: [react(), typeFaceNames(), companyFolders(), boardFiles(), licences(), oneAddress()],
   define: { 'import.meta.env.COMPANY': JSON.stringify(process.env['COMPANY'] ?? 'Lirma') },
   build: {
     outDir: 'dist/page',
@@ -65,6 +65,31 @@ function companyFolders(): Plugin {
         const fileName = `company/${file.replaceAll('\\', '/')}`;
         this.emitFile({ type: 'asset', fileName, source: readFileSync(join(folder, file)) });
       }
+    },
+  };
+}
+
+/** Each keyboard needs one of hundreds of small files, so a built page asks for it by name. */
+function boardFiles(): Plugin {
+  const folder = join(import.meta.dirname, 'src/devices/models/boards');
+  return {
+    name: 'board-files',
+    apply: 'build',
+    load: {
+      filter: { id: /\/devices\/models\/read_board_file\.ts$/ },
+      handler: () => `export async function readBoardFile(board) {
+        const answer = await fetch(\`boards/\${board}.json\`);
+        if (!answer.ok) throw new Error(\`The data of the board \${board} cannot be had.\`);
+        return answer.json();
+      }`,
+    },
+    generateBundle() {
+      for (const file of readdirSync(folder))
+        this.emitFile({
+          type: 'asset',
+          fileName: `boards/${file}`,
+          source: JSON.stringify(JSON.parse(readFileSync(join(folder, file), 'utf8'))),
+        });
     },
   };
 }

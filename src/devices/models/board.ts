@@ -1,5 +1,6 @@
 import { functionKeyActionCells, getKeyIndex, KeyCodeConverter, uint32ToBytes } from '../../keys';
 import type { KeyboardProtocolName } from './protocol_classes';
+import { readBoardFile } from './read_board_file';
 
 /**
  * What the keys of a board do when it leaves the factory. Cells are written as the id of
@@ -66,7 +67,7 @@ const rowsOfMatrix = 6;
 const emptyCell: Cell = [0, 0, 0, 0];
 
 export async function loadBoardData(board: string): Promise<BoardData> {
-  const file: BoardFile = (await import(`./boards/${board}.json`)).default;
+  const file = (await readBoardFile(board)) as BoardFile;
   return file.like ? withLayersOf(await loadBoardData(file.like), file) : (file as BoardData);
 }
 
