@@ -9,8 +9,15 @@ const announced: string[] = [];
 const page = new EventTarget();
 page.addEventListener('languageChanged', (event) => announced.push((event as CustomEvent<string>).detail));
 
+function breakTable(code: string) {
+  vi.doMock(`./strings_json_${code}`, () => {
+    throw new Error('no connection');
+  });
+}
+
 beforeEach(async () => {
   vi.resetModules();
+  for (const code of ['cn', 'tw']) vi.doUnmock(`./strings_json_${code}`);
   vi.stubGlobal('window', page);
   announced.length = 0;
   wanted = undefined;
@@ -31,6 +38,7 @@ test('a chosen language replaces the table once it has arrived, and is announced
 });
 
 test('a language without a table shows the English texts, also at the very start, or the Chinese ones', async () => {
+  breakTable('tw');
   wanted = 'no such language';
   texts.getStrings();
   await settled();
@@ -50,9 +58,8 @@ test('the terms of use come in the chosen language, or in the nearest one that h
 });
 
 test('texts stay where not even the Chinese ones can be had', async () => {
-  vi.doMock('./strings_json_cn', () => {
-    throw new Error('no connection');
-  });
+  breakTable('cn');
+  breakTable('tw');
   wanted = 'en';
   texts.getStrings();
   await settled();
@@ -60,7 +67,6 @@ test('texts stay where not even the Chinese ones can be had', async () => {
   texts.getStrings();
   await vi.waitFor(() => expect(announced).toEqual(['en', 'tw']), patience);
   expect(texts.getStrings()).toBe(await texts.loadStringsTable('en'));
-  vi.doUnmock('./strings_json_cn');
 });
 
 test('languages chosen during a load follow one after another', async () => {

@@ -223,4 +223,6 @@ export const exempt: Partial<Record<LanguageCode, Partial<Record<FormRule, TextK
   de: { keys: ['带'] },
   pt: { keys: ['切换开关文本2', '带'] },
   tr: { keys: ['冰淇淋轴'] },
+  // left in simplified characters
+  tw: { labels: ['在下载驱动支持弹窗中点击下载对应操作系统的文件'] },
 };
