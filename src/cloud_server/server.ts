@@ -8,7 +8,7 @@ export interface Answer {
 }
 
 /** Answers the calls below one path; nothing for a call that it does not know. */
-export type CallFamily = (path: string, body: Uint8Array) => Answer | undefined;
+export type CallFamily = (path: string, body: Uint8Array) => Answer | undefined | Promise<Answer | undefined>;
 
 export const inEnvelope = (data: unknown): Answer => json({ code: 0, err_message: '', data });
 export const refusal = (code: number, err_message: string): Answer => json({ code, err_message });
@@ -55,7 +55,7 @@ async function answer(families: readonly CallFamily[], request: IncomingMessage,
   for await (const piece of request) pieces.push(piece);
   const { pathname } = new URL(request.url ?? '/', 'http://localhost');
   for (const family of families) {
-    const known = family(pathname, Buffer.concat(pieces));
+    const known = await family(pathname, Buffer.concat(pieces));
     if (!known) continue;
     response.writeHead(known.status, { 'Content-Length': Buffer.byteLength(known.body) }).end(known.body);
     return;
