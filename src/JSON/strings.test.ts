@@ -80,6 +80,16 @@ test('languages chosen during a load follow one after another', async () => {
   expect(texts.getStrings().主页).toBe('主页');
 });
 
+test('a text and what is put behind it are parted where the language parts its words', () => {
+  const joined = texts.languageCodes.map((code) => {
+    wanted = code;
+    return [code, texts.joinTexts('Q', 'x', 1)];
+  });
+  const isClose = ([, text]: string[]) => text === 'Qx1';
+  expect(joined.filter(isClose).map(([code]) => code)).toEqual(['cn', 'tw', 'jp']);
+  expect(new Set(joined.map(([, text]) => text))).toEqual(new Set(['Qx1', 'Q x 1']));
+});
+
 test('configuration names and codes fall back to Chinese', () => {
   expect(['日文', '日语', '英语', '世界语'].map(texts.languageNameToCode)).toEqual(['jp', 'jp', 'en', 'cn']);
   expect(['tr', 'zz'].map(texts.languageCodeToDisplayName)).toEqual(['Turkish', '中文简体']);

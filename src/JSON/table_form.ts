@@ -108,6 +108,8 @@ export const lineStarts: [key: TextKey, line: number, start: RegExp][] = [
   ]),
   ...starts(/^\+ /, ['添加设备', '开启新对话']),
   ...starts(/^· /, ['兼容24g设备', 'IOT模式_驱动安装提示', '兼容win10以下版本', '兼容多浏览器']),
+  // The pages put the blank between a key's name and this text.
+  ...starts(/^\S/, ['没有对应的抬起事件']),
   ...starts(/^\u26a0\ufe0f /, ['窗口过小警告']),
   ...numbered(['禁用按键说明文本_1', '禁用按键说明文本_2', '禁用按键说明文本_3']),
   ...numbered(['禁用鼠标说明文本_1', '禁用鼠标说明文本_2', '禁用鼠标说明文本_3']),

@@ -115,7 +115,7 @@ for (const [family, id] of [
       const { app } = mouse;
       const { page } = app;
       await mouse.tab('压枪').click();
-      await mouse.button('枪支 3 ···').click();
+      await mouse.button('枪支3 ···').click();
       await mouse.button('编辑').click();
       await mouse.button('+').click();
       await mouse.button('+').click();
@@ -134,10 +134,10 @@ for (const [family, id] of [
       await expect(page.getByRole('dialog')).toContainText('当前枪械未保存');
       await page.keyboard.press('Enter');
 
-      await mouse.button('枪支 3 ···').click();
+      await mouse.button('枪支3 ···').click();
       await mouse.button('编辑').click();
       await expect(bullets).toHaveCount(2);
-      await mouse.button('枪支 3').click();
+      await mouse.button('枪支3').click();
       await expect(page.getByRole('dialog')).toContainText('未保存的修改');
       await page.keyboard.press('Escape');
       await mouse.button('保存').click();
@@ -149,7 +149,7 @@ for (const [family, id] of [
         ],
       });
       await app.untilIdle();
-      await mouse.button('枪支 3').click();
+      await mouse.button('枪支3').click();
 
       await mouse.radio('开关压枪（切换）').click();
       await mouse.button('确定').click();
@@ -158,13 +158,13 @@ for (const [family, id] of [
 
       await mouse.button('同步枪数据').click();
       await app.untilIdle();
-      await mouse.button('枪支 3 ···').click();
+      await mouse.button('枪支3 ···').click();
       await mouse.button('编辑').click();
       await expect(bullets.first().locator('input').nth(1)).toHaveValue('-5');
       await mouse.button('清空').click();
-      await mouse.button('枪支 3').click();
+      await mouse.button('枪支3').click();
       await page.keyboard.press('Enter');
-      await expect(mouse.button('枪支 1')).toBeVisible();
+      await expect(mouse.button('枪支1')).toBeVisible();
       expect(await app.store((store) => store.hasUnsavedGuns())).toBe(false);
     });
 

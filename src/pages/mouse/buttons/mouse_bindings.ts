@@ -1,5 +1,5 @@
 import type { KeyConfig } from '../../../devices';
-import { getStrings, type TextKey } from '../../../JSON';
+import { getStrings, joinTexts, type TextKey } from '../../../JSON';
 import type { MouseButton } from '../../../keys';
 import { appStore, getKeyDisplayMode, type MouseRemapState } from '../../../store';
 
@@ -56,7 +56,7 @@ export function nameOfBinding(button: MouseButton, config?: KeyConfig): string {
   const strings: Record<string, string | undefined> = getStrings();
   if (config?.type === 'ConfigControlRecoil') {
     const mode = recoilModes.find(({ method }) => method === config.method);
-    return `${strings[mode?.text ?? '压枪']} ${strings['枪支']} ${config.gunIndex + 1}`;
+    return `${strings[mode?.text ?? '压枪']} ${joinTexts(getStrings().枪支, config.gunIndex + 1)}`;
   }
   const text = describeMouseBinding(button, config).text ?? '';
   if (config?.type === 'ConfigFunction' && text === '火力') return strings['火力键'] ?? text;

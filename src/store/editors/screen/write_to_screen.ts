@@ -1,5 +1,5 @@
 import { showToast } from '../../../driver_link';
-import { getStrings } from '../../../JSON';
+import { getStrings, joinTexts } from '../../../JSON';
 import type { AppStore } from '../../app_store_shape';
 import { tooManyFrames } from './drawing_board';
 
@@ -41,5 +41,5 @@ export function writeAnimation(store: AppStore): void {
   if (isTooSlowForPictures(store) || (totalFrames.length >= 2 && totalFrames.length <= maxFrameCount))
     writeToScreen(store, totalFrames);
   else if (totalFrames.length < 2) tell('info', strings.生成动画至少需要两帧);
-  else tell('error', `${strings[tooManyFrames]}(${maxFrameCount})`);
+  else tell('error', joinTexts(strings[tooManyFrames], `(${maxFrameCount})`));
 }

@@ -1,6 +1,6 @@
 import { type ReactNode, useRef, useState } from 'react';
 import { showToast } from '../../../../driver_link';
-import { getStrings } from '../../../../JSON';
+import { getStrings, joinTexts } from '../../../../JSON';
 import { HelpMark } from '../../../../page_parts';
 import { appStore, KeyboardHomePage } from '../../../../store';
 import { openColorPicker, PlainSpecialKeyIconCell } from '../../../../ui_kit';
@@ -90,6 +90,6 @@ function step(change: () => void) {
 async function addFrame() {
   const { totalFrames, maxFrameCount } = board();
   if (totalFrames.length < maxFrameCount) return board().addFrame();
-  const message = `${getStrings().帧数超过最大限制} (${maxFrameCount})`;
+  const message = joinTexts(getStrings().帧数超过最大限制, `(${maxFrameCount})`);
   showToast({ type: 'error', message, options: appStore.toastOptions });
 }

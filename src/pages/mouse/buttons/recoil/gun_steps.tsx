@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import type { RecoilStep } from '../../../../devices';
 import { toastRequests } from '../../../../driver_link';
-import { getStrings } from '../../../../JSON';
+import { getStrings, joinTexts } from '../../../../JSON';
 import { PanelScroll } from '../../../../page_parts';
 import { appStore } from '../../../../store';
 import { IntegerStepper, TextLabel } from '../../../../ui_kit';
@@ -40,7 +40,7 @@ export function GunSteps({ gun, onBack }: { gun: number; onBack: () => void }) {
       <div className="mouse-panel-back">
         <IconTextButton
           icon="back"
-          text={`${strings.枪支} ${gun + 1}`}
+          text={joinTexts(strings.枪支, gun + 1)}
           onClick={() => (isUnsaved ? setAsking(true) : onBack())}
         />
         <TextLabel type="正文内容" text={strings.子弹数} />

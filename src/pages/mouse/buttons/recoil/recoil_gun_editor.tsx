@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { getStrings } from '../../../../JSON';
+import { getStrings, joinTexts } from '../../../../JSON';
 import { PanelScroll } from '../../../../page_parts';
 import { appStore } from '../../../../store';
 import { RadioButton, TextLabel, useFrameRefresh } from '../../../../ui_kit';
@@ -53,7 +53,7 @@ export function RecoilGunEditor() {
           {settings.枪械信息.map(({ index }, gun) => (
             <GunCard
               key={index}
-              name={`${strings.枪支} ${gun + 1}`}
+              name={joinTexts(strings.枪支, gun + 1)}
               isSelected={gun === chosen}
               isUnsaved={appStore.isGunUnsaved(gun)}
               isMenuOpen={gun === openMenu}
