@@ -1,4 +1,5 @@
 import { contextOf, createCanvas } from './canvas';
+import { gifIn, sizeOfGif } from './small_picture';
 
 const mostPixels = 16_000_000;
 
@@ -14,8 +15,9 @@ export interface Gif {
 
 /** Fails when the bytes are no GIF that can be shown whole, or when a frame of it would take too much memory. */
 export async function openGif(bytes: Uint8Array): Promise<Gif> {
-  const data = fromSignature(bytes);
-  const { width, height } = sizeOf(data);
+  const data = gifIn(bytes);
+  if (!data) throw new Error('The file is no GIF.');
+  const { width, height } = sizeOfGif(data);
   if (width === 0 || height === 0 || width * height > mostPixels) throw new Error('The GIF is too large.');
   const decoder = new ImageDecoder({ data, type: 'image/gif', preferAnimation: true });
   try {
@@ -38,19 +40,6 @@ export async function openGif(bytes: Uint8Array): Promise<Gif> {
     decoder.close();
     throw fault;
   }
-}
-
-/** Some programs write something of their own before the file begins. */
-function fromSignature(bytes: Uint8Array): Uint8Array<ArrayBuffer> {
-  const text = new TextDecoder('latin1').decode(bytes);
-  const start = text.search(/GIF8[79]a/);
-  if (start < 0) throw new Error('The file is no GIF.');
-  return bytes.slice(start);
-}
-
-function sizeOf(gif: Uint8Array) {
-  const [width, height] = [6, 8].map((place) => (gif[place] ?? 0) + 256 * (gif[place + 1] ?? 0));
-  return { width: width!, height: height! };
 }
 
 /**

@@ -2,6 +2,7 @@ import { idToWidthAndHeight, ScreenTypeTag } from '../../../cloud';
 import { cloudCompany, reportFault } from '../../../common';
 import { DBPATH, type ImageLikeItem, ItemStore, toastRequests } from '../../../driver_link';
 import { defaultKeyboardUiInfoModule, loadKeyboardUiInfo, loadKeyboardUiInfoModule } from '../../../keys';
+import { smallPicture } from '../../../pictures';
 import type { AppStore } from '../../app_store_shape';
 import type { LightFrame } from '../../device_state/light';
 import { LightSettingsSubpage } from '../../pages';
@@ -20,8 +21,8 @@ export interface LightWorks {
   handleEditDynamicLightEffect(work: Pick<ImageLikeItem, 'data'>): Promise<boolean>;
   /** Sends a saved effect to the keyboard. It stands in the editor then; a step back brings the drawing before it. */
   handleWriteLightEffect(kind: LightWorkKind, data: Uint8Array): Promise<void>;
-  /** The picture of a saved effect. Rejects when the work cannot be read. */
-  previewOfLightWork(work: ImageLikeItem): Promise<Blob>;
+  /** The picture of a saved effect, where it has one. Rejects when the work cannot be read. */
+  previewOfLightWork(work: Pick<ImageLikeItem, 'data'>): Promise<Blob | undefined>;
   /** Fills the list of works with all light effects. */
   readLightWorks(): Promise<void>;
   /** The preview of an effect; nothing when it cannot be drawn. */
@@ -107,10 +108,9 @@ export function createLightWorks(store: AppStore): LightWorks {
       editor().writeFrames(kind);
     },
 
-    async previewOfLightWork({ data, screen_type }) {
+    async previewOfLightWork({ data }) {
       await decodeLightWork(data);
-      const type = screen_type.includes('keyboard_light_gif') ? 'image/gif' : 'image/png';
-      return new Blob([await decodePreview(data)], { type });
+      return smallPicture(await decodePreview(data));
     },
 
     async readLightWorks() {

@@ -9,7 +9,7 @@ import {
   sleep,
   toastRequests,
 } from '../../../driver_link';
-import { ImageUtil, isGif, openGif, openPictureFile } from '../../../pictures';
+import { ImageUtil, isGif, openGif, openPictureFile, smallPicture } from '../../../pictures';
 import type { AppStore } from '../../app_store_shape';
 import { ScreenSettingsSubpage } from '../../pages';
 import { isShared, workToOpen } from '../work_to_open';
@@ -135,7 +135,7 @@ const pngBytes = (picture?: string) =>
 
 async function fileOf({ data, screen_type }: StoredPicture): Promise<File> {
   const bytes = await inflateAuto(data);
-  if (!bytes?.length) throw new Error('The work is damaged.');
-  const type = screen_type.toUpperCase().includes('PNG') ? 'image/png' : 'image/gif';
-  return new File([bytes as Uint8Array<ArrayBuffer>], screen_type, { type });
+  const picture = bytes && smallPicture(bytes);
+  if (!picture) throw new Error('The work is damaged.');
+  return new File([picture], screen_type, { type: picture.type });
 }
