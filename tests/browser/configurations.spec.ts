@@ -1,3 +1,4 @@
+import type { AppStore } from '../../src/store';
 import { type AppPage, expect, test } from '../support/app_page';
 
 test.use({ locale: 'zh-CN' });
@@ -27,6 +28,17 @@ class Configurations {
     await this.says('保存配置成功');
     await this.app.untilReady();
   }
+  async reset() {
+    const request = (begin = false) =>
+      this.app.store((store, isBegun) => {
+        const device = store.getCurrentDevice();
+        if (isBegun) device.恢复默认状态事件 = 'start_开始调用';
+        return device.恢复默认状态事件;
+      }, begin);
+    await request(true);
+    await expect.poll(request).toBe('none_调用结束');
+    await this.app.untilReady();
+  }
   async rename(name: string, newName: string) {
     await this.inRow(name, name).click();
     await this.page.locator('.works-name input').fill(newName);
@@ -34,20 +46,53 @@ class Configurations {
   }
 }
 
-test('a configuration is saved, renamed, applied after a reset, and deleted', async ({
+/** A remap, an advanced key, a travel and a macro. */
+const edits: ((store: AppStore) => void)[] = [
+  (store) => {
+    store.当前选中按键_单键 = 'KeyA';
+    store.改键_组合键列表_全局 = ['KeyB'];
+    store.设置改键('组合键');
+  },
+  (store) => {
+    store.当前选中按键_单键 = 'KeyD';
+    store.reset_高级键_动态键程();
+    const editor = store.state_高级键_动态键程;
+    editor.array_组合键[0] = ['KeyE'];
+    editor.array_动态行程[0] = [1, 0, 0, 2];
+    editor.触发行程 = 1.25;
+    store.同步到设备_高级键_dks_组合键();
+  },
+  (store) => {
+    store.当前选中按键_单键 = 'KeyG';
+    store.设置按下(1.2);
+  },
+  (store) => {
+    store.当前选中按键_单键 = 'KeyM';
+    const stroke = (action: 'down' | 'up') => ({ type: 'keyboard', action, value: 4 }) as const;
+    const delay = { type: 'delay', value: 5 } as const;
+    const macro = [stroke('down'), delay, stroke('up'), delay];
+    const times = { macroType: 'repeat_times', repeatCount: 1 } as const;
+    store.addConfig({ type: 'ConfigMacro', original: 16, index: 0, ...times, macro });
+  },
+];
+
+test('a configuration is saved, renamed, applied after a reset and after a restart, and deleted', async ({
   app,
   page,
   service,
   keyboard,
 }) => {
   const list = new Configurations(app);
-  await app.store((store) => {
-    store.当前选中按键_单键 = 'KeyA';
-    store.改键_组合键列表_全局 = ['KeyB'];
-    store.设置改键('组合键');
-  });
-  await app.untilReady();
-  const before = await service.control.state(keyboard);
+  const heldBy = async (path: string) => {
+    const { layers, magnetic, macros } = await service.control.state(path);
+    // An advanced key has no use for a lift travel, and no keyboard tells it.
+    return { layer: layers[0], magnetic: { ...magnetic[0], liftTravel: undefined }, macros };
+  };
+  for (const edit of edits) {
+    await app.store(edit);
+    await app.untilReady();
+  }
+  const before = await heldBy(keyboard);
   await list.save('游戏');
   await list.save('游戏');
   await list.open();
@@ -63,18 +108,20 @@ test('a configuration is saved, renamed, applied after a reset, and deleted', as
   await list.says('重命名成功');
   await expect(page.locator('.works-name')).toHaveText(['办公', '游戏']);
 
-  await app.store((store) => {
-    store.getCurrentDevice().恢复默认状态事件 = 'start_开始调用';
-  });
-  await expect
-    .poll(() => app.store((store) => store.getCurrentDevice().恢复默认状态事件))
-    .toBe('none_调用结束');
+  const applyAfterReset = async (path: string) => {
+    await list.reset();
+    expect((await heldBy(path)).layer).not.toEqual(before.layer);
+    await list.open();
+    await list.inRow('办公', '写入').click();
+    await list.says('写入成功');
+    expect(await heldBy(path)).toEqual(before);
+  };
+  await applyAfterReset(keyboard);
+  await service.restart();
+  const later = await service.control.plug({});
+  await page.reload();
   await app.untilReady();
-  expect((await service.control.state(keyboard)).layers[0]).not.toEqual(before.layers[0]);
-  await list.open();
-  await list.inRow('办公', '写入').click();
-  await list.says('写入成功');
-  expect((await service.control.state(keyboard)).layers[0]).toEqual(before.layers[0]);
+  await applyAfterReset(later);
 
   await list.inRow('办公', '操作').click();
   await page.getByTestId('dropdown-menu').getByRole('button', { name: '分享' }).click();
@@ -84,6 +131,7 @@ test('a configuration is saved, renamed, applied after a reset, and deleted', as
     await expect(list.row(name)).toHaveCount(0);
   }
   await list.says('暂无数据');
+  await service.control.unplug(later);
 });
 
 test('a saved light effect is shown with its picture, written and opened', async ({

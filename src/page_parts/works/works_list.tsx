@@ -178,7 +178,7 @@ function columnsOf(
     column('write', '写入', buttonWidth, (work) => (
       <IconButton
         type="写入"
-        style={buttonStyle}
+        style={isDamaged(work) ? { ...buttonStyle, opacity: 0.4 } : buttonStyle}
         disabled={isDamaged(work)}
         onClick={() => kind.write(work)}
       />
