@@ -36,7 +36,7 @@ function typeFaceNames(): Plugin {
       const rules = id.endsWith('?common')
         ? css
             .split(/(?=\/\*)/)
-            .filter(isForEveryone)
+            .map(partForEveryone)
             .join('')
         : css;
       const named = faces.map(({ name, weights }) =>
@@ -50,8 +50,15 @@ function typeFaceNames(): Plugin {
   };
 }
 
-/** Letters of the West, and the subsets with the arrows that keys have on them in every language. */
-const isForEveryone = (rule: string) => /latin|cyrillic|vietnamese|\[10[59]\]/.test(rule);
+/** Signs that texts in every language may hold, by the subset that has them: the wide brackets and the wide colon. */
+const wideSigns: Record<string, string> = { '[118]': 'U+FF08-FF09', '[119]': 'U+FF1A' };
+
+/** Letters of the West, the subsets with the arrows that keys have on them in every language, and the wide signs. */
+function partForEveryone(rule: string): string {
+  if (/latin|cyrillic|vietnamese|\[10[59]\]/.test(rule)) return rule;
+  const signs = wideSigns[/\[\d+\]/.exec(rule)?.[0] ?? ''];
+  return signs ? rule.replace(/unicode-range:[^;]+/, `unicode-range: ${signs}`) : '';
+}
 
 /** The page shows the pictures of the brand whose device is attached, so the build carries them all. */
 function companyFolders(): Plugin {

@@ -97,7 +97,7 @@ test('the letters of Asia come with their language, and the arrows of the keys a
 }) => {
   const facesFor = (letter: string) =>
     kit.page.evaluate((text) => document.fonts.load('16px "Source Han Sans SC"', text), letter);
-  for (const symbol of 'A←↑→↓') expect((await facesFor(symbol)).length, symbol).toBeGreaterThan(0);
+  for (const symbol of 'A←↑→↓：（）') expect((await facesFor(symbol)).length, symbol).toBeGreaterThan(0);
   expect(await facesFor('키')).toHaveLength(0);
   for (const [detail, letter] of [
     ['jp', '拖'],
@@ -109,4 +109,47 @@ test('the letters of Asia come with their language, and the arrows of the keys a
     );
     await expect.poll(() => facesFor(letter)).toHaveLength(1);
   }
+});
+
+test('an Arabic text with Latin words reads from the right, and stays on the left of its place', async ({
+  kit,
+}) => {
+  const text = 'اضغط مفتاح Ctrl أو المفتاح Shift.';
+  /** Some words and the full stop as they stand from left to right, and how far from the edge they begin. */
+  const look = () =>
+    kit.page.evaluate((text) => {
+      const stage = document.querySelector('#stage:last-of-type')!;
+      const walker = document.createTreeWalker(stage, NodeFilter.SHOW_TEXT);
+      while (walker.nextNode()) {
+        const node = walker.currentNode;
+        if (node.textContent !== text || !node.parentElement!.checkVisibility()) continue;
+        const range = document.createRange();
+        const leftOf = (part: string) => {
+          range.setStart(node, text.indexOf(part));
+          range.setEnd(node, text.indexOf(part) + part.length);
+          return range.getBoundingClientRect().left;
+        };
+        const order = ['اضغط', 'Ctrl', 'Shift', '.'].sort((a, b) => leftOf(a) - leftOf(b));
+        return { order, gap: leftOf('.') - stage.getBoundingClientRect().left };
+      }
+      return undefined;
+    }, text);
+  const fromTheRight = ['.', 'Shift', 'Ctrl', 'اضغط'];
+  for (const [widget, props] of [
+    ['TextLabel', { type: '正文内容', text, wrap: true }],
+    ['TextLabel', { type: '正文内容', text, width: 90, textOverflow: 'ellipsis' }],
+    ['PlainText', { text }],
+    ['SecondLevelTab', { text }],
+  ] as const) {
+    await kit.show(widget, props);
+    expect((await look())?.order, `${widget} ${JSON.stringify(props)}`).toEqual(fromTheRight);
+  }
+
+  await kit.page.evaluate((text) => {
+    const paragraph = window.React.createElement('p', { style: { width: 600 } }, text);
+    window.mount(paragraph);
+  }, text);
+  const paragraph = await look();
+  expect(paragraph?.order).toEqual(fromTheRight);
+  expect(paragraph?.gap).toBeLessThan(20);
 });
