@@ -1,3 +1,4 @@
+import type { MouseState } from '../../src/driver_service/simulated/mouse/create_mouse';
 import type { AppStore } from '../../src/store';
 import { type AppPage, expect, test } from '../support/app_page';
 
@@ -228,25 +229,44 @@ test.describe('pictures and animations for a screen', () => {
 });
 
 test.describe('of a mouse', () => {
-  test.use({ simulate: { id: 9997 } });
+  test.use({ simulate: { id: 9998 } });
 
-  test('a profile is saved and applied again; a damaged one can only be deleted', async ({ app, page }) => {
+  test('a profile is saved and applied again; a damaged one can only be deleted', async ({
+    app,
+    page,
+    service,
+    keyboard: mouse,
+  }) => {
     const list = new Configurations(app);
-    const remap = (key: string) =>
-      app.store((store, combination) => {
-        store.state_鼠标改键.当前选择的鼠标按键 = -996;
-        store.改键_组合键列表_全局 = [combination!];
-        store.state_鼠标改键.设置改键('组合键');
-      }, key);
-    const configs = () => app.store((store) => store.state_鼠标改键.configs);
-    await remap('KeyB');
+    const held = async () => {
+      const { buttons, macros } = await service.control.state<MouseState>(mouse);
+      return { buttons: buttons[0], macros };
+    };
+    await app.store((store) => {
+      const stroke = (action: 'down' | 'up') => ({ type: 'keyboard', action, value: 4 }) as const;
+      const delay = { type: 'delay', value: 5 } as const;
+      const macro = [stroke('down'), delay, stroke('up'), delay];
+      const times = { macroType: 'repeat_times', repeatCount: 1 } as const;
+      store.state_鼠标改键.addConfig({ type: 'ConfigMacro', original: -996, index: 0, ...times, macro });
+      store.getCurrentDevice().按键修改动作 = { type: '改键', keys: [-996] };
+    });
     await app.untilReady();
-    const before = await configs();
+    const before = await held();
+    expect(Object.keys(before.macros)).toHaveLength(1);
+
+    // What the macro does is known from the mouse alone.
+    await page.evaluate(() => localStorage.clear());
+    await page.reload();
+    await app.untilReady();
     await app.store((store) => store.handleSaveConfig('办公', false));
     await app.store((store) => store.localConfigStore.saveConfig({ name: '坏', value: 7 as never }));
-    await remap('KeyC');
+    await app.store((store) => {
+      store.state_鼠标改键.当前选择的鼠标按键 = -996;
+      store.改键_组合键列表_全局 = ['KeyC'];
+      store.state_鼠标改键.设置改键('组合键');
+    });
     await app.untilReady();
-    expect(await configs()).not.toEqual(before);
+    expect(await held()).not.toEqual(before);
 
     await list.open();
     await expect(list.row('坏')).toContainText('加载失败');
@@ -255,6 +275,6 @@ test.describe('of a mouse', () => {
     await expect(page.locator('.works-name')).toHaveText(['办公']);
     await list.inRow('办公', '写入').click();
     await list.says('写入成功');
-    expect(await configs()).toEqual(before);
+    expect(await held()).toEqual(before);
   });
 });
