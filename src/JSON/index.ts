@@ -18,4 +18,5 @@ export type { StringsTable } from './strings_table';
 export { loadTermsOfUse, useTermsOfUse } from './terms_of_use';
 export type { TextKey } from './text_keys';
 export { areFullSize, areSideTabsStacked, joinTexts } from './text_layout';
+export { sentenceOf, textOf } from './text_of';
 export { useLanguage, useLanguageStrings } from './use_language';

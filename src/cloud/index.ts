@@ -11,4 +11,5 @@ export {
   registerProgramUpdater,
   UpdateApi,
 } from './update_api';
+export { UserApi } from './user_api';
 export { composeScreenType, idToWidthAndHeight, isLocalWebBuild, ScreenTypeTag } from './work_labels';

@@ -1,6 +1,6 @@
 import { serverRequestStatus } from '../driver_link';
 import { type HttpAnswer, sendRequest } from './http';
-import { endSession, readSession } from './session';
+import { currentSignIn, endSession, readSession } from './session';
 import { updateApiBase, userApiBase } from './settings';
 
 /** How a request to the cloud ended. No call of this room rejects. */
@@ -12,6 +12,11 @@ export interface ApiResult<Data = unknown> {
   data?: Data;
   /** The answer, when there was one; its body where that was an object. */
   response?: { status: number; body?: Record<string, unknown> };
+}
+
+/** The account server's own words: a text, the key of one, or a record of fields and what is wrong with them. */
+export interface AccountResult<Data = unknown> extends Omit<ApiResult<Data>, 'errMsg'> {
+  errMsg?: unknown;
 }
 
 const noAnswer = '网络连接失败';
@@ -32,9 +37,10 @@ const json = { 'Content-Type': 'application/json' };
 
 /** Asks the community server or the update server. */
 export function postApi<Data>(url: string, body: unknown, options: { timeout?: number } = {}) {
-  return announced<Data>(async () => {
+  return announced(async (): Promise<ApiResult<Data>> => {
+    const signIn = currentSignIn();
     const request = { url, body: JSON.stringify(body), headers: json, ...options };
-    return readEnvelope(await sendRequest(request));
+    return readEnvelope<Data>(await sendRequest(request), signIn);
   });
 }
 
@@ -44,15 +50,16 @@ export async function postForm(
   form: FormData,
   options: { timeout?: number } = {},
 ): Promise<ApiResult> {
-  const ask = async () => readEnvelope(await sendRequest({ url, body: form, ...options }));
+  const signIn = currentSignIn();
+  const ask = async () => readEnvelope(await sendRequest({ url, body: form, ...options }), signIn);
   return tellEnd(await ask().catch(withoutAnswer));
 }
 
 export const postUpdateApi = <Data>(path: string, body: unknown) =>
   postApi<Data>(updateApiBase && updateApiBase + path, body, { timeout: usualTimeout });
 
-async function readEnvelope<Data>(answer: HttpAnswer): Promise<ApiResult<Data>> {
-  if (!isSuccess(answer)) return readHttpFailure(answer);
+async function readEnvelope<Data>(answer: HttpAnswer, signIn: symbol): Promise<ApiResult<Data>> {
+  if (!isSuccess(answer)) return readHttpFailure(answer, signIn);
   const envelope = parseObject(new TextDecoder().decode(answer.body));
   const response = { status: answer.status, body: envelope };
   // A page of the network in between, which wants to be signed in to.
@@ -61,11 +68,11 @@ async function readEnvelope<Data>(answer: HttpAnswer): Promise<ApiResult<Data>> 
   return { errCode: -1, errMsg: String(envelope['err_message'] ?? ''), response };
 }
 
-async function readHttpFailure({ status, body }: HttpAnswer): Promise<ApiResult<never>> {
+async function readHttpFailure({ status, body }: HttpAnswer, signIn: symbol): Promise<ApiResult<never>> {
   const text = new TextDecoder().decode(body);
   if (!text) return withoutAnswer();
   if (text.includes('session')) {
-    await endSession();
+    await endSession(signIn);
     return { errCode: -1, errMsg: sessionIsOver };
   }
   if (status === 500) return { errCode: -1, errMsg: serverFault };
@@ -75,22 +82,34 @@ async function readHttpFailure({ status, body }: HttpAnswer): Promise<ApiResult<
 const withoutAnswer = (): ApiResult<never> => ({ errCode: -1, errMsg: noAnswer });
 
 /** Asks the account server. Its refusals come with numbers of their own. */
-export async function postUserApi<Data>(path: string, company: string, body: object = {}) {
-  return announced<Data>(async () => {
-    const answer = await sendRequest({
-      url: userApiBase && userApiBase + path,
-      body: JSON.stringify({ ...body, company }),
-      headers: { ...json, Cookie: (await readSession()) ?? '' },
-      timeout: accountTimeout,
-      withCredentials: true,
-    });
-    const response = { status: answer.status };
-    const envelope = parseObject(new TextDecoder().decode(answer.body));
-    if (typeof envelope?.['errCode'] !== 'number') return { errCode: -1, errMsg: noAnswer };
-    if (envelope['errCode'] !== 2) return { ...(envelope as unknown as ApiResult<Data>), response };
-    await endSession();
-    return { errCode: -1, errMsg: sessionIsOver, response };
+export function postUserApi<Data>(path: string, company: string, body?: object) {
+  return announced(async (): Promise<AccountResult<Data>> => {
+    const signIn = currentSignIn();
+    const result = await askAccountServer<Data>(path, company, body);
+    if (result.errCode !== sessionIsUnknown) return result;
+    await endSession(signIn);
+    return { errCode: -1, errMsg: sessionIsOver, response: result.response };
   });
+}
+
+/** Of the account server: it takes nobody for signed in. */
+export const sessionIsUnknown = 2;
+
+export async function askAccountServer<Data>(
+  path: string,
+  company: string,
+  body?: object,
+): Promise<AccountResult<Data>> {
+  const answer = await sendRequest({
+    url: userApiBase && userApiBase + path,
+    body: JSON.stringify({ ...body, company }),
+    headers: { ...json, Cookie: (await readSession()) ?? '' },
+    timeout: accountTimeout,
+    withCredentials: true,
+  });
+  const { errCode, errMsg, data } = parseObject(new TextDecoder().decode(answer.body)) ?? {};
+  if (typeof errCode !== 'number') return withoutAnswer();
+  return { errCode, errMsg, data: data as Data, response: { status: answer.status } };
 }
 
 /** Gives the bytes of a file; one that comes to a halt has failed, however long a whole one may take. */
@@ -99,9 +118,10 @@ export async function downloadFile(
   onProgress?: (fraction: number) => void,
   largestSize?: number,
 ): Promise<ApiResult<Uint8Array>> {
+  const signIn = currentSignIn();
   try {
     const answer = await sendRequest({ url, stallTimeout: downloadStall, onProgress, largestSize });
-    if (!isSuccess(answer)) return await readHttpFailure(answer);
+    if (!isSuccess(answer)) return await readHttpFailure(answer, signIn);
     return { errCode: 0, data: answer.body, response: { status: answer.status } };
   } catch {
     return withoutAnswer();
@@ -109,16 +129,17 @@ export async function downloadFile(
 }
 
 /** Tells the frame that a request is under way, and how it ended. */
-async function announced<Data>(ask: () => Promise<ApiResult<Data>>): Promise<ApiResult<Data>> {
+export async function announced<Result extends AccountResult>(ask: () => Promise<Result>) {
   serverRequestStatus.next({ status: 'pending' });
   const result = tellEnd(await ask().catch(withoutAnswer));
   serverRequestStatus.next({ status: 'settled' });
   return result;
 }
 
-function tellEnd<Result extends ApiResult>(result: Result): Result {
-  if (result.errCode === 0) serverRequestStatus.next({ status: 'settled' });
-  else serverRequestStatus.next({ status: 'error', errorMessage: result.errMsg });
+function tellEnd<Result extends AccountResult>(result: Result): Result {
+  const { errCode, errMsg } = result;
+  if (errCode === 0) serverRequestStatus.next({ status: 'settled' });
+  else serverRequestStatus.next({ status: 'error', errorMessage: typeof errMsg === 'string' ? errMsg : '' });
   return result;
 }
 

@@ -1,12 +1,32 @@
-import { EventSubject, SessionStore } from '../driver_link';
+import { EventSubject, SessionStore, type SessionUser } from '../driver_link';
 
 /** The cloud no longer takes the user for signed in, and nothing of the old sign-in is left. */
 export const sessionEnds = new EventSubject<void>();
 
-export async function endSession(): Promise<void> {
+let signIn = Symbol();
+
+/** Tells one sign-in from the next: a late answer to the former one does not end the present one. */
+export const currentSignIn = (): symbol => signIn;
+
+/** False when it cannot be kept; nothing of it is left then. Without a text the former one goes on. */
+export async function beginSession(user: SessionUser, text?: string): Promise<boolean> {
+  signIn = Symbol();
+  const isTextKept = !text || (await SessionStore.setUserSessionPath([text]));
+  const isKept = isTextKept && (await SessionStore.setSessionUser([user]));
+  if (!isKept) await forgetSession();
+  return isKept;
+}
+
+export async function endSession(endedSignIn = signIn): Promise<void> {
+  if (endedSignIn !== signIn) return;
+  await forgetSession();
+  sessionEnds.next();
+}
+
+export async function forgetSession(): Promise<void> {
+  signIn = Symbol();
   await SessionStore.deleteSessionUser();
   await SessionStore.deleteUserSessionPath();
-  sessionEnds.next();
 }
 
 /** What proves to the cloud who is signed in; nothing when nobody is. */

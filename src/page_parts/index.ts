@@ -25,7 +25,7 @@ export {
   type OnboardProfileSelectorProps,
 } from './profiles/onboard_profile_selector';
 export { ProfileBox } from './profiles/profile_box';
-export { tellError, tellInfo, tellSuccess, tellWarning } from './tell';
+export { tellError, tellFailure, tellInfo, tellSuccess, tellWarning } from './tell';
 export { DataTableWithBoundary } from './works/data_table';
 export { ShareDialog } from './works/share_dialog';
 export { WorksList, type WorksListKind } from './works/works_list';

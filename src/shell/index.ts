@@ -2,6 +2,7 @@ import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import type { AppVersions, CompanyConfig } from '../app/shell/desktop_shell';
 import { chromiumHost } from './chromium/chromium_host';
+import { CloudRequests } from './cloud_requests';
 import { DriverKeeper } from './driver/driver_keeper';
 import { readOptions } from './options';
 import { servePage } from './page_server';
@@ -22,6 +23,12 @@ export interface Surroundings {
   /** Gives the folder of the built page. */
   buildPage(): Promise<string>;
 }
+
+/** The page is built with the same ones. */
+const cloudSettings = [
+  ...['VITE_COMMUNITY_API_URL', 'VITE_COMMUNITY_FILES_URL', 'VITE_ACCOUNT_API_URL'],
+  ...['VITE_UPDATE_API_URL', 'VITE_UPDATE_FILES_URL'],
+];
 
 /** The page always asks at this port for the driver service. */
 const usualDriverPort = 3814;
@@ -78,7 +85,8 @@ export async function runDesktopProgram(
         : [`--host-resolver-rules=MAP 127.0.0.1:${usualDriverPort} 127.0.0.1:${driverPort}`],
   });
   const updater = new ProgramUpdater({ root, ...updates }, (work) => driver.withoutDriver(work));
-  const program = await Program.start(host, settings, { driver, secrets, updater });
+  const cloud = new CloudRequests(cloudSettings.flatMap((name) => process.env[name] || []));
+  const program = await Program.start(host, settings, { driver, secrets, updater, cloud });
   instance.onShow(() => program.showWindow().catch(console.error));
   for (const signal of ['SIGINT', 'SIGTERM'] as const) process.once(signal, () => void program.end());
   await program.ended;

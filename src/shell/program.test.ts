@@ -11,6 +11,7 @@ let host: RecordingHost;
 const driver = { installAndLaunchDriver: vi.fn(), killIotProcess: vi.fn(), end: vi.fn(async () => {}) };
 const secrets = { getSecret: vi.fn(), setSecret: vi.fn(), deleteSecret: vi.fn() };
 const updater = { upgradeSoftware: vi.fn() };
+const cloud = { send: vi.fn() };
 
 beforeEach(() => {
   dataFolder = mkdtempSync(join(tmpdir(), 'shell-'));
@@ -41,7 +42,7 @@ async function start(settings: Partial<ProgramSettings> = {}): Promise<Program> 
       isHidden: false,
       ...settings,
     },
-    { driver, secrets, updater },
+    { driver, secrets, updater, cloud },
   );
   return program;
 }

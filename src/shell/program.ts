@@ -29,6 +29,7 @@ export interface ProgramSettings {
 export interface ProgramHelpers {
   driver: Pick<DesktopShell, 'installAndLaunchDriver' | 'killIotProcess'> & { end(): Promise<void> };
   secrets: Pick<DesktopShell, 'getSecret' | 'setSecret' | 'deleteSecret'>;
+  cloud: { send: DesktopShell['askCloud'] };
   updater: {
     upgradeSoftware(
       system: 'win' | 'mac',
@@ -228,6 +229,7 @@ export class Program {
       ),
     installAndLaunchDriver: () => this.helpers.driver.installAndLaunchDriver(),
     killIotProcess: () => this.helpers.driver.killIotProcess(),
+    askCloud: (request) => this.helpers.cloud.send(request),
     getSecret: (entry) => this.helpers.secrets.getSecret(entry),
     setSecret: (entry, secret) => this.helpers.secrets.setSecret(entry, secret),
     deleteSecret: (entry) => this.helpers.secrets.deleteSecret(entry),

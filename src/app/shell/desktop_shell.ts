@@ -88,10 +88,36 @@ export interface DesktopShell {
   /** Ends every driver service. False when one lives on. */
   killIotProcess(): Promise<boolean>;
 
+  /**
+   * Asks one of the cloud's servers, and no others. It keeps the cookies that come with `withCredentials`. Rejects
+   * when there is no whole answer.
+   */
+  askCloud(request: CloudRequest): Promise<CloudAnswer>;
+
   /** The system's safe place for this user's secrets. Each call rejects where there is none. */
   getSecret(entry: string): Promise<string | undefined>;
   setSecret(entry: string, secret: string): Promise<void>;
   deleteSecret(entry: string): Promise<void>;
+}
+
+export interface CloudRequest {
+  url: string;
+  /** in base 64; sent by POST */
+  body?: string;
+  headers?: Record<string, string>;
+  withCredentials?: boolean;
+  /** ms for the whole answer */
+  timeout?: number;
+  /** ms without a byte */
+  stallTimeout?: number;
+  /** bytes beyond which an answer is refused */
+  largestSize?: number;
+}
+
+export interface CloudAnswer {
+  status: number;
+  /** in base 64 */
+  body: string;
 }
 
 /** A newer driver service that comes along with an update of the program. */

@@ -1,6 +1,7 @@
-import { registerProgramUpdater } from '../../cloud';
+import { registerHttpTransport, registerProgramUpdater } from '../../cloud';
 import { registerCredentialStore, registerDriverStarter, toastRequests } from '../../driver_link';
 import { appStore } from '../../store';
+import { askThroughShell } from './ask_through_shell';
 import { type DesktopShell, desktopShell } from './desktop_shell';
 import { followDragRegion } from './drag_region';
 import { ShellBridge } from './shell_bridge';
@@ -11,6 +12,7 @@ export function joinDesktopShell(): void {
   if (!shell) return;
   registerDriverStarter(() => startDriver(shell));
   registerCredentialStore({ get: shell.getSecret, set: shell.setSecret, delete: shell.deleteSecret });
+  registerHttpTransport((request) => askThroughShell(shell, request));
   registerProgramUpdater((system, programPath, driver, onProgress) => {
     shell.listen('upgradeProgress', onProgress);
     return shell.upgradeSoftware(system, programPath, driver);

@@ -1,7 +1,7 @@
 import { Fragment } from 'react';
 import { resolveValue, toast as toastList, useToaster } from 'react-hot-toast/headless';
 import { type DirectToast, registerToastView, type ToastRequest, toastRequests } from '../../driver_link';
-import { getStrings } from '../../JSON';
+import { sentenceOf, textOf } from '../../JSON';
 import { appStore } from '../../store';
 import { isToastKind, ToastCard } from './toast_card';
 import './toasts.css';
@@ -14,8 +14,9 @@ type ToastOptions = Pick<DirectToast['options'], 'autoClose' | 'closeOnClick' | 
 /** Shows what the rooms below ask for: requests by text key, and toasts with a text and options of their own. */
 export function followToasts(): void {
   toastRequests.subscribe(({ type, message, detail }: ToastRequest) => {
-    const textOf = (key: string) => getStrings()[key] || key;
-    const text = detail ? `${textOf(message)} (${textOf(detail)})` : textOf(message);
+    // Some messages come from servers, which promise nothing.
+    const sentence = typeof message === 'string' ? textOf(message) : sentenceOf(message, '未知错误');
+    const text = detail ? `${sentence} (${textOf(detail)})` : sentence;
     // The message is the toast's name, so that equal ones never stand twice on the screen.
     show(type, text, appStore.toastOptions, message);
   });

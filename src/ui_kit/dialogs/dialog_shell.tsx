@@ -1,6 +1,6 @@
 import type { CSSProperties, ReactNode } from 'react';
+import { textOf } from '../../JSON';
 import { appStore } from '../../store';
-import { textOf } from '../text/text_of';
 import { Dialog } from './dialog';
 
 export interface DialogShellProps {

@@ -1,6 +1,6 @@
 import { type CSSProperties, useState } from 'react';
+import { textOf } from '../../JSON';
 import { ModalCancelButton, ModalConfirmButton } from '../buttons/button_kinds';
-import { textOf } from '../text/text_of';
 import { Dialog } from './dialog';
 
 export type SavedWork = 'staticLightEffect' | 'dynamicLightEffect' | 'config' | 'fnConfig' | 'image' | 'gif';

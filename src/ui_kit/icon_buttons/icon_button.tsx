@@ -1,5 +1,5 @@
 import type { CSSProperties, MouseEvent, MouseEventHandler } from 'react';
-import { areFullSize } from '../../JSON';
+import { areFullSize, textOf } from '../../JSON';
 import { type ArtBuilder, artCellFactory, pickByPrefix } from '../art/art_cells';
 import { domHelper, setStyles } from '../art/dom_helper';
 import { createTypedWidget } from '../art/typed_widget';
@@ -8,7 +8,6 @@ import { useHover, usePressed } from '../hooks/pointer';
 import { useControl } from '../hooks/use_control';
 import { useWindowWidth } from '../hooks/use_window_width';
 import { FlexBox } from '../layout/flex_box';
-import { textOf } from '../text/text_of';
 import { iconButtonArtTable } from './icon_button_art';
 
 export interface IconButtonProps {

@@ -1,11 +1,11 @@
 import type { CSSProperties, ReactNode } from 'react';
+import { textOf } from '../../JSON';
 import { ProgressRing } from '../feedback/progress_ring';
 import { useFrameRefresh } from '../hooks/use_frame_refresh';
 import { FlexBox } from '../layout/flex_box';
 import { MainTab } from '../tabs/main_tab';
 import { LoadingOverlay } from '../text/loading_overlay';
 import { TextLabel } from '../text/text_label';
-import { textOf } from '../text/text_of';
 
 export interface TabbedPageLayoutProps<Key extends string | number> {
   tabs: { key: Key; title: string }[];

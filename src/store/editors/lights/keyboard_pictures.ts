@@ -1,7 +1,6 @@
-import { ColorUtil } from '../../../common';
+import { ColorUtil, fromBase64, toBase64 } from '../../../common';
 import type { AppStore } from '../../app_store_shape';
 import type { LightFrame } from '../../device_state/light';
-import { fromBase64, toBase64 } from './base64';
 import { coloursOf } from './light_frames';
 
 /** Colours of keys on their way into a drawing of the keyboard, and back out of one. */

@@ -1,6 +1,6 @@
+import { fromBase64, toBase64 } from '../../../common';
 import { deflateRaw, inflateRaw } from '../../../driver_link';
 import type { LightFrame } from '../../device_state/light';
-import { fromBase64, toBase64 } from './base64';
 
 /** Between the frames and their preview. */
 const separator = '|||IMG_DATA_START|||';
