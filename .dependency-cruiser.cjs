@@ -20,7 +20,7 @@ const floors = [
   ['ui_kit'],
   ['figma组件_Keybord_unsafe'],
   ['page_parts'],
-  ['pages/keyboard', 'pages/editors', 'pages/mouse', 'pages/community', 'ai_panel'],
+  ['pages/keyboard', 'pages/editors', 'pages/mouse', 'pages/account', 'pages/community', 'ai_panel'],
   ['app'],
 ];
 const processes = ['driver_service', 'shell', 'cloud_server'];

@@ -9,7 +9,7 @@ export { EffectControls, type EffectControlsProps } from './light/effect_control
 export { orderEffects } from './light/effect_order';
 export { LightParamsPanel, type LightParamsPanelProps } from './light/light_params_panel';
 export { lazyPage } from './loading/lazy_page';
-export { NotBuiltYet, NotBuiltYetPopUp, tellNotBuiltYet } from './loading/not_built_yet';
+export { NotBuiltYet, tellNotBuiltYet } from './loading/not_built_yet';
 export { PageErrorBoundary } from './loading/page_error_boundary';
 export { macroFits, tellMacroTooLong } from './macro_fits';
 export { chosenMacro, MacroChoice, type MacroChoiceProps } from './macros/macro_choice';
@@ -26,6 +26,7 @@ export {
 } from './profiles/onboard_profile_selector';
 export { ProfileBox } from './profiles/profile_box';
 export { tellError, tellFailure, tellInfo, tellSuccess, tellWarning } from './tell';
+export { useCurrentUser } from './use_current_user';
 export { DataTableWithBoundary } from './works/data_table';
 export { ShareDialog } from './works/share_dialog';
 export { WorksList, type WorksListKind } from './works/works_list';

@@ -1,22 +1,23 @@
 import { isDesktopShell } from '../../common';
 import { getStrings } from '../../JSON';
-import { NotBuiltYetPopUp } from '../../page_parts';
 import { appStore } from '../../store';
 import { lazyWidget, loadSaveToMyWorksDialog } from '../../ui_kit';
 import { ConfirmDialog } from '../prompts/confirm_dialog';
 import { DownloadPrompt } from '../prompts/download_prompt';
+import { companyAssetDir } from '../shell/build_settings';
 import { desktopShell } from '../shell/desktop_shell';
+import { closeSignIn } from '../start/session_end';
 import { ClosingQuestion } from './closing_question';
 import { isPromptSilenced, silencePrompt } from './driver_service_version';
 import { frameState } from './frame_state';
 
 const SaveToMyWorksDialog = lazyWidget(async () => (await loadSaveToMyWorksDialog()).SaveToMyWorksDialog);
 
-type Flag =
-  | 'isShowLogInOrRegisterPopUp'
-  | 'showSaveToMyWorkDialog'
-  | 'isConnectingWirelessDevicesInWebHidMode'
-  | 'showDownloadIotPrompt';
+const LogInOrRegisterPopUp = lazyWidget(
+  async () => (await import('../../pages/account')).LogInOrRegisterPopUp,
+);
+
+type Flag = 'showSaveToMyWorkDialog' | 'isConnectingWirelessDevicesInWebHidMode' | 'showDownloadIotPrompt';
 
 /** What opens above the frame, each by a flag of the store that anybody may set. */
 export function PopUps({ isMorePageOpen }: { isMorePageOpen: boolean }) {
@@ -26,7 +27,10 @@ export function PopUps({ isMorePageOpen }: { isMorePageOpen: boolean }) {
   return (
     <>
       {appStore.isShowLogInOrRegisterPopUp && (
-        <NotBuiltYetPopUp onClose={lower('isShowLogInOrRegisterPopUp')} />
+        <LogInOrRegisterPopUp
+          logo={`${companyAssetDir(appStore.getCurrentCompany())}/login_logo.png`}
+          onClose={closeSignIn}
+        />
       )}
       {appStore.showSaveToMyWorkDialog && (
         <SaveToMyWorksDialog

@@ -27,7 +27,9 @@ export const Page_LocalConfigs_本地配置 = page(() =>
   import('../../pages/editors').then((pages) => pages.Page_LocalConfigs_本地配置),
 );
 export const Page_社区分享 = NotBuiltYet;
-export const Page_UserCenter_个人中心 = NotBuiltYet;
+export const Page_UserCenter_个人中心 = page(() =>
+  import('../../pages/account').then((pages) => pages.Page_UserCenter_个人中心),
+);
 export const Page_更多页 = page(() => import('../updates/more_page').then((updates) => updates.Page_更多页));
 export const Page_更多页_web = page(() =>
   import('../updates/more_page_web').then((updates) => updates.Page_更多页_web),

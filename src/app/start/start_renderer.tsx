@@ -16,6 +16,7 @@ import { followToasts, ToastContainer } from '../toasts/toasts';
 import { ProgramUpdateLayer } from '../updates/program_update_layer';
 import { configure } from './configure';
 import { followServerRequests } from './server_requests';
+import { followSessionEnd } from './session_end';
 import { followSupportErrors } from './support_errors';
 
 /** ms */
@@ -32,6 +33,7 @@ export async function startRenderer(div: HTMLElement): Promise<void> {
   if (appStore.getCurrentDevice().deviceType.isBoot) appStore.isShowDeviceRecoveryPage = true;
   followToasts();
   followServerRequests();
+  followSessionEnd();
   followSupportErrors();
   void DriverLauncher.getIsUseIOTSDK().then((isUsed) => {
     appStore.isUseIotSDK = isUsed;

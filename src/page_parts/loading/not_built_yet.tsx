@@ -1,4 +1,3 @@
-import { useEffect } from 'react';
 import { showToast } from '../../driver_link';
 import { appStore } from '../../store';
 import './page_note.css';
@@ -15,16 +14,7 @@ export function NotBuiltYet() {
   );
 }
 
-/** The same for a pop-up: it says so and goes. */
-export function NotBuiltYetPopUp({ onClose }: { onClose: () => void }) {
-  useEffect(() => {
-    tellNotBuiltYet();
-    onClose();
-  });
-  return null;
-}
-
-/** And for a button. */
+/** The same for a button. */
 export function tellNotBuiltYet(): void {
   showToast({ type: 'info', message: sentence(), options: appStore.toastOptions });
 }

@@ -7,10 +7,12 @@ export interface DialogProps extends ComponentProps<'div'> {
   dim?: number;
   /** Called by Escape and by a click beside the panel. Without it only the dialog's own buttons close it. */
   onLeave?: () => void;
+  /** It stays usable while the program is busy. */
+  isAboveLock?: boolean;
 }
 
 /** A panel over the whole page. Every dialog stands on it and brings its own look. */
-export function Dialog({ dim = 0.5, onLeave, ...panel }: DialogProps) {
+export function Dialog({ dim = 0.5, onLeave, isAboveLock, ...panel }: DialogProps) {
   const leaveByKey = ({ key }: KeyboardEvent) => key === 'Escape' && onLeave?.();
   const leaveByClick = ({ target, currentTarget }: MouseEvent) => target === currentTarget && onLeave?.();
   // At the end of the document: a page that slides in would otherwise carry the layer along.
@@ -18,6 +20,7 @@ export function Dialog({ dim = 0.5, onLeave, ...panel }: DialogProps) {
     // biome-ignore lint/a11y/noStaticElementInteractions: Escape does the same
     <div
       className="kit-dialog-layer"
+      data-above-lock={isAboveLock ? '' : undefined}
       style={{ background: `rgb(0 0 0 / ${dim})` }}
       onKeyDown={leaveByKey}
       onClick={leaveByClick}

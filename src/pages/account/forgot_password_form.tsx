@@ -1,0 +1,106 @@
+import { useEffect, useRef, useState } from 'react';
+import { UserApi } from '../../cloud';
+import { cloudCompany } from '../../common';
+import { getStrings } from '../../JSON';
+import { tellError, tellFailure, tellSuccess } from '../../page_parts';
+import { AccountField, accountFormStyles, PasswordField, TextInput } from './account_field';
+import { AccountForm, type AccountPageProps } from './account_form';
+import { isEmail, isPassword } from './checks';
+import { useOneRequest } from './use_one_request';
+
+/** s until another code can be asked for */
+const pauseBetweenCodes = 60;
+
+export function ForgotPasswordForm({ goTo }: AccountPageProps) {
+  const strings = getStrings();
+  const [email, setEmail] = useState('');
+  const [code, setCode] = useState('');
+  const [password, setPassword] = useState('');
+  const [repeated, setRepeated] = useState('');
+  const [secondsLeft, setSecondsLeft] = useState(0);
+  const { isBusy, run } = useOneRequest();
+  const isEmailWrong = email !== '' && !isEmail(email);
+
+  useEffect(() => {
+    if (secondsLeft === 0) return;
+    const timer = setTimeout(() => setSecondsLeft(secondsLeft - 1), 1000);
+    return () => clearTimeout(timer);
+  }, [secondsLeft]);
+
+  async function askForCode() {
+    setSecondsLeft(pauseBetweenCodes);
+    const { errCode, errMsg } = await UserApi.reqFindPassVerifyCode(cloudCompany, email);
+    if (errCode === 0) tellSuccess('验证码已发送');
+    else tellFailure(errMsg, '验证码发送失败');
+  }
+
+  async function reset() {
+    if (!email || !code || !password || !repeated) return tellError('请填写完整信息');
+    if (isEmailWrong) return tellError('邮箱格式不正确');
+    if (password !== repeated) return tellError('两次密码输入不一致');
+    const { errCode, errMsg } = await UserApi.findPassword(cloudCompany, email, code, password);
+    if (errCode === 1) return tellError('验证码不正确');
+    if (errCode !== 0) return tellFailure(errMsg, '重置密码失败');
+    tellSuccess('密码重置成功');
+    goTo('login');
+  }
+
+  /** Browsers take the field for that of the name, and fill the address in. */
+  const wasFilled = useRef(false);
+  function takeCode(text: string) {
+    const isFilled = !wasFilled.current && text.includes('@');
+    if (isFilled) wasFilled.current = true;
+    setCode(isFilled ? '' : text);
+  }
+  return (
+    <AccountForm onSubmit={() => void run(reset)}>
+      <AccountField label={strings.邮箱} tip={isEmailWrong && strings.请输入正确的邮箱}>
+        <TextInput
+          autoFocus
+          type="email"
+          autoComplete="username"
+          placeholder={strings.邮箱}
+          value={email}
+          onChange={setEmail}
+        />
+      </AccountField>
+      <div className="account-code">
+        <AccountField label={strings.验证码}>
+          <TextInput
+            autoComplete="one-time-code"
+            placeholder={strings.验证码}
+            value={code}
+            onChange={takeCode}
+          />
+        </AccountField>
+        <button
+          type="button"
+          className={accountFormStyles.button}
+          disabled={secondsLeft > 0}
+          onClick={() => email && !isEmailWrong && void run(askForCode)}
+        >
+          {secondsLeft > 0 ? `${secondsLeft}s` : strings.获取验证码}
+        </button>
+      </div>
+      <PasswordField
+        label={strings.新密码}
+        tip={password !== '' && !isPassword(password) && strings._6至25个字符之间包括字母和数字}
+        autoComplete="new-password"
+        placeholder={strings.密码}
+        value={password}
+        onChange={setPassword}
+      />
+      <PasswordField
+        label={strings.确认密码}
+        tip={repeated !== '' && repeated !== password && strings.两次密码输入不一致}
+        autoComplete="new-password"
+        placeholder={strings.确认密码}
+        value={repeated}
+        onChange={setRepeated}
+      />
+      <button type="submit" className={accountFormStyles.button}>
+        {isBusy ? strings.请稍候 : strings.提交}
+      </button>
+    </AccountForm>
+  );
+}
