@@ -1,5 +1,8 @@
 import { readdirSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
+import { accountCalls } from './account_calls';
+import { Accounts } from './accounts';
+import { Faults } from './faults';
 import { startServer } from './server';
 import { updateCalls } from './update_calls';
 
@@ -12,7 +15,13 @@ const [folder, port = '3816'] = process.argv.slice(2);
 const releases = folder ? JSON.parse(readFileSync(join(folder, 'releases.json'), 'utf8')) : { firmware: {} };
 const names = folder ? readdirSync(folder) : [];
 const files = Object.fromEntries(names.map((name) => [name, readFileSync(join(folder!, name))]));
-const server = await startServer([updateCalls({ ...releases, files })], Number(port));
+
+const accounts = new Accounts((email, code) => console.log(`Letter to ${email}: the code is ${code}.`));
+for (const name of ['Anna', 'Benno'])
+  accounts.add({ name, gender: '', email: `${name.toLowerCase()}@example.com`, password: 'password' });
+
+const families = [new Faults().calls, accountCalls(accounts), updateCalls({ ...releases, files })];
+const server = await startServer(families, Number(port));
 console.log(`The cloud server listens on 127.0.0.1:${server.port}`);
 
 // Started by another program, it ends with that one.
