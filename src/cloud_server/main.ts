@@ -2,6 +2,7 @@ import { readdirSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { accountCalls } from './account_calls';
 import { Accounts } from './accounts';
+import { Community, communityCalls } from './community_calls';
 import { Faults } from './faults';
 import { startServer } from './server';
 import { updateCalls } from './update_calls';
@@ -20,7 +21,12 @@ const accounts = new Accounts((email, code) => console.log(`Letter to ${email}: 
 for (const name of ['Anna', 'Benno'])
   accounts.add({ name, gender: '', email: `${name.toLowerCase()}@example.com`, password: 'password' });
 
-const families = [new Faults().calls, accountCalls(accounts), updateCalls({ ...releases, files })];
+const families = [
+  new Faults().calls,
+  accountCalls(accounts),
+  communityCalls(new Community(), (session) => accounts.userOf(session)),
+  updateCalls({ ...releases, files }),
+];
 const server = await startServer(families, Number(port));
 console.log(`The cloud server listens on 127.0.0.1:${server.port}`);
 

@@ -1,5 +1,6 @@
 import { accountCalls } from '../../src/cloud_server/account_calls';
 import { Accounts } from '../../src/cloud_server/accounts';
+import { Community, communityCalls } from '../../src/cloud_server/community_calls';
 import { type Fault, Faults } from '../../src/cloud_server/faults';
 import { packFirmware } from '../../src/cloud_server/firmware_packages';
 import { startServer } from '../../src/cloud_server/server';
@@ -10,6 +11,8 @@ export interface CloudServer {
   /** Who has registered, and the codes that were mailed, by address. */
   accounts: Accounts;
   mail: Map<string, string>;
+  /** What they share. */
+  community: Community;
   /** From now on this is the newest firmware of the model. */
   offerFirmware(modelId: number, version: string, images: Record<string, Uint8Array>): Promise<void>;
   /** Every call whose path ends so is answered like this, or so late, until the test says otherwise. */
@@ -22,12 +25,19 @@ export async function startCloudServer(): Promise<CloudServer> {
   const faults = new Faults();
   const mail = new Map<string, string>();
   const accounts = new Accounts((email, code) => mail.set(email, code));
-  const { port, stop } = await startServer([faults.calls, accountCalls(accounts), updateCalls(releases)]);
+  const community = new Community();
+  const { port, stop } = await startServer([
+    faults.calls,
+    accountCalls(accounts),
+    communityCalls(community, (session) => accounts.userOf(session)),
+    updateCalls(releases),
+  ]);
   return {
     port,
     stop,
     accounts,
     mail,
+    community,
     async offerFirmware(modelId, version_str, images) {
       const file_path = `${modelId}_${version_str}`;
       releases.files[file_path] = await packFirmware(images);

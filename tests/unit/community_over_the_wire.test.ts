@@ -14,7 +14,7 @@ const ended = vi.fn();
 
 beforeAll(async () => {
   const userOf = (session: unknown) => users[session as keyof typeof users];
-  server = await startServer([(path, body) => communityCalls(community, userOf)(path, body)]);
+  server = await startServer([(...call) => communityCalls(community, userOf)(...call)]);
   registerHttpTransport(async (request) => {
     sent.push(request);
     const { url, body, headers } = request;
