@@ -41,6 +41,9 @@ export function checkTable(code: LanguageCode, table: StringsTable): string[] {
     const isForeign = !languagesWithHanCharacters.includes(code) && /\p{Script=Han}/u.test(text);
     if (isForeign) report('script', key, `is not translated: ${text}`);
 
+    const isTurned = text.split('\n').some(beginsOnWrongSide);
+    if (isTurned) report('side', key, 'has an Arabic line that begins with a Latin letter');
+
     const stray = findStraySign(code, text);
     if (stray) report('signs', key, `holds the sign ${stray}`);
   }
@@ -71,6 +74,10 @@ export function checkTable(code: LanguageCode, table: StringsTable): string[] {
 
 /** A label breaks where its place is narrow; in a sentence the break is a blank. */
 const onOneLine = (text: string) => text.replaceAll('\n', ' ');
+
+/** The first letter of a line decides from which side the whole line is read. */
+const beginsOnWrongSide = (line: string) =>
+  /\p{Script=Arabic}/u.test(line) && !/^\P{L}*\p{Script=Arabic}/u.test(line);
 
 /** The first sign that a text may not hold, by its number. */
 function findStraySign(code: LanguageCode, text: string): string | undefined {

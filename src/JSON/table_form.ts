@@ -218,7 +218,7 @@ export const ownSigns: Partial<Record<LanguageCode, { needs?: RegExp; refuses?: 
 };
 
 export type FormRule =
-  'keys' | 'empty' | 'lines' | 'starts' | 'colons' | 'tabs' | 'labels' | 'script' | 'signs';
+  'keys' | 'empty' | 'lines' | 'starts' | 'colons' | 'tabs' | 'labels' | 'script' | 'side' | 'signs';
 
 /** Texts that a rule leaves alone in one language. */
 export const exempt: Partial<Record<LanguageCode, Partial<Record<FormRule, TextKey[]>>>> = {

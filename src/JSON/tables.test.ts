@@ -47,6 +47,7 @@ describe('a broken table is reported by the key concerned', () => {
     ['a button was renamed', { ...strings_json_en, 恢复按键: 'Reset Key' }, '当前按键已绑定MDS'],
     ['an invisible sign came along', { ...strings_json_en, 保存: 'Sa\u00adve' }, '保存'],
     ['an accent stands apart from its letter', { ...strings_json_en, 保存: 'Save\u0301' }, '保存'],
+    ['an Arabic line begins with a Latin word', { ...strings_json_en, 保存: 'حفظ\nFn حفظ' }, '保存'],
     ['a text was left in Chinese', { ...strings_json_en, 保存: strings_json_cn.保存 }, '保存'],
   ];
   test.each(cases)('%s', (_fault, table, key) => {
