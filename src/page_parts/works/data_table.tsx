@@ -1,7 +1,7 @@
 import { type CSSProperties, type ReactNode, useEffect, useMemo, useState } from 'react';
 import { getStrings } from '../../JSON';
 import { appStore, CommunitySubpage } from '../../store';
-import { LoadingOverlay, TextLabel, UserDataGrid, useFrameRefresh } from '../../ui_kit';
+import { FontFitWrapper, LoadingOverlay, TextLabel, UserDataGrid, useFrameRefresh } from '../../ui_kit';
 import { type DataTableColumn, validateDataTableProps } from './check_table';
 import { DataTableErrorBoundary } from './data_table_error_boundary';
 import { Pager } from './pager';
@@ -67,7 +67,9 @@ function DataTable<Row extends object>(props: DataTableProps<Row>) {
           <div className="works-table-header" style={props.headerStyle}>
             <UserDataGrid columns={columns}>
               {columns.map(({ key, title }) => (
-                <TextLabel key={key} type="小标题" text={title ?? ''} style={{ justifyContent: 'center' }} />
+                <FontFitWrapper key={key}>
+                  <TextLabel type="小标题" text={title ?? ''} style={{ justifyContent: 'center' }} />
+                </FontFitWrapper>
               ))}
             </UserDataGrid>
           </div>
