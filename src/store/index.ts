@@ -25,7 +25,7 @@ export { type MacroRecord, readMacro } from './editors/macros/read_macro';
 export { longestDelay } from './editors/macros/steps';
 export { hasThreeAnimations, maxFrameCountOf } from './editors/screen/screen_memory';
 export type { ScreenWorkKind } from './editors/screen/screen_works';
-export { isScreenWork, type SharedItem } from './editors/works';
+export { isScreenWork } from './editors/works';
 export { getKeyDisplayMode, keyModeColor } from './key_display_mode';
 export {
   defaultKeyState,
@@ -50,4 +50,5 @@ export {
   pageFlags,
   ScreenSettingsSubpage,
 } from './pages';
+export type { SharedItem } from './sharing/community_page_state';
 export { rtStabSwitchKey, rtStabValueKey } from './travel/travel_state';

@@ -1,30 +1,12 @@
-import { type BitImageListEntry, type ListQuery, ScreenTypeTag } from '../../cloud';
+import { ScreenTypeTag } from '../../cloud';
 import type { ImageLikeItem } from '../../driver_link';
-
-/** One row of a community list, with the bytes of its file. */
-export interface SharedItem {
-  image: BitImageListEntry;
-  data: Uint8Array;
-}
+import { createState_CommunitySharingPage } from '../sharing/community_page_state';
 
 export const createLocalConfigPageState = () => ({
   isRenaming: false,
   currentItemId: '',
   prevName: '',
   currentName: '',
-});
-
-export const createState_CommunitySharingPage = () => ({
-  isReportModalOpen: false,
-  reportItemId: undefined as number | undefined,
-  sharedDataList: [] as SharedItem[],
-  imageShareList: [] as BitImageListEntry[],
-  /** The query of the list on show. */
-  getListData: {} as Partial<ListQuery>,
-  totalPages: 0,
-  currentPage: 1,
-  pageSize: 6,
-  redirectedFromMacroEditPage: false,
 });
 
 /** A picture or animation for the small screen of a device. The previews of light effects are pictures too. */
