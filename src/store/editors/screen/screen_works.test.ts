@@ -1,0 +1,60 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { deflateRaw, type ImageLikeItem, toastRequests } from '../../../driver_link';
+import { appStore, ScreenSettingsSubpage } from '../..';
+import { attachKeyboard } from '../../test_support/attach_keyboard';
+
+vi.mock('../../../driver_link/sleep', () => ({ sleep: () => new Promise(setImmediate) }));
+
+const toasts: string[] = [];
+const listen = ({ message }: { message: string }) => toasts.push(message);
+const page = () => appStore.state_screenSettingsPage;
+
+beforeEach(async () => {
+  toasts.length = 0;
+  toastRequests.subscribe(listen);
+  appStore.deviceDic = {};
+  attachKeyboard(appStore, { other: { screen: { size: { w: 4, h: 3 }, mode: '16' } } });
+  appStore.drawingBoard = appStore.createDrawingBoard();
+  appStore.state_screenSettingsPage = appStore.createScreenSettingsPageState();
+  vi.spyOn(appStore.drawingBoard, 'file2Canvas').mockResolvedValue(true);
+  appStore.isCanvasLoaded = true;
+  const data = await deflateRaw(new TextEncoder().encode('GIF89a\x04\0\x03\0\0\0\0'));
+  const work = (id: string, screen_type: string, data: Uint8Array) =>
+    ({ id, screen_type, data }) as ImageLikeItem;
+  appStore.allPicsInDb = [
+    work('gif', 'GIF:a brand', data),
+    work('light', 'keyboard_light_png', data),
+    work('damaged', 'PNG', Uint8Array.of(7, 7, 7)),
+  ];
+  const bit_image = { md5: 'shared', screen_type: 'GIF' };
+  appStore.state_communitySharingPage.sharedDataList = [{ image: { bit_image }, data } as never];
+  appStore.openPage('屏幕设置页');
+  appStore.currentScreenSettingPageIndex = ScreenSettingsSubpage.myWorks;
+});
+afterEach(() => toastRequests.unsubscribe(listen));
+
+test.each([
+  { id: 'gif', from: '屏幕设置页', told: '请在画布编辑后保存', edited: 'gif' },
+  { id: 'shared', from: '社区分享', told: '请在画布编辑后保存', edited: undefined },
+  { id: 'light', from: '屏幕设置页', told: '加载失败', edited: undefined },
+  { id: 'damaged', from: '屏幕设置页', told: '加载失败', edited: undefined },
+] as const)(
+  'of $id opened on $from, the next animation replaces $edited',
+  async ({ id, from, told, edited }) => {
+    appStore.openPage(from);
+    await appStore.handleEditScreenWork(id);
+    expect(toasts).toEqual([told]);
+    expect(page().isEditing ? page().currentItemId : undefined).toBe(edited);
+  },
+);
+
+test('a work does not come up after the user has turned to another page', async () => {
+  appStore.isCanvasLoaded = false;
+  const opening = appStore.handleEditScreenWork('gif');
+  await vi.waitUntil(() => appStore.currentScreenSettingPageIndex === ScreenSettingsSubpage.drawingBoard);
+  appStore.openPage('宏编辑页');
+  await opening;
+  appStore.isCanvasLoaded = true;
+  expect([toasts, page().isEditing]).toEqual([[], false]);
+  expect(appStore.drawingBoard.file2Canvas).not.toHaveBeenCalled();
+});
