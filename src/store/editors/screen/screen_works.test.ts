@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { deflateRaw, type ImageLikeItem, toastRequests } from '../../../driver_link';
+import { deflateRaw, type ImageLikeItem, registerToastView, toastRequests } from '../../../driver_link';
+import { getStrings } from '../../../JSON';
 import { appStore, ScreenSettingsSubpage } from '../..';
 import { attachKeyboard } from '../../test_support/attach_keyboard';
 
@@ -57,4 +58,15 @@ test('a work does not come up after the user has turned to another page', async 
   appStore.isCanvasLoaded = true;
   expect([toasts, page().isEditing]).toEqual([[], false]);
   expect(appStore.drawingBoard.file2Canvas).not.toHaveBeenCalled();
+});
+
+test('over the radio a work is not written, and the user reads why', async () => {
+  appStore.deviceDic = {};
+  const device = attachKeyboard(appStore, { connect: 'bt' });
+  await vi.waitUntil(() => getStrings().写入);
+  const show = vi.fn();
+  registerToastView(show);
+  await appStore.handleWriteScreenWork(appStore.allPicsInDb[0]!);
+  expect(show).toHaveBeenCalledOnce();
+  expect(device.屏幕设置).toMatchObject({ needUploadPic: [], 写入事件: 'none_调用结束' });
 });
