@@ -1,0 +1,136 @@
+import { getStrings } from '../../JSON';
+import type { CommandTarget } from '../commands/execute_ai_commands';
+import type { AiRequest } from '../gen/aimsg';
+import { chatAddress } from '../settings';
+import { askChatService } from './ask_chat_service';
+import {
+  type AiChatMessage,
+  aiChatHistoryKey,
+  type ChatHistory,
+  readHistory,
+  removeHistory,
+  writeHistory,
+} from './chat_history';
+import { readReply, withoutAnyFences } from './read_reply';
+import { runReplyCommands } from './run_reply_commands';
+
+/** The reply that is arriving. */
+export interface LiveReply {
+  text: string;
+  /** Its block of commands has begun. */
+  hasCommands: boolean;
+  isCommandPending: boolean;
+}
+
+export interface ConversationState extends ChatHistory {
+  reply?: LiveReply;
+}
+
+export interface ChatPartner {
+  company: string;
+  deviceName: string;
+  deviceType: string;
+  useProductionServer: boolean;
+}
+
+/** The talk about one model. It outlives the page's views of it, and goes on while nobody looks. */
+export class Conversation {
+  state: ConversationState;
+  private readonly key: string;
+  private readonly listeners = new Set<() => void>();
+  private call: AbortController | undefined;
+
+  constructor(private readonly partner: ChatPartner) {
+    const { company, deviceName, useProductionServer } = partner;
+    this.key = aiChatHistoryKey(company, deviceName, useProductionServer);
+    this.state = readHistory(this.key) ?? { messages: [], sessionId: '' };
+  }
+
+  readonly subscribe = (listener: () => void) => {
+    this.listeners.add(listener);
+    return () => void this.listeners.delete(listener);
+  };
+
+  /** Ends when the reply does, however that ends. */
+  async ask(message: string, target: Omit<CommandTarget, 'signal'>): Promise<void> {
+    if (this.state.reply) return;
+    const { company, deviceName, deviceType, useProductionServer } = this.partner;
+    const call = new AbortController();
+    this.call = call;
+    this.add({ content: message, isUser: true });
+    this.show({ reply: { text: '', hasCommands: false, isCommandPending: false } });
+    const question = {
+      company,
+      deviceName: `[${deviceName}|${deviceType}]`,
+      message,
+      sessionId: this.state.sessionId,
+    };
+    await this.listen(chatAddress(useProductionServer), question, { ...target, signal: call.signal });
+  }
+
+  /** Keeps what has arrived. The service is not told. */
+  stop(): void {
+    this.call?.abort();
+  }
+
+  startAnew(): void {
+    if (this.state.reply || this.state.messages.length === 0) return;
+    removeHistory(this.key);
+    this.show({ messages: [], sessionId: '' });
+  }
+
+  private async listen(address: string, question: AiRequest, target: CommandTarget): Promise<void> {
+    let received = '';
+    /** What is told in place of the commands. */
+    let results: string | undefined;
+
+    const read = async (isComplete: boolean) => {
+      const { before, after, command, isBlockOpen } = readReply(received, isComplete);
+      const isNew = command !== undefined && results === undefined;
+      const hasCommands = isBlockOpen || command !== undefined;
+      const showReply = (isCommandPending: boolean) =>
+        this.show({ reply: { text: setApart(before, results, after), hasCommands, isCommandPending } });
+      showReply(isNew || isBlockOpen);
+      if (!isNew) return;
+      const lines = await runReplyCommands(command, target);
+      target.signal.throwIfAborted();
+      results = lines;
+      showReply(false);
+    };
+
+    try {
+      for await (const { message, sessionId } of askChatService(address, question, target.signal)) {
+        received += message;
+        if (sessionId) this.show({ sessionId });
+        await read(false);
+      }
+      await read(true);
+      if (!received.trim()) throw new Error('the answer is empty');
+      this.endReply((text) => text);
+    } catch {
+      const failure = target.signal.aborted ? '' : getStrings().发送消息时出错 || '发送消息时出错';
+      this.endReply((text) => [failure, withoutAnyFences(text)].filter(Boolean).join('\n'));
+    }
+  }
+
+  /** Whatever ended it, what has arrived becomes one bubble. */
+  private endReply(complete: (text: string) => string): void {
+    const content = complete(this.state.reply?.text ?? '');
+    this.show({ reply: undefined });
+    if (content) this.add({ content, isUser: false });
+  }
+
+  private add(message: AiChatMessage): void {
+    this.show({ messages: [...this.state.messages, message] });
+    writeHistory(this.key, this.state);
+  }
+
+  private show(change: Partial<ConversationState>): void {
+    this.state = { ...this.state, ...change };
+    for (const listener of this.listeners) listener();
+  }
+}
+
+/** The results stand in a paragraph of their own. */
+const setApart = (before: string, results: string | undefined, after: string) =>
+  (results ? [before.trimEnd(), results, after.trimStart()].join('\n\n') : before + after).trim();

@@ -1,0 +1,41 @@
+import { appStore } from '../../store';
+import type { AiCommandResult } from './ai_command';
+import { AiCommandExecutor } from './ai_command_executor';
+
+/** Where the commands of a reply belong. */
+export interface CommandTarget {
+  /** of the keyboard that was current when the user asked; another one is none of the reply's business */
+  deviceKey: string;
+  /** While the program is busy a change would be overwritten by what is read from the keyboard. */
+  isBusy: () => boolean;
+  /** Ends the wait. */
+  signal: AbortSignal;
+}
+
+const longestWait = 10_000;
+const pauseBetweenLooks = 50;
+
+/** Runs the commands that stand in a JSON text. Never rejects. */
+export async function executeAiCommands(text: string, target: CommandTarget): Promise<AiCommandResult[]> {
+  try {
+    const request = JSON.parse(text);
+    if (!Array.isArray(request?.funcs) || request.funcs.length === 0)
+      throw new Error('aiRequest is undefined');
+    await untilFree(target);
+    const device = appStore.deviceDic[target.deviceKey];
+    if (!device?.isOnline) throw new Error('currentDevice is undefined');
+    return await new AiCommandExecutor(device).executeRequest(request);
+  } catch (error) {
+    const message = (error as Error).message || 'Unknown error';
+    return [{ success: false, message, errorType: 'UNKNOWN_ERROR' }];
+  }
+}
+
+async function untilFree({ isBusy, signal }: CommandTarget): Promise<void> {
+  const end = Date.now() + longestWait;
+  while (isBusy()) {
+    if (Date.now() > end) throw new Error('the program is busy');
+    await new Promise((done) => setTimeout(done, pauseBetweenLooks));
+    signal.throwIfAborted();
+  }
+}
