@@ -1,0 +1,80 @@
+import { type MouseEvent, useCallback, useEffect, useRef, useState } from 'react';
+
+interface Place {
+  x: number;
+  y: number;
+}
+
+/** Of the button with the room for its offer above it, in px. */
+const size = { width: 116, height: 160 };
+/** Where the pointer holds it: at the middle of the button. */
+const grip = { x: 58, y: 100 };
+/** Less than this is a click with an unsteady hand. */
+const leastMove = 15;
+
+const within = ({ x, y }: Place): Place => ({
+  x: Math.max(0, Math.min(x, window.innerWidth - size.width)),
+  y: Math.max(0, Math.min(y, window.innerHeight - size.height)),
+});
+
+/** Where the user has left it, until the page ends: a recording takes the button away for a while. */
+let lastPlace: Place | undefined;
+
+/** The place of something that floats over the page: it can be dragged, and keeps its part of the window. */
+export function useFloatingPlace() {
+  const [place, setPlace] = useState(() =>
+    within(lastPlace ?? { x: window.innerWidth - 150, y: window.innerHeight - 200 }),
+  );
+  useEffect(() => {
+    lastPlace = place;
+  }, [place]);
+
+  const pressedAt = useRef<Place>(undefined);
+  const hasMoved = useRef(false);
+
+  useEffect(() => {
+    function move({ clientX, clientY }: globalThis.MouseEvent) {
+      const from = pressedAt.current;
+      if (!from) return;
+      if (Math.max(Math.abs(clientX - from.x), Math.abs(clientY - from.y)) <= leastMove) return;
+      hasMoved.current = true;
+      setPlace(within({ x: clientX - grip.x, y: clientY - grip.y }));
+    }
+    function release() {
+      pressedAt.current = undefined;
+    }
+    window.addEventListener('mousemove', move);
+    window.addEventListener('mouseup', release);
+    return () => {
+      window.removeEventListener('mousemove', move);
+      window.removeEventListener('mouseup', release);
+    };
+  }, []);
+
+  useEffect(() => {
+    let [width, height] = [window.innerWidth, window.innerHeight];
+    function keepPart() {
+      const [wider, higher] = [window.innerWidth / width, window.innerHeight / height];
+      [width, height] = [window.innerWidth, window.innerHeight];
+      setPlace(({ x, y }) => within({ x: x * wider, y: y * higher }));
+    }
+    window.addEventListener('resize', keepPart);
+    return () => window.removeEventListener('resize', keepPart);
+  }, []);
+
+  const press = useCallback((event: MouseEvent) => {
+    // Else the browser drags the picture or marks the text.
+    event.preventDefault();
+    pressedAt.current = { x: event.clientX, y: event.clientY };
+    hasMoved.current = false;
+  }, []);
+
+  /** Whether a click ends a drag and means nothing else. */
+  const wasDragged = useCallback(() => {
+    const moved = hasMoved.current;
+    hasMoved.current = false;
+    return moved;
+  }, []);
+
+  return { place, press, wasDragged };
+}

@@ -1,0 +1,1 @@
+export { AiFloat, type AiFloatProps } from './float/ai_float';
