@@ -1,5 +1,6 @@
 import { accountCalls } from '../../src/cloud_server/account_calls';
 import { Accounts } from '../../src/cloud_server/accounts';
+import { type ChatService, createChatService } from '../../src/cloud_server/chat/chat_service';
 import { Community, communityCalls } from '../../src/cloud_server/community_calls';
 import { type Fault, Faults } from '../../src/cloud_server/faults';
 import { packFirmware } from '../../src/cloud_server/firmware_packages';
@@ -13,6 +14,8 @@ export interface CloudServer {
   mail: Map<string, string>;
   /** What they share. */
   community: Community;
+  /** What the assistant asks. */
+  chat: ChatService;
   /** From now on this is the newest firmware of the model. */
   offerFirmware(modelId: number, version: string, images: Record<string, Uint8Array>): Promise<void>;
   /** Every call whose path ends so is answered like this, or so late, until the test says otherwise. */
@@ -26,14 +29,17 @@ export async function startCloudServer(): Promise<CloudServer> {
   const mail = new Map<string, string>();
   const accounts = new Accounts((email, code) => mail.set(email, code));
   const community = new Community();
-  const { port, stop } = await startServer([
+  const families = [
     faults.calls,
     accountCalls(accounts),
     communityCalls(community, (session) => accounts.userOf(session)),
     updateCalls(releases),
-  ]);
+  ];
+  const chat = createChatService();
+  const { port, stop } = await startServer(families, 0, chat);
   return {
     port,
+    chat,
     stop,
     accounts,
     mail,

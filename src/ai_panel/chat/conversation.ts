@@ -74,7 +74,7 @@ export class Conversation {
   }
 
   startAnew(): void {
-    if (this.state.reply || this.state.messages.length === 0) return;
+    if (this.state.reply) return;
     removeHistory(this.key);
     this.show({ messages: [], sessionId: '' });
   }

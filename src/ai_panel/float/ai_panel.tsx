@@ -4,19 +4,24 @@ import { type TextKey, useLanguage } from '../../JSON';
 import { WebFooter } from '../../ui_kit';
 import { AiChat } from '../chat/ai_chat';
 import { aiChatHistoryKey } from '../chat/chat_history';
+import type { ChatPartner } from '../chat/conversation';
 import { aiToolCatalogue } from '../tools/ai_tool_catalogue';
 import { AiToolsPane } from '../tools/ai_tools_pane';
-import type { AiFloatProps } from './ai_float';
 import { KeyWave } from './key_wave';
 import { type Pane, usePanes } from './use_panes';
 
-interface AiPanelProps extends AiFloatProps {
+interface AiPanelProps extends ChatPartner {
+  isBusy: () => boolean;
   isOpen: boolean;
   onClose: () => void;
 }
 
 const tabs: { pane: Pane; text: TextKey; icon: string }[] = [
-  { pane: 'chat', text: 'AI助手', icon: 'M5 5h14a2 2 0 0 1 2 2v8a2 2 0 0 1-2 2h-7l-5 4v-4H5a2 2 0 0 1-2-2V7a2 2 0 0 1 2-2z' },
+  {
+    pane: 'chat',
+    text: 'AI助手',
+    icon: 'M5 5h14a2 2 0 0 1 2 2v8a2 2 0 0 1-2 2h-7l-5 4v-4H5a2 2 0 0 1-2-2V7a2 2 0 0 1 2-2z',
+  },
   { pane: 'tools', text: 'AI工具', icon: 'M4 4h6v6H4zM14 4h6v6h-6zM4 14h6v6H4zM14 14h6v6h-6z' },
 ];
 
@@ -51,19 +56,27 @@ export function AiPanel({ isOpen, onClose, isBusy, ...partner }: AiPanelProps) {
       data-open={isOpen}
       data-above-lock=""
       inert={!isOpen}
-      {...(isOpen && { role: 'dialog', 'aria-modal': true, 'aria-label': strings.AI助手 })}
+      role="dialog"
+      aria-label={strings.AI助手 || 'AI助手'}
+      aria-modal={isOpen}
       onKeyDown={takeKey}
       onKeyUp={takeKey}
     >
       <aside>
-        <button type="button" className="ai-back" aria-label={strings.关闭 || '关闭'} onClick={close}>
+        <button type="button" className="ai-back" aria-label={strings.退出 || '退出'} onClick={close}>
           <svg width="24" height="24" viewBox="0 0 24 24" aria-hidden="true">
             <path d="M20 12H5M11 6l-6 6l6 6" />
           </svg>
         </button>
         <div role="tablist" aria-orientation="vertical">
           {tabs.map(({ pane: own, text, icon }) => (
-            <button key={own} type="button" role="tab" aria-selected={own === pane} onClick={() => slideTo(own)}>
+            <button
+              key={own}
+              type="button"
+              role="tab"
+              aria-selected={own === pane}
+              onClick={() => slideTo(own)}
+            >
               <svg width="20" height="20" viewBox="0 0 24 24" aria-hidden="true">
                 <path d={icon} />
               </svg>

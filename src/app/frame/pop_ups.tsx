@@ -1,12 +1,14 @@
 import { isDesktopShell } from '../../common';
 import { getStrings } from '../../JSON';
-import { appStore } from '../../store';
+import { appStore, pageFlags } from '../../store';
 import { lazyWidget, loadSaveToMyWorksDialog } from '../../ui_kit';
+import { AiFloat } from '../pages/page_table';
 import { ConfirmDialog } from '../prompts/confirm_dialog';
 import { DownloadPrompt } from '../prompts/download_prompt';
 import { companyAssetDir } from '../shell/build_settings';
 import { desktopShell } from '../shell/desktop_shell';
 import { closeSignIn } from '../start/session_end';
+import { busyWith } from './busy';
 import { ClosingQuestion } from './closing_question';
 import { isPromptSilenced, silencePrompt } from './driver_service_version';
 import { frameState } from './frame_state';
@@ -48,8 +50,28 @@ export function PopUps({ isMorePageOpen }: { isMorePageOpen: boolean }) {
         <WirelessQuestion onNo={lower('isConnectingWirelessDevicesInWebHidMode')} />
       )}
       <ClosingQuestion />
+      <Assistant />
       {frameState.isConsoleOffered && <ConsoleButton />}
     </>
+  );
+}
+
+const isBusy = () => busyWith() !== undefined;
+
+/** It helps with keyboards, and stays away while all keys are taken for something else. */
+function Assistant() {
+  const { displayName, company, type } = appStore.getCurrentDevice().deviceType;
+  const areKeysTaken = appStore.宏编辑.isRecord !== 'stop' || appStore.state_行程校准.显示行程校准弹窗;
+  if (areKeysTaken || pageFlags.isMousePage || pageFlags.isDanglePage || appStore.isNoAIAssistant())
+    return null;
+  return (
+    <AiFloat
+      deviceName={displayName ?? ''}
+      company={company ?? ''}
+      deviceType={type ?? ''}
+      useProductionServer
+      isBusy={isBusy}
+    />
   );
 }
 

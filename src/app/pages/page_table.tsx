@@ -1,5 +1,6 @@
 import type { ComponentType } from 'react';
 import { lazyPage, NotBuiltYet } from '../../page_parts';
+import { lazyWidget } from '../../ui_kit';
 import { PageLoadingFallback } from './page_loading_fallback';
 
 const page = (load: () => Promise<ComponentType>) => lazyPage(load, <PageLoadingFallback />);
@@ -38,3 +39,16 @@ export const Mouse_改键设置 = page(() => import('../../pages/mouse').then((p
 export const Mouse_指针设置 = page(() => import('../../pages/mouse').then((pages) => pages.Mouse_指针设置));
 export const Mouse_性能设置 = page(() => import('../../pages/mouse').then((pages) => pages.Mouse_性能设置));
 export const MouseLight = page(() => import('../../pages/mouse').then((pages) => pages.MouseLight));
+
+/** It comes when the page has nothing else to do: the first screen needs its time for itself. */
+export const AiFloat = lazyWidget(async () => {
+  await untilPageIsIdle();
+  return (await import('../../ai_panel')).AiFloat;
+});
+
+function untilPageIsIdle(): Promise<unknown> {
+  return new Promise((done) => {
+    if ('requestIdleCallback' in window) requestIdleCallback(done);
+    else setTimeout(done, 1000);
+  });
+}

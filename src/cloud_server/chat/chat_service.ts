@@ -55,7 +55,11 @@ export function createChatService(): ChatService {
       else if ('pause' in step) await wait(step.pause, undefined, { signal });
       else if (step.end === 'refused') throw new ConnectError('no answer today', Code.Unavailable);
       else {
-        if (step.end === 'lost') values.get(connection)?.destroy();
+        if (step.end === 'lost') {
+          // The pieces before have to leave first, or the browser asks again by itself.
+          await wait(100);
+          values.get(connection)?.destroy();
+        }
         await new Promise((_, end) => signal.addEventListener('abort', () => end(signal.reason)));
       }
     }
