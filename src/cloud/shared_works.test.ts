@@ -45,7 +45,7 @@ test('what is only told about a work may be missing or wrong', () => {
   const odd = { title: {}, description: 7, company: null, download_times: -1, create_at: 'today' };
   const told = { user_name: { toString: 'x' }, like_count: '9', dislike_count: -9, my_score: 5 };
   expect(read({ bit_image: { ...bare, ...odd }, ...told })).toEqual([
-    { bit_image: { ...bare, download_times: 0 }, my_score: 0 },
+    { bit_image: { ...bare, download_times: 0 }, like_count: 0, dislike_count: 0, my_score: 0 },
   ]);
   expect(read({ bit_image: { ...work, title: 'x'.repeat(1e6) } })![0]!.bit_image.title).toHaveLength(1000);
   expect(

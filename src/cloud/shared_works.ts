@@ -66,8 +66,8 @@ function readEntry(entry: Fields): BitImageListEntry | undefined {
       ...(isCount(seconds) && seconds <= latestSecond && { create_at: { secs_since_epoch: seconds } }),
     },
     ...(typeof entry['user_name'] === 'string' && { user_name: text(entry['user_name']) }),
-    ...(isCount(entry['like_count']) && { like_count: entry['like_count'] }),
-    ...(isCount(entry['dislike_count']) && { dislike_count: entry['dislike_count'] }),
+    ...(entry['like_count'] !== undefined && { like_count: count(entry['like_count']) }),
+    ...(entry['dislike_count'] !== undefined && { dislike_count: count(entry['dislike_count']) }),
     my_score: [1, -1].find((score) => score === entry['my_score']) ?? 0,
   };
 }

@@ -87,6 +87,11 @@ export const ShareImageStore = {
     return [...(files ?? [])].map(([md5, data]) => ({ md5, data }));
   },
 
+  async getShareImage(md5: string): Promise<SharedImage | undefined> {
+    const data = await DriverDb.getBufferFromDb(DBPATH.IMG_SHARE, md5);
+    return data?.length ? { md5, data } : undefined;
+  },
+
   async addShareImageToDB({ md5, data }: SharedImage): Promise<boolean> {
     return DriverDb.insertBufferToDB(DBPATH.IMG_SHARE, md5, data);
   },

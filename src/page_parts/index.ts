@@ -27,6 +27,9 @@ export {
 export { ProfileBox } from './profiles/profile_box';
 export { tellError, tellFailure, tellInfo, tellSuccess, tellWarning } from './tell';
 export { useCurrentUser } from './use_current_user';
+export type { DataTableColumn } from './works/check_table';
 export { DataTableWithBoundary } from './works/data_table';
 export { ShareDialog } from './works/share_dialog';
+export { type Inspection, useInspectedWorks } from './works/use_inspected_works';
+export { useWorksMenu, type WorksAction, WorksItemMenu } from './works/works_item_menu';
 export { WorksList, type WorksListKind } from './works/works_list';

@@ -12,5 +12,5 @@ export const tellSuccess = tell('success');
 export const tellWarning = tell('warning');
 
 /** What a server says about a request that failed. */
-export const tellFailure = (message: unknown, fallback: TextKey) =>
+export const tellFailure = (message: unknown, fallback: string) =>
   show('error', sentenceOf(message, fallback));

@@ -1,5 +1,5 @@
 import type { ComponentType } from 'react';
-import { lazyPage, NotBuiltYet } from '../../page_parts';
+import { lazyPage } from '../../page_parts';
 import { lazyWidget } from '../../ui_kit';
 import { PageLoadingFallback } from './page_loading_fallback';
 
@@ -27,7 +27,7 @@ export const Page_RecoveryMode = page(() =>
 export const Page_LocalConfigs_本地配置 = page(() =>
   import('../../pages/editors').then((pages) => pages.Page_LocalConfigs_本地配置),
 );
-export const Page_社区分享 = NotBuiltYet;
+export const Page_社区分享 = page(() => import('../../pages/community').then((pages) => pages.Page_社区分享));
 export const Page_UserCenter_个人中心 = page(() =>
   import('../../pages/account').then((pages) => pages.Page_UserCenter_个人中心),
 );

@@ -1,7 +1,7 @@
 import { type CSSProperties, type ReactNode, useEffect, useMemo, useState } from 'react';
 import { getStrings } from '../../JSON';
-import { appStore, CommunitySubpage } from '../../store';
-import { FontFitWrapper, LoadingOverlay, TextLabel, UserDataGrid, useFrameRefresh } from '../../ui_kit';
+import { appStore } from '../../store';
+import { LoadingOverlay, PlainButton, UserDataGrid, useFrameRefresh } from '../../ui_kit';
 import { type DataTableColumn, validateDataTableProps } from './check_table';
 import { DataTableErrorBoundary } from './data_table_error_boundary';
 import { Pager } from './pager';
@@ -20,6 +20,10 @@ export interface DataTableProps<Row extends object> {
   onPageChange?: (page: number) => void;
   totalPagesFromServer?: number;
   currentPageFromServer?: number;
+  /** Whether rows are on their way. Without it, any request to the cloud counts. */
+  isWaiting?: boolean;
+  /** Why there are no rows. */
+  failure?: string | undefined;
   onRetry?: () => void;
 }
 
@@ -54,22 +58,21 @@ function DataTable<Row extends object>(props: DataTableProps<Row>) {
     onPageChange?.(next);
   }
 
-  const { isWaitingServerResponse: isWaiting } = appStore;
-  const isCovered = isWaiting && appStore.current社区分享SubpageIndex !== CommunitySubpage.动画分享;
+  const { isWaiting = appStore.isWaitingServerResponse } = props;
   const first = currentPageFromServer ? 0 : (page - 1) * pageSize;
   const rows = currentPageFromServer ? dataSource : dataSource.slice(first, first + pageSize);
   return (
     <div className="works-table">
       {dataSource.length === 0 && !isWaiting ? (
-        <NoData />
+        <NoData {...props} />
       ) : (
         <div className="works-table-body" style={props.style}>
           <div className="works-table-header" style={props.headerStyle}>
             <UserDataGrid columns={columns}>
               {columns.map(({ key, title }) => (
-                <FontFitWrapper key={key}>
-                  <TextLabel type="小标题" text={title ?? ''} style={{ justifyContent: 'center' }} />
-                </FontFitWrapper>
+                <span className="works-table-title" key={key} title={title}>
+                  {title}
+                </span>
               ))}
             </UserDataGrid>
           </div>
@@ -86,15 +89,20 @@ function DataTable<Row extends object>(props: DataTableProps<Row>) {
               </div>
             ))}
           </div>
-          {isCovered && (
+          {isWaiting && (
             <div className="works-table-waiting">
               <LoadingOverlay />
-              <TextLabel type="小标题" text={getStrings().请稍候 || '请稍候'} style={{ color: '#fff' }} />
+              <span>{getStrings().请稍候 || '请稍候'}</span>
             </div>
           )}
         </div>
       )}
-      <Pager page={page} pageCount={pageCount} isHidden={dataSource.length === 0} onChoose={goTo} />
+      <Pager
+        page={page}
+        pageCount={pageCount}
+        isHidden={dataSource.length === 0 && pageCount <= 1}
+        onChoose={goTo}
+      />
     </div>
   );
 }
@@ -109,7 +117,7 @@ function cellOf<Row extends object>({ key, render }: DataTableColumn<Row>, row: 
   }
 }
 
-const NoData = () => (
+const NoData = ({ failure, onRetry }: Pick<DataTableProps<object>, 'failure' | 'onRetry'>) => (
   <div className="works-empty">
     <svg width="190" height="189" viewBox="0 0 190 189" aria-hidden="true">
       <path
@@ -136,5 +144,11 @@ const NoData = () => (
       <path d="M95 18V40M66 26 74 44M124 26 116 44" stroke="#dcdcdc" strokeWidth="5" strokeLinecap="round" />
     </svg>
     <span>{getStrings().暂无数据 || '暂无数据'}</span>
+    {failure && (
+      <p role="alert">
+        {failure}
+        {onRetry && <PlainButton text={getStrings().刷新 || '刷新'} onClick={onRetry} />}
+      </p>
+    )}
   </div>
 );

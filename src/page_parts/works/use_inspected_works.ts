@@ -1,5 +1,4 @@
 import { useEffect, useRef, useState } from 'react';
-import type { ImageLikeItem } from '../../driver_link';
 
 /** What was found in the data of a work. */
 export interface Inspection {
@@ -9,15 +8,24 @@ export interface Inspection {
 }
 
 /** Gives the picture of a work, or nothing where it has none. Rejects when the data cannot be read. */
-export type InspectWork = (work: ImageLikeItem) => Promise<Blob | undefined>;
+export type InspectWork<Work> = (work: Work) => Promise<Blob | undefined>;
 
 /** Reads the data of each work once, however often the list is drawn. Renamed works keep theirs. */
-export function useInspectedWorks(works: readonly ImageLikeItem[], inspect: InspectWork) {
+export function useInspectedWorks<Work extends { data: Uint8Array }>(
+  works: readonly Work[],
+  inspect: InspectWork<Work>,
+) {
   const found = useRef(new Map<Uint8Array, Inspection>());
   const [, noteFinding] = useState(0);
 
   useEffect(() => {
     let isShown = true;
+    const listed = new Set(works.map(({ data }) => data));
+    for (const [data, { preview }] of found.current) {
+      if (listed.has(data)) continue;
+      if (preview) URL.revokeObjectURL(preview);
+      found.current.delete(data);
+    }
     async function inspectAll() {
       for (const work of works) {
         if (!isShown) return;
@@ -44,5 +52,5 @@ export function useInspectedWorks(works: readonly ImageLikeItem[], inspect: Insp
       inspections.clear();
     };
   }, []);
-  return (work: ImageLikeItem): Inspection | undefined => found.current.get(work.data);
+  return (work: Work): Inspection | undefined => found.current.get(work.data);
 }

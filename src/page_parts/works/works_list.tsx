@@ -30,7 +30,7 @@ export interface WorksListKind {
   moreColumns?: { title: TextKey; width: string; text: (work: ImageLikeItem) => string }[];
   /** Whether the list shows the work while the current device is there. */
   belongs: (work: ImageLikeItem) => boolean;
-  inspect: InspectWork;
+  inspect: InspectWork<ImageLikeItem>;
   write: (work: ImageLikeItem) => void;
   /** Opens the work in its editor. */
   edit?: (work: ImageLikeItem) => void;
@@ -120,7 +120,7 @@ function useStoredWorks({ list, stores, belongs }: WorksListKind): ImageLikeItem
 }
 
 interface Cells {
-  inspectionOf: ReturnType<typeof useInspectedWorks>;
+  inspectionOf: ReturnType<typeof useInspectedWorks<ImageLikeItem>>;
   menu: ReturnType<typeof useWorksMenu>;
   renamedId: string | undefined;
   setRenamedId: (id: string | undefined) => void;

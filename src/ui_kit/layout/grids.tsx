@@ -42,7 +42,7 @@ export function UserDataGrid({ columns, style, children }: UserDataGridProps) {
     height: '100%',
     gridTemplateColumns: columns?.map(({ width }) => width).join(' '),
     rowGap: 0,
-    columnGap: 20,
+    columnGap: 'clamp(10px, 1.56vw - 10px, 20px)',
     alignItems: 'center',
   };
   return (

@@ -1,0 +1,1 @@
+export { Page_社区分享 } from './community_page';
