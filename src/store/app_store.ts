@@ -34,6 +34,7 @@ import { createReportRates } from './model/report_rates';
 import { createSleepTimes } from './model/sleep_times';
 import { createMouseRemapping } from './mouse/mouse_remapping';
 import { createRecoilTables } from './mouse/recoil_tables';
+import { createSharing } from './sharing/sharing';
 import { createCalibration } from './switches/calibration';
 import { createKeyTest } from './switches/key_test';
 import { createSwitchTypes } from './switches/switch_types';
@@ -94,6 +95,7 @@ const macrosPicturesLightsAndWorks = [
   createLightCustomization,
   createWorks,
   createConfigurations,
+  createSharing,
 ];
 
 /** Each part brings fields, getters and operations, and reaches those of the others through the one store. */

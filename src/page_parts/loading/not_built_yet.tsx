@@ -1,4 +1,3 @@
-import { showToast } from '../../driver_link';
 import { appStore } from '../../store';
 import './page_note.css';
 
@@ -12,9 +11,4 @@ export function NotBuiltYet() {
       <p>{sentence()}</p>
     </div>
   );
-}
-
-/** The same for a button. */
-export function tellNotBuiltYet(): void {
-  showToast({ type: 'info', message: sentence(), options: appStore.toastOptions });
 }

@@ -1,5 +1,5 @@
-import { useState } from 'react';
-import { getStrings } from '../../JSON';
+import { useEffect, useRef, useState } from 'react';
+import { textOf } from '../../JSON';
 import {
   Dialog,
   DialogButtonRow,
@@ -17,8 +17,11 @@ export interface ShareDialogProps {
   type: SharedWorkKind;
   name: string;
   onCancel: () => void;
-  /** The name as typed, where it may be changed; a description only when there is one. */
-  onConfirm: (shared: { name?: string; description?: string }) => void;
+  /**
+   * Gets the name as typed, where it may be changed, and a description only when there is one. The dialog closes when
+   * this gives true; until then the user keeps what he has typed.
+   */
+  onConfirm: (shared: { name?: string; description?: string }) => Promise<boolean>;
   disableButtons?: boolean;
 }
 
@@ -29,18 +32,36 @@ const texts = {
   screen: { title: '分享屏幕', name: '屏幕名称', description: '屏幕描述', isEditable: true },
 } as const;
 
-/** Asks under which name a work goes to the community. Whoever opened it closes it. */
+/** Asks under which name a work goes to the community. */
 export function ShareDialog({ show, ...props }: ShareDialogProps) {
   // Its own component: what was typed is gone with it.
   return show ? <SharePanel {...props} /> : null;
 }
 
 function SharePanel({ type, name, onCancel, onConfirm, disableButtons }: Omit<ShareDialogProps, 'show'>) {
-  const strings: Record<string, string | undefined> = getStrings();
-  const textOf = (key: string) => strings[key] || key;
   const { title, name: nameLabel, description: descriptionLabel, isEditable } = texts[type];
   const [newName, setNewName] = useState(name);
   const [description, setDescription] = useState('');
+  const [isSharing, setSharing] = useState(false);
+  const isShown = useRef(true);
+  useEffect(() => {
+    isShown.current = true;
+    return () => {
+      isShown.current = false;
+    };
+  }, []);
+
+  async function confirm() {
+    setSharing(true);
+    const isShared = await onConfirm({
+      ...(isEditable && { name: newName }),
+      ...(description && { description }),
+    });
+    setSharing(false);
+    // The next one may be open by now.
+    if (isShared && isShown.current) onCancel();
+  }
+  const isDisabled = disableButtons || isSharing;
   return (
     <Dialog className="share-dialog" aria-label={textOf(title)}>
       <DialogCloseButton aria-label={textOf('取消')} onClick={onCancel}>
@@ -65,13 +86,11 @@ function SharePanel({ type, name, onCancel, onConfirm, disableButtons }: Omit<Sh
         <textarea value={description} onChange={(event) => setDescription(event.target.value)} />
       </label>
       <DialogButtonRow>
-        <ModalCancelButton text={textOf('取消')} disabled={disableButtons} onClick={onCancel} />
+        <ModalCancelButton text={textOf('取消')} disabled={isDisabled} onClick={onCancel} />
         <ModalConfirmButton
-          text={textOf('确认')}
-          disabled={disableButtons}
-          onClick={() =>
-            onConfirm({ ...(isEditable && { name: newName }), ...(description && { description }) })
-          }
+          text={textOf(isSharing ? '请稍候' : '确认')}
+          disabled={isDisabled}
+          onClick={() => void confirm()}
         />
       </DialogButtonRow>
     </Dialog>

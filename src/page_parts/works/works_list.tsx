@@ -3,7 +3,6 @@ import { type DBPATH, type ImageLikeItem, ItemStore, toastRequests } from '../..
 import { getStrings, type StringsTable, type TextKey } from '../../JSON';
 import { appStore } from '../../store';
 import { IconButton } from '../../ui_kit';
-import { tellNotBuiltYet } from '../loading/not_built_yet';
 import type { DataTableColumn } from './check_table';
 import { DataTableWithBoundary } from './data_table';
 import { NameField, type NameFieldProps } from './name_field';
@@ -86,10 +85,7 @@ export function WorksList({ kind }: { kind: WorksListKind }) {
         name={chosen?.title ?? ''}
         disableButtons={appStore.isWaitingServerResponse}
         onCancel={closeSharing}
-        onConfirm={() => {
-          closeSharing();
-          tellNotBuiltYet();
-        }}
+        onConfirm={async (labels) => !!chosen && share(kind, chosen, labels)}
       />
     </>
   );
@@ -216,4 +212,19 @@ async function remove({ list, stores }: WorksListKind, work: ImageLikeItem): Pro
   if (!(await ItemStore.deleteItem(work, ...stores))) return tell('error', '删除当前作品失败');
   appStore[list] = appStore[list].filter(({ id }) => id !== work.id);
   tell('success', '删除当前作品成功');
+}
+
+async function share(
+  { shared }: WorksListKind,
+  { id, title }: ImageLikeItem,
+  { name = '', description }: { name?: string; description?: string },
+): Promise<boolean> {
+  if (shared === 'config') return appStore.handleShareConfig(title, description ?? '', id);
+  if (name.trim())
+    return appStore.handleShareLocalImageLikeItem(id, {
+      title: name,
+      ...(description !== undefined && { description }),
+    });
+  tell('error', '名称不能为空');
+  return false;
 }

@@ -1,6 +1,5 @@
-import { ItemStore, sleep, toastRequests } from '../../driver_link';
+import { ItemStore, toastRequests } from '../../driver_link';
 import type { AppStore } from '../app_store_shape';
-import type { ToldLayer } from '../device_state/event_state';
 import type { WJ } from '../device_state/wj';
 import type { ConfigRecord } from './config_record';
 import { isConfigurationUnderWay } from './ended_configurations';
@@ -10,6 +9,7 @@ import {
   createLocalConfigStore,
   type LocalConfigStore,
 } from './local_config_store';
+import { contentOf, readLayer } from './read_layer';
 
 export interface Configurations {
   /** The layer that the user has chosen for saving. */
@@ -38,9 +38,7 @@ export function createConfigurations(store: AppStore): Configurations {
     const record: ConfigRecord = {
       localId: crypto.randomUUID(),
       name: await freeTitle(device, name),
-      value: told.subLayers[0] ?? [],
-      configValuesForAllSonProfiles: told.subLayers,
-      magnetismModes: told.modes,
+      ...contentOf(told),
       fn: isFn,
       deviceType: { company, id, displayName, name: model },
       isShared: false,
@@ -78,18 +76,6 @@ export function createConfigurations(store: AppStore): Configurations {
       else toastRequests.next({ type: 'error', message: '写入失败', ...(detail && { detail }) });
     },
   };
-}
-
-const pauseBetweenLooks = 50;
-
-/** From the device itself: the pages know the travels of one layer alone. */
-async function readLayer(device: WJ, profile: number, isFn: boolean): Promise<ToldLayer | undefined> {
-  const { layerReading } = device;
-  const isBusy = () => layerReading.事件 !== 'none_调用结束' && device.isOnline;
-  while (isBusy()) await sleep(pauseBetweenLooks);
-  Object.assign(layerReading, { profile, isFn, told: undefined, 事件: 'start_开始调用' });
-  while (isBusy()) await sleep(pauseBetweenLooks);
-  return device.isOnline ? layerReading.told : undefined;
 }
 
 /** Beside A the next A is called A(2), then A(3). Names may hold any sign. */

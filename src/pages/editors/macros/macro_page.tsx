@@ -1,5 +1,5 @@
 import { useEffect, useLayoutEffect } from 'react';
-import { ShareDialog, tellNotBuiltYet } from '../../../page_parts';
+import { ShareDialog } from '../../../page_parts';
 import { appStore } from '../../../store';
 import { useForceUpdate, useFrameRefresh } from '../../../ui_kit';
 import { MacroList } from './macro_list';
@@ -40,10 +40,9 @@ export function Page_宏编辑页() {
         name={appStore.currentSelectMacro.name}
         disableButtons={appStore.isWaitingServerResponse}
         onCancel={endSharing}
-        onConfirm={() => {
-          endSharing();
-          tellNotBuiltYet();
-        }}
+        onConfirm={({ description = '' }) =>
+          appStore.handleShareMacro(appStore.currentSelectMacro, description)
+        }
       />
     </div>
   );

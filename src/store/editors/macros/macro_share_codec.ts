@@ -1,10 +1,42 @@
+import { type ApiResult, BitImageApi, composeScreenType, ScreenTypeTag } from '../../../cloud';
+import { cloudCompany } from '../../../common';
+import type { UiMacro } from '../../../devices';
 import { deflateRaw, inflateRaw } from '../../../driver_link';
 
 /** Far above any macro that a device could play. */
 const mostInflatedBytes = 4 * 1024 * 1024;
 
+export interface MacroSharing {
+  /** Of the device that it is made for. */
+  modelId: number | undefined;
+  company: string;
+  description: string;
+}
+
 /** The form in which macros are stored and shared. Nothing here ever rejects. */
 export const MacroShareCodec = {
+  /** Nothing without a device. */
+  async shareMacro(macro: UiMacro, sharing: MacroSharing): Promise<ApiResult | undefined> {
+    const { modelId, company, description } = sharing;
+    if (!modelId) return undefined;
+    const { width, height } = BitImageApi.idToWidthAndHeight(modelId);
+    return BitImageApi.shareBitImage(
+      cloudCompany,
+      macro.name,
+      description,
+      width,
+      height,
+      composeScreenType(ScreenTypeTag.macro, company) ?? ScreenTypeTag.macro,
+      await MacroShareCodec.encodeBuffer(macro),
+    );
+  },
+
+  /** The shared file with that name. */
+  async decodeDataByMd5(md5: string): Promise<unknown> {
+    const file = await BitImageApi.downloadImageBymd5(md5);
+    return file && MacroShareCodec.decodeBuffer(file.data);
+  },
+
   /** Also reads plain JSON. */
   async decodeBuffer(bytes: Uint8Array): Promise<unknown> {
     const inflated = await inflateRaw(bytes, mostInflatedBytes).catch(() => bytes);

@@ -1,0 +1,117 @@
+import { BitImageApi, composeScreenType, idToWidthAndHeight } from '../../cloud';
+import { cloudCompany } from '../../common';
+import type { UiMacro } from '../../devices';
+import {
+  DBPATH,
+  deflateRaw,
+  type ImageLikeItem,
+  ItemStore,
+  inflateAuto,
+  toastRequests,
+} from '../../driver_link';
+import { textOf } from '../../JSON';
+import type { AppStore } from '../app_store_shape';
+import type { ConfigRecord } from '../configurations/config_record';
+import { contentOf, readLayer } from '../configurations/read_layer';
+import { MacroShareCodec } from '../editors/macros/macro_share_codec';
+import { isScreenWork } from '../editors/works';
+import { createSharedConfigService, sharerOf } from './shared_config_service';
+import { macroRefusals, refusalsOf, tellSharing } from './tell_sharing';
+
+/** Gives the user's own works to the community. Each tells how it ended, and gives true when the work was taken. */
+export interface Sharing {
+  readonly sharedConfigService: ReturnType<typeof createSharedConfigService>;
+  handleShareMacro(macro: UiMacro, description: string): Promise<boolean>;
+  handleShareConfig(name: string, description: string, id: string): Promise<boolean>;
+  /** A light effect, picture or animation. The work keeps its own title, and the description from now on. */
+  handleShareLocalImageLikeItem(
+    id: string,
+    labels?: { title?: string; description?: string },
+  ): Promise<boolean>;
+}
+
+declare module '../app_store_shape' {
+  interface AppStore extends Sharing {}
+}
+
+/** Far above any work. */
+const mostInflatedBytes = 64 * 1024 * 1024;
+
+export function createSharing(store: AppStore): Sharing {
+  const sharedConfigService = createSharedConfigService(store);
+  const company = () => store.getCurrentCompany() ?? '';
+  const refuse = (message: string) => {
+    toastRequests.next({ type: 'error', message });
+    return false;
+  };
+
+  /** A saved configuration, or without an id a new one. What it lacks is what the device does now. */
+  async function read(id: string): Promise<ConfigRecord | undefined> {
+    const saved = id ? await store.localConfigStore.getIotDbConfigById(id) : {};
+    if (!saved || (saved.value && saved.magnetismModes)) return saved;
+    const device = store.getCurrentDevice();
+    const { 当前按键层, 当前Fn按键层 } = device.KB改键设置;
+    const told = await readLayer(device, saved.fn ? 当前Fn按键层 : 当前按键层, !!saved.fn);
+    return told && { fn: false, ...contentOf(told), ...saved };
+  }
+
+  async function upload(work: ImageLikeItem) {
+    const file = await inflateAuto(work.data, mostInflatedBytes);
+    if (!file) return undefined;
+    const { width, height } = isScreenWork(work) ? work : idToWidthAndHeight(store.getCurrentDeviceId() ?? 0);
+    return BitImageApi.shareBitImage(
+      cloudCompany,
+      work.title,
+      work.describe ?? '',
+      width,
+      height,
+      composeScreenType(work.screen_type, company()) ?? work.screen_type,
+      await deflateRaw(file),
+    );
+  }
+
+  return {
+    sharedConfigService,
+
+    async handleShareMacro(macro, description) {
+      if (!store.currentUser) return refuse('请先登录');
+      const modelId = store.getCurrentDeviceId();
+      const result = await MacroShareCodec.shareMacro(macro, { modelId, company: company(), description });
+      return result ? tellSharing(result, macroRefusals) : refuse('设备未连接');
+    },
+
+    async handleShareConfig(name, description, id) {
+      if (!store.currentUser) return refuse('请先登录');
+      const device = store.getCurrentDevice();
+      const { id: modelId, displayName, name: model } = device.deviceType;
+      if (!modelId || !displayName || !model) return refuse('设备未连接');
+      const configuration = await read(id);
+      if (!configuration) return refuse('加载失败');
+      const record = {
+        ...configuration,
+        name,
+        reportRate: configuration.reportRate ?? device.其他设置.reportRate,
+        deviceType: { company: company(), id: modelId, displayName, name: model },
+        user: sharerOf(store),
+      };
+      const result = await sharedConfigService.shareConfig(record, company(), description);
+      return tellSharing(result, refusalsOf('配置已存在'));
+    },
+
+    async handleShareLocalImageLikeItem(id, { title, description } = {}) {
+      const work = store.allPicsInDb.find((other) => other.id === id);
+      if (!work) return refuse(`Error: ${textOf('加载失败')}`);
+      const described = { ...work, describe: description ?? work.describe };
+      const result = await upload({ ...described, title: title ?? work.title });
+      if (!result) return refuse(`Error: ${textOf('加载失败')}`);
+      const isShared = tellSharing(result, refusalsOf('内容已存在'), 'Error: ');
+      if (isShared && description !== undefined) {
+        store.allPicsInDb = store.allPicsInDb.map((other) =>
+          other.id === id ? { ...other, describe: description } : other,
+        );
+        await ItemStore.saveRecordToDb(described, isScreenWork(work) ? DBPATH.SCREEN : DBPATH.LIGHT);
+      }
+      return isShared;
+    },
+  };
+}
