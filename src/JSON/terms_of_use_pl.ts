@@ -19,7 +19,7 @@ Przeczytaj ten regulamin, zanim się zarejestrujesz. Wyjaśnia, co dają konto i
 3.1 Przy rejestracji podajesz nazwę użytkownika, adres e-mail i hasło. Adres musi należeć do Ciebie, bo to na niego trafia kod weryfikacyjny, gdy zapomnisz hasła.
 3.2 Nazwa użytkownika ma od 4 do 20 znaków, a hasło od 6 do 25. Spacje są niedozwolone. Wybierz hasło, którego nie używasz nigdzie indziej.
 3.3 Nazwa użytkownika jest widoczna przy wszystkim, co udostępniasz. Nie wybieraj nazwy, która podszywa się pod kogoś innego, obraża lub łamie prawo. Dostawca może poprosić Cię o jej zmianę.
-3.4 Odpowiadasz za to, co dzieje się przez Twoje konto. Nie podawaj nikomu hasła. Jeśli podejrzewasz, że ktoś je zna, od razu zmień je w „Moje konto”. Zostaniesz wtedy wylogowany i zalogujesz się nowym hasłem.
+3.4 Odpowiadasz za to, co dzieje się przez Twoje konto. Nie podawaj nikomu hasła. Jeśli podejrzewasz, że ktoś je zna, od razu zmień je w „Moje konto”. Nastąpi wtedy wylogowanie; zaloguj się nowym hasłem.
 3.5 Po zalogowaniu program przechowuje jego potwierdzenie w chronionym magazynie haseł Twojego systemu, aby nie pytać za każdym razem. Na cudzym komputerze wyloguj się po użyciu.
 3.6 Konto jest dla jednej osoby. Nie sprzedawaj go, nie wynajmuj ani nie przekazuj.
 3.7 Jeśli według prawa swojego kraju nie możesz jeszcze samodzielnie zawierać umów, zarejestruj się tylko za zgodą rodzica lub opiekuna. Rodziców prosimy, by sprawdzali, co udostępniają ich dzieci.
@@ -27,7 +27,7 @@ Przeczytaj ten regulamin, zanim się zarejestrujesz. Wyjaśnia, co dają konto i
 4. Udostępnianie społeczności
 
 4.1 Gdy coś udostępniasz, program przesyła sam projekt, jego nazwę i opis oraz markę i model urządzenia, dla którego powstał. Inni widzą to razem z Twoją nazwą użytkownika, datą oraz liczbą pobrań, polubień i niepolubień.
-4.2 Udostępniaj tylko to, co stworzyłeś samodzielnie lub masz prawo rozpowszechniać. Obrazy, animacje i teksty mogą być chronione prawami innych, nawet jeśli łatwo znaleźć je w internecie. Jeśli na obrazie można rozpoznać ludzi, najpierw zapytaj ich o zgodę.
+4.2 Udostępniaj tylko własne dzieła lub to, co masz prawo rozpowszechniać. Obrazy, animacje i teksty mogą być chronione prawami innych, nawet jeśli łatwo znaleźć je w internecie. Jeśli na obrazie można rozpoznać ludzi, najpierw zapytaj ich o zgodę.
 4.3 Twoje treści pozostają Twoje. Udostępniając je, pozwalasz dostawcy przechowywać je, pokazywać w społeczności i dostosowywać technicznie, na przykład zmieniać rozmiar lub format, tak długo, jak są udostępnione. Innym użytkownikom pozwalasz je pobierać, używać ich na swoich urządzeniach i zmieniać na własny użytek. Nikt nie płaci za to wynagrodzenia.
 4.4 To, co udostępniasz, możesz w każdej chwili usunąć w „Moje publikacje”. Zniknie wtedy ze społeczności. Kopie, które inni pobrali wcześniej, pozostaną u nich.
 4.5 Zanim coś udostępnisz, sprawdź nazwy, opisy i obrazy. Nie podawaj adresów, numerów telefonu ani innych danych prywatnych, ani swoich, ani cudzych.
@@ -53,7 +53,7 @@ Przeczytaj ten regulamin, zanim się zarejestrujesz. Wyjaśnia, co dają konto i
 
 7.1 To, co znajdziesz w społeczności, pochodzi od innych użytkowników. Dostawca nie sprawdza każdego projektu przed publikacją i nie obiecuje, że jest poprawny, przydatny lub odpowiedni dla Twojego urządzenia.
 7.2 Pobrana konfiguracja po wgraniu do urządzenia zastępuje przypisania klawiszy i inne ustawienia. Jeśli chcesz zachować własną, najpierw ją zapisz.
-7.3 Makro naciska klawisze i przyciski myszy za Ciebie. Zanim użyjesz makra, którego nie nagrałeś, obejrzyj jego zdarzenia.
+7.3 Makro naciska klawisze i przyciski myszy za Ciebie. Zanim użyjesz cudzego makra, obejrzyj jego zdarzenia.
 7.4 Pobrane projekty są na Twój własny użytek. Nie udostępniaj ich jako swoich i nie sprzedawaj.
 
 8. Makra, funkcje klawiszy i gry
@@ -82,7 +82,7 @@ Przeczytaj ten regulamin, zanim się zarejestrujesz. Wyjaśnia, co dają konto i
 11.3 To, co zapisujesz bez udostępniania, pozostaje na Twoim komputerze: makra, efekty świetlne, obrazy, animacje i konfiguracje oraz kopie ustawień urządzeń. Zapisane projekty możesz usunąć w programie.
 11.4 Jeśli pokazujesz na ekranie urządzenia dane systemu, program odczytuje na przykład obciążenie procesora, pamięci i dysków i wysyła je tylko do tego urządzenia.
 11.5 Usługa sterownika działa na Twoim komputerze i odpowiada tylko jemu. Przekazuje polecenia między programem a urządzeniami i przechowuje Twoje zapisane projekty.
-11.6 Możesz zapytać dostawcę, jakie dane o Tobie przechowuje, oraz zażądać ich poprawienia lub usunięcia. Po usunięciu konta nie można się już zalogować, a to, co udostępniłeś, znika ze społeczności, chyba że prawo nakazuje to zachować.
+11.6 Możesz zapytać dostawcę, jakie dane o Tobie przechowuje, oraz zażądać ich poprawienia lub usunięcia. Po usunięciu konta nie można się już zalogować, a Twoje publikacje znikają ze społeczności, chyba że prawo nakazuje to zachować.
 11.7 Informacja dostawcy o prywatności mówi więcej o tym, jak długo dane są przechowywane, gdzie są przetwarzane i do kogo się zwrócić.
 
 12. Bezpieczne używanie
