@@ -142,7 +142,7 @@ export const strings_json_pl: StringsTable = {
   设置按键触发行程拖动滑块或直接输入数值: 'Ustaw punkt aktywacji: przeciągnij suwak lub wpisz wartość',
   请先到上方键盘选择按键后设置: '*Najpierw wybierz klawisz na klawiaturze powyżej',
   所有按键: 'Wszystkie klawisze',
-  未选择按键: 'Nic nie wybrano',
+  未选择按键: 'Nie wybrano',
   拖选: 'Ramką',
   全选: 'Wszystkie',
   按键选择方式: 'Wybór klawiszy',
