@@ -2,7 +2,7 @@ import { type KeyboardEvent, useEffect, useRef, useState, useSyncExternalStore }
 import { reportFault } from '../../common';
 import { useLanguage } from '../../JSON';
 import { appStore } from '../../store';
-import { ScrollContainer } from '../../ui_kit';
+import { addLettersOf, ScrollContainer } from '../../ui_kit';
 import { AiMessageBubble } from './ai_message_bubble';
 import { type ChatPartner, Conversation } from './conversation';
 import { detectMessageLanguage } from './detect_message_language';
@@ -40,8 +40,12 @@ export function AiChat({ stopAI, isBusy, ...partner }: AiChatProps) {
       field.current?.focus({ preventScroll: true });
   }, [isAnswering]);
 
-  /** He will perhaps want to go on in the language that he writes. */
-  const loadTexts = () => void detectMessageLanguage(input).then(loadLanguage).catch(reportFault);
+  /** The answer needs the letters of the question's language, and the user will perhaps want its texts. */
+  async function prepareLanguage() {
+    const language = await detectMessageLanguage(input);
+    await Promise.all([addLettersOf(language), loadLanguage(language)]);
+  }
+  const loadTexts = () => void prepareLanguage().catch(reportFault);
 
   function send() {
     loadTexts();

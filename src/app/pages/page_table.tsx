@@ -1,6 +1,8 @@
 import type { ComponentType } from 'react';
+import { sleep } from '../../driver_link';
 import { lazyPage } from '../../page_parts';
 import { lazyWidget } from '../../ui_kit';
+import { busyWith } from '../frame/busy';
 import { PageLoadingFallback } from './page_loading_fallback';
 
 const page = (load: () => Promise<ComponentType>) => lazyPage(load, <PageLoadingFallback />);
@@ -40,15 +42,8 @@ export const Mouse_指针设置 = page(() => import('../../pages/mouse').then((p
 export const Mouse_性能设置 = page(() => import('../../pages/mouse').then((pages) => pages.Mouse_性能设置));
 export const MouseLight = page(() => import('../../pages/mouse').then((pages) => pages.MouseLight));
 
-/** It comes when the page has nothing else to do: the first screen needs its time for itself. */
+/** It comes once the keyboard has been read: the first screen needs line and processor for itself. */
 export const AiFloat = lazyWidget(async () => {
-  await untilPageIsIdle();
+  while (busyWith()) await sleep(200);
   return (await import('../../ai_panel')).AiFloat;
 });
-
-function untilPageIsIdle(): Promise<unknown> {
-  return new Promise((done) => {
-    if ('requestIdleCallback' in window) requestIdleCallback(done);
-    else setTimeout(done, 1000);
-  });
-}
