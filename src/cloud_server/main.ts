@@ -4,6 +4,7 @@ import { accountCalls } from './account_calls';
 import { Accounts } from './accounts';
 import { Community, communityCalls } from './community_calls';
 import { Faults } from './faults';
+import { shareFirstWorks } from './first_works';
 import { startServer } from './server';
 import { updateCalls } from './update_calls';
 
@@ -21,10 +22,16 @@ const accounts = new Accounts((email, code) => console.log(`Letter to ${email}: 
 for (const name of ['Anna', 'Benno'])
   accounts.add({ name, gender: '', email: `${name.toLowerCase()}@example.com`, password: 'password' });
 
+const community = new Community();
+shareFirstWorks(
+  community,
+  ['anna', 'benno'].flatMap((name) => accounts.find(`${name}@example.com`) ?? []),
+);
+
 const families = [
   new Faults().calls,
   accountCalls(accounts),
-  communityCalls(new Community(), (session) => accounts.userOf(session)),
+  communityCalls(community, (session) => accounts.userOf(session)),
   updateCalls({ ...releases, files }),
 ];
 const server = await startServer(families, Number(port));

@@ -1,8 +1,7 @@
 import { useEffect } from 'react';
-import { toastRequests } from '../../../driver_link';
 import { getStrings } from '../../../JSON';
 import { appStore } from '../../../store';
-import { fileOf, openSharedWork } from '../works/shared_work';
+import { fileOf } from '../works/shared_work';
 import { SearchBox } from './search_box';
 import { ShareList } from './share_list';
 import type { ShareListKind } from './share_list_kind';
@@ -18,12 +17,7 @@ const picturesAndAnimations: ShareListKind = {
   hasSizes: true,
   menu: ['download', 'report'],
   belongs: ({ screen_type }) => /PNG|GIF/i.test(screen_type),
-  async write(item) {
-    const file = fileOf(item);
-    const { kind } = await openSharedWork(file).catch(() => ({ kind: undefined }));
-    if (kind === 'screen') await appStore.handleWriteScreenWork(file);
-    else toastRequests.next({ type: 'error', message: '写入失败' });
-  },
+  write: (item) => appStore.handleWriteScreenWork(fileOf(item)),
   edit: (md5) => void appStore.handleEditScreenWork(md5),
 };
 

@@ -88,7 +88,7 @@ export function columnsOf(
     text('时间', 'minmax(0, 1.3fr)', ({ image }) =>
       image.bit_image.create_at ? sinceThen(image.bit_image.create_at.secs_since_epoch) : '',
     ),
-    text('下载量', forCount, ({ image }) => String(image.bit_image.download_times)),
+    text('下载量', 'clamp(70px, 4.7vw, 80px)', ({ image }) => String(image.bit_image.download_times)),
   ];
   const writing = write ? [button('写入', '写入', (item) => cells().write(item))] : [];
   if (isOwn)

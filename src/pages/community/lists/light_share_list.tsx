@@ -1,6 +1,5 @@
 import { useState } from 'react';
 import { idToWidthAndHeight, ScreenTypeTag } from '../../../cloud';
-import { toastRequests } from '../../../driver_link';
 import { getStrings } from '../../../JSON';
 import { appStore } from '../../../store';
 import { DropDownList } from '../../../ui_kit';
@@ -24,11 +23,12 @@ const lightEffects: ShareListKind = {
     const own = idToWidthAndHeight(appStore.getCurrentDeviceId() ?? 0);
     return /keyboard_light_(png|gif)/.test(screen_type) && width === own.width && height === own.height;
   },
-  async write({ image, data }) {
-    const type = image.bit_image.screen_type.toUpperCase();
-    const kind = type.includes('PNG') ? 'static' : type.includes('GIF') && 'dynamic';
-    if (kind) await appStore.state_lightCustomizationPage.handleWriteLightEffect(kind, data);
-    else toastRequests.next({ type: 'error', message: '写入失败' });
+  write({ image, data }) {
+    const isAnimated = /GIF/i.test(image.bit_image.screen_type);
+    return appStore.state_lightCustomizationPage.handleWriteLightEffect(
+      isAnimated ? 'dynamic' : 'static',
+      data,
+    );
   },
   edit: (md5) => void appStore.state_lightCustomizationPage.handleEditLightWork(md5),
 };

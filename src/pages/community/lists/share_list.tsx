@@ -49,7 +49,8 @@ export function ShareList({ kind, tag, keyword, children }: ShareListProps) {
   const [isWriting, setIsWriting] = useState(false);
   async function write(item: SharedItem) {
     setIsWriting(true);
-    await kind.write?.(item);
+    if (await isUsable(kind, item)) await kind.write?.(item);
+    else toastRequests.next({ type: 'error', message: '写入失败' });
     setIsWriting(false);
   }
   const cells = { inspectionOf, toggleMenu: menu.toggle, write };
@@ -127,12 +128,19 @@ export function ShareList({ kind, tag, keyword, children }: ShareListProps) {
 const tabStyle = { margin: '0 8px' };
 const tabTextStyle = { fontSize: 15 };
 
-/** Rejects for what this list could not show. */
+/** Light effects come along with pictures, and are none. */
+const isUsable = (kind: ShareListKind, item: SharedItem) =>
+  openSharedWork(fileOf(item)).then(
+    (work) => work.kind === kind.shown,
+    () => false,
+  );
+
+/** Gives the picture of a work. Rejects where there is none. */
 const inspectionFor = (kind: ShareListKind) => async (item: SharedItem) => {
   if (!kind.previewTitle) return undefined;
-  const work = await openSharedWork(fileOf(item));
-  if (work.kind !== kind.shown || !work.picture) throw new Error('There is no picture.');
-  return work.picture;
+  const { picture } = await openSharedWork(fileOf(item));
+  if (!picture || !(await isUsable(kind, item))) throw new Error('There is no picture.');
+  return picture;
 };
 
 function select(action: WorksAction, item: SharedItem | undefined): void {

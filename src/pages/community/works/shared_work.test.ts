@@ -2,6 +2,8 @@ import { deflateRawSync } from 'node:zlib';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { gifFile } from '../../../../tests/support/gif_file';
 import { BitImageApi } from '../../../cloud';
+import { Community } from '../../../cloud_server/community_calls';
+import { shareFirstWorks } from '../../../cloud_server/first_works';
 import { ShareImageStore } from '../../../driver_link';
 import { sharedFileOf } from './shared_files';
 import { openSharedWork } from './shared_work';
@@ -27,6 +29,16 @@ test('works that can be used are told apart by what their server calls them', as
   expect((await open('keyboard_light_png', light([frame]))).picture?.size).toBe(picture.length);
   expect(await open('config_mouse', JSON.stringify(config))).toEqual({ kind: 'config' });
   expect(await open('macro', JSON.stringify(macro))).toEqual({ kind: 'macro', macro });
+});
+
+test('the small cloud begins with works that can be used', async () => {
+  const community = new Community();
+  shareFirstWorks(community, [{ id: 1, name: 'Anna' }]);
+  // Pictures for screens are opened in a browser alone.
+  const others = community.works.filter(({ screen_type }) => screen_type !== 'GIF');
+  const files = others.map(({ screen_type, md5 }) => ({ screen_type, data: community.files.get(md5)! }));
+  const kinds = (await Promise.all(files.map(openSharedWork))).map(({ kind }) => kind);
+  expect(new Set(kinds)).toEqual(new Set(['light', 'config', 'macro']));
 });
 
 test.each<[string, string, string | Buffer]>([
