@@ -1,6 +1,9 @@
+import { createRequire } from 'node:module';
 import { deflateRawSync } from 'node:zlib';
-import { GIFEncoder } from 'gifenc';
 import type { Community, Sharer } from './community_calls';
+
+// Node finds no names in its older form.
+const { GIFEncoder } = createRequire(import.meta.url)('gifenc') as typeof import('gifenc');
 
 /** The simulated keyboard that `npm start` offers, one that plays animations, and one with a screen as well. */
 const models = [2116, 3251, 9999];
