@@ -20,6 +20,7 @@ export {
 } from './device_state/requests';
 export { WJ } from './device_state/wj';
 export { MacroDbStore } from './editors/macros/macro_db_store';
+export { nextMacroIndex } from './editors/macros/macro_names';
 export { MacroShareCodec } from './editors/macros/macro_share_codec';
 export { type MacroRecord, readMacro } from './editors/macros/read_macro';
 export { longestDelay } from './editors/macros/steps';
@@ -34,7 +35,12 @@ export {
 } from './keyboard/key_selection';
 export { createTravelRecord, modelTravel } from './keyboard/travel_records';
 export type { Light, LightColour, LightRefusal, LightValues } from './lights';
-export type { MouseRemapKind, MouseRemapState, MouseRemapTab } from './mouse/mouse_remapping';
+export {
+  type MouseRemapKind,
+  type MouseRemapState,
+  type MouseRemapTab,
+  pickedMouseConfig,
+} from './mouse/mouse_remapping';
 export {
   registerStoreNeighbours,
   type TrayTexts,

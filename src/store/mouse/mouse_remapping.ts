@@ -57,8 +57,13 @@ export function buttonsThatClickLeft(configs: readonly KeyConfig[]): MouseButton
 
 const recoilMethods = { 压枪: 'normal', 持续: 'switch_keep', 切换: 'switch_toggle' } as const;
 
-function configOf(store: AppStore, kind: MouseRemapKind, button: KeyIdentity): KeyConfig | undefined {
-  const { 火力键, 压枪键 } = store.state_鼠标改键;
+/** The record of what the panel of that kind offers; nothing while nothing is picked there. */
+export function pickedMouseConfig(
+  store: AppStore,
+  { 火力键, 压枪键 }: Pick<MouseRemapState, '火力键' | '压枪键'>,
+  kind: MouseRemapKind,
+  button: KeyIdentity,
+): KeyConfig | undefined {
   switch (kind) {
     case '火力键': {
       const { 选中的按键: key, 选中的鼠标按键: mouseButton, 间隔, 次数 } = 火力键;
@@ -124,7 +129,7 @@ export function createMouseRemapping(store: AppStore): MouseRemapping {
       const device = store.getCurrentDevice();
       const button = this.当前选择的鼠标按键;
       if (!device.isOnline || button === null || !baseLayer(store, device)) return;
-      const config = configOf(store, kind, { original: button, index: 0 });
+      const config = pickedMouseConfig(store, this, kind, { original: button, index: 0 });
       if (!config) return;
       if (!clicksLeft(config) && !this.checkMouseLeft(button)) return refuse();
       this.addConfig(config);

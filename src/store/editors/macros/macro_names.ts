@@ -22,16 +22,14 @@ const defaultNames: Record<LanguageCode, string> = {
   pt: 'novo macro',
 };
 
-const defaultNameIn = (language: string) => defaultNames[isLanguageCode(language) ? language : 'cn'];
+export const defaultMacroName = (language: string) =>
+  defaultNames[isLanguageCode(language) ? language : 'cn'];
 
-/** The lowest number from 1 that no macro with the default name of the language has. */
-export function nextMacroIndex(macros: readonly UiMacro[], language: string): number {
-  const numbered = new RegExp(`${defaultNameIn(language)}(\\d+)`);
+/** The lowest number from 1 that no macro named after this one has. */
+export function nextMacroIndex(macros: readonly UiMacro[], baseName: string): number {
+  const numbered = new RegExp(`${baseName}(\\d+)`);
   const used = new Set(macros.map(({ name }) => Number(numbered.exec(name)?.[1])));
   let index = 1;
   while (used.has(index)) index += 1;
   return index;
 }
-
-export const nextMacroName = (macros: readonly UiMacro[], language: string): string =>
-  defaultNameIn(language) + nextMacroIndex(macros, language);

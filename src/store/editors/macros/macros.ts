@@ -3,7 +3,7 @@ import { showToast } from '../../../driver_link';
 import { getStrings, joinTexts } from '../../../JSON';
 import type { AppStore } from '../../app_store_shape';
 import { createMacroKeeper } from './macro_keeper';
-import { nextMacroIndex, nextMacroName } from './macro_names';
+import { defaultMacroName, nextMacroIndex } from './macro_names';
 import { heldForEver, joinDelays } from './steps';
 
 /** The user's macros and the state of the macro editor. */
@@ -43,7 +43,7 @@ export function createMacros(store: AppStore): Macros {
     ...{ id: '', name, delay: 1, loopTime: 1 },
     ...{ type: '循环次数', event: [] },
   });
-  const nextName = () => nextMacroName(store.宏列表, store.languageCode);
+  const nextName = () => defaultMacroName(store.languageCode) + store._getNewMacroIndex();
 
   const tell = (type: 'success' | 'error', message: string) =>
     showToast({ type, message, options: store.toastOptions });
@@ -61,7 +61,7 @@ export function createMacros(store: AppStore): Macros {
     shouldAutoFocusPositionMacro: false,
     showShareModal: false,
 
-    _getNewMacroIndex: () => nextMacroIndex(store.宏列表, store.languageCode),
+    _getNewMacroIndex: () => nextMacroIndex(store.宏列表, defaultMacroName(store.languageCode)),
 
     openFirstMacro() {
       store.currentSelectMacro = store.宏列表[0] ?? emptyMacro(nextName());
