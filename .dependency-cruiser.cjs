@@ -21,7 +21,7 @@ const floors = [
   ['figma组件_Keybord_unsafe'],
   ['page_parts'],
   ['pages/keyboard', 'pages/editors', 'pages/mouse', 'pages/account', 'pages/community', 'ai_panel'],
-  ['app'],
+  ['app', 'legacy'],
 ];
 const processes = ['driver_service', 'shell', 'cloud_server'];
 

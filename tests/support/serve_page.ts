@@ -12,7 +12,8 @@ const root = fileURLToPath(new URL('../..', import.meta.url));
  */
 export default async function servePage() {
   if (process.env['PAGE_ADDRESS']) return;
-  const { address, stop } = await serve('index.html', 'gallery.html', 'keyboard_gallery.html');
+  const galleries = ['gallery.html', 'keyboard_gallery.html', 'legacy_gallery.html'];
+  const { address, stop } = await serve('index.html', ...galleries);
   process.env['PAGE_ADDRESS'] = address;
   return stop;
 }
