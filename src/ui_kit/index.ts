@@ -23,6 +23,7 @@ export {
   PlainButton,
   SelectableButton,
 } from './buttons/button_kinds';
+export { brightnessOf } from './colour/brightness';
 export { openColorPicker } from './colour/open_color_picker';
 export { Dialog, type DialogProps } from './dialogs/dialog';
 export {

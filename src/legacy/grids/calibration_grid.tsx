@@ -24,12 +24,9 @@ export const CalibrationGrid = ({ layouts, calibrationValueList, finishList }: C
 
 const fullValue = 300;
 
-const LegacyCalibrationCell = ({ value, isFinished }: { value: number; isFinished: boolean }) => (
-  <div
-    style={{
-      ...{ position: 'absolute', left: 0, right: 0, bottom: 0, borderRadius: 5 },
-      height: isFinished ? '100%' : `${Math.min(1, value / fullValue) * 100}%`,
-      background: isFinished ? 'rgba(0, 200, 83, 0.5)' : 'rgba(255, 64, 64, 0.5)',
-    }}
-  />
-);
+function LegacyCalibrationCell({ value, isFinished }: { value: number; isFinished: boolean }) {
+  const part = isFinished ? 1 : Math.min(1, value / fullValue);
+  const colour = isFinished ? 'rgba(0, 200, 83, 0.5)' : 'rgba(255, 64, 64, 0.5)';
+  const background = `linear-gradient(to top, ${colour} ${part * 100}%, transparent 0)`;
+  return <div style={{ position: 'absolute', inset: 0, borderRadius: 5, background }} />;
+}

@@ -1,6 +1,7 @@
 import { useRef } from 'react';
 import { ColorUtil } from '../../common';
 import { appStore, type LightFrame } from '../../store';
+import { brightnessOf } from '../../ui_kit';
 import type { GridLayout } from '../layouts';
 import { legacyStore } from '../store';
 import { KeyCell, KeyGrid } from './key_cell';
@@ -21,6 +22,12 @@ export interface PaintingGridProps {
 
 /** Never too dark to be seen on a key. */
 const randomKeyColor = () => Math.round(Math.random() * 14342874) + 2434341;
+
+/** With a label that can be read on it. */
+const litKey = (colour: number) => ({
+  background: ColorUtil.numToUiColor(colour),
+  color: brightnessOf(colour) > 140 ? '#292929' : '#ffffff',
+});
 
 /** Keys in the colours of one frame, to paint on. */
 export function PaintingGrid(props: PaintingGridProps) {
@@ -64,7 +71,7 @@ export function PaintingGrid(props: PaintingGridProps) {
         <KeyCell
           key={place.code}
           place={place}
-          style={{ background: ColorUtil.numToUiColor(colourOf(place.code)), textShadow: '0 0 2px #000000' }}
+          style={litKey(colourOf(place.code))}
           onMouseDown={({ button }) => button === 0 && press(place.code)}
           onMouseEnter={() => isPainting.current && paint(place.code)}
         />
