@@ -63,7 +63,10 @@ export function WindowSizeGuard() {
           <li>{text('切换到更大屏幕提示')}</li>
         </ul>
         <p className="size-guard-size">
-          {getString('当前尺寸')}：{innerWidth} × {innerHeight} px
+          {getString('当前尺寸')}：
+          <span>
+            {innerWidth} × {innerHeight} px
+          </span>
         </p>
         {isFirst ? (
           <PlainButton text={getString('仍然继续')} onClick={() => setWarning(dismiss(windowSize()))} />
