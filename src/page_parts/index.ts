@@ -31,5 +31,5 @@ export type { DataTableColumn } from './works/check_table';
 export { DataTableWithBoundary } from './works/data_table';
 export { ShareDialog } from './works/share_dialog';
 export { type Inspection, useInspectedWorks } from './works/use_inspected_works';
-export { useWorksMenu, type WorksAction, WorksItemMenu } from './works/works_item_menu';
+export { useWorksItemActions, type WorksAction, WorksItemMenu } from './works/works_item_menu';
 export { WorksList, type WorksListKind } from './works/works_list';

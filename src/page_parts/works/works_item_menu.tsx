@@ -54,7 +54,7 @@ export function WorksItemMenu({
 }
 
 /** Which row's menu is open, and where. A click elsewhere closes it. */
-export function useWorksMenu() {
+export function useWorksItemActions() {
   const [dropdownState, setDropdownState] = useState({ isOpen: false, position: { x: 0, y: 0 }, itemId: '' });
   const close = () => setDropdownState((state) => ({ ...state, isOpen: false }));
   const { isOpen } = dropdownState;

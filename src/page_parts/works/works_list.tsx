@@ -8,7 +8,7 @@ import { DataTableWithBoundary } from './data_table';
 import { NameField, type NameFieldProps } from './name_field';
 import { ShareDialog, type SharedWorkKind } from './share_dialog';
 import { type InspectWork, useInspectedWorks } from './use_inspected_works';
-import { useWorksMenu, type WorksAction, WorksItemMenu } from './works_item_menu';
+import { useWorksItemActions, type WorksAction, WorksItemMenu } from './works_item_menu';
 import './works_list.css';
 
 /** One of the places in the store where lists of works stand. */
@@ -45,7 +45,7 @@ const tell = (type: 'success' | 'error' | 'info', message: TextKey) => toastRequ
 export function WorksList({ kind }: { kind: WorksListKind }) {
   const works = useStoredWorks(kind);
   const inspectionOf = useInspectedWorks(works, kind.inspect);
-  const menu = useWorksMenu();
+  const menu = useWorksItemActions();
   const [renamedId, setRenamedId] = useState<string>();
   const cells = { inspectionOf, menu, renamedId, setRenamedId };
   // The columns stay the same, or all rows would be checked at each refresh.
@@ -117,7 +117,7 @@ function useStoredWorks({ list, stores, belongs }: WorksListKind): ImageLikeItem
 
 interface Cells {
   inspectionOf: ReturnType<typeof useInspectedWorks<ImageLikeItem>>;
-  menu: ReturnType<typeof useWorksMenu>;
+  menu: ReturnType<typeof useWorksItemActions>;
   renamedId: string | undefined;
   setRenamedId: (id: string | undefined) => void;
 }

@@ -6,7 +6,7 @@ import {
   tellError,
   tellInfo,
   useInspectedWorks,
-  useWorksMenu,
+  useWorksItemActions,
   type WorksAction,
   WorksItemMenu,
 } from '../../../page_parts';
@@ -45,7 +45,7 @@ export function ShareList({ kind, tag, keyword, children }: ShareListProps) {
 
   const inspect = useMemo(() => inspectionFor(kind), [kind]);
   const inspectionOf = useInspectedWorks(rows, inspect);
-  const menu = useWorksMenu();
+  const menu = useWorksItemActions();
   const [isWriting, setIsWriting] = useState(false);
   async function write(item: SharedItem) {
     setIsWriting(true);
@@ -111,12 +111,7 @@ export function ShareList({ kind, tag, keyword, children }: ShareListProps) {
             {...{ isOpen, position }}
             menuItems={kind.menu}
             onClose={menu.close}
-            onSelect={(action) =>
-              select(
-                action,
-                page.sharedDataList.find(({ image }) => image.bit_image.md5 === itemId),
-              )
-            }
+            onSelect={(action) => handleDropdownSelect(itemId, action)}
           />
           <ReportDialog isOpen={page.isReportModalOpen} onClose={closeReport} />
         </>
@@ -143,13 +138,16 @@ const inspectionFor = (kind: ShareListKind) => async (item: SharedItem) => {
   return picture;
 };
 
-function select(action: WorksAction, item: SharedItem | undefined): void {
+/** By the md5 of the work whose menu is open. */
+function handleDropdownSelect(itemId: string, action: WorksAction): void {
   const page = appStore.state_communitySharingPage;
-  if (action === 'report' && !appStore.currentUser) tellInfo('请先登录');
-  else if (!item && action === 'report') tellError('没有找到图片');
-  else if (!item) toastRequests.next({ type: 'error', message: '没有找到图片' });
-  else if (action === 'download') void download(item);
-  else if (action === 'report') {
+  const item = page.sharedDataList.find(({ image }) => image.bit_image.md5 === itemId);
+  if (action === 'download') {
+    if (item) void download(item);
+    else toastRequests.next({ type: 'error', message: '没有找到图片' });
+  } else if (!appStore.currentUser) tellInfo('请先登录');
+  else if (!item) tellError('没有找到图片');
+  else {
     page.reportItemId = item.image.bit_image.id;
     page.isReportModalOpen = true;
   }

@@ -4,7 +4,7 @@ import { sinceThen } from './since_then';
 const now = 1_700_000_000;
 
 test.each([
-  [0, 'en', 'now'],
+  [50, 'en', 'now'],
   [90, 'en', '1 minute ago'],
   [26 * 3600, 'en', 'yesterday'],
   [3 * 86_400, 'zh-CN', '3天前'],

@@ -5,7 +5,6 @@ const units = [
   ['day', 86_400],
   ['hour', 3600],
   ['minute', 60],
-  ['second', 1],
 ] as const;
 
 const formats = new Map<string, Intl.RelativeTimeFormat>();
@@ -19,6 +18,8 @@ export function sinceThen(
   if (!formats.has(language))
     formats.set(language, new Intl.RelativeTimeFormat(language, { numeric: 'auto' }));
   const passed = then - now;
-  const [unit, length] = units.find(([, seconds]) => Math.abs(passed) >= seconds) ?? ['second', 1];
-  return formats.get(language)!.format(Math.trunc(passed / length), unit);
+  const format = formats.get(language)!;
+  const unit = units.find(([, length]) => Math.abs(passed) >= length);
+  // Seconds would change while one reads.
+  return unit ? format.format(Math.trunc(passed / unit[1]), unit[0]) : format.format(0, 'second');
 }
