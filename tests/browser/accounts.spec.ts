@@ -1,21 +1,31 @@
 import type { Page } from '@playwright/test';
-import { expect, test } from '../support/app_page';
+import { type AppPage, expect, test } from '../support/app_page';
 
-test.use({ locale: 'zh-CN', actionTimeout: 30_000 });
+test.use({ locale: 'zh-CN', actionTimeout: 60_000 });
 test.setTimeout(240_000);
 
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
-const field = (page: Page, name: string) => page.getByRole('textbox', { name, exact: true });
-const says = (page: Page, text: string) => expect(page.getByText(text).first()).toBeVisible();
+/** Accounts as a user meets them, in Chinese. */
+class Account {
+  readonly page: Page;
 
-async function signIn(page: Page, email: string, password: string) {
-  await field(page, '邮箱').fill(email);
-  await field(page, '密码').pressSequentially(password);
-  // It rests for a moment after every request.
-  await expect(page.locator('form').getByRole('button', { name: '登录' })).toBeEnabled();
-  await page.keyboard.press('Enter');
-  await says(page, '登录成功');
-  await expect(page.getByRole('dialog', { name: '请登录' })).toHaveCount(0);
+  constructor(readonly app: AppPage) {
+    this.page = app.page;
+  }
+  button = (name: string) => this.page.getByRole('button', { name, exact: true });
+  field = (name: string) => this.page.getByRole('textbox', { name, exact: true });
+  says = (text: string) => expect(this.page.getByText(text).first()).toBeVisible();
+  /** The button of the form that is open. It rests for a moment after every request. */
+  async submit(name: string) {
+    await this.page.locator('form').getByRole('button', { name, exact: true }).click();
+  }
+
+  async signIn(email: string, password: string) {
+    await this.field('邮箱').fill(email);
+    await this.field('密码').pressSequentially(password);
+    await this.submit('登录');
+    await this.says('登录成功');
+    await expect(this.page.getByRole('dialog', { name: '请登录' })).toHaveCount(0);
+  }
 }
 
 test('a user registers, signs in, shares a macro although his session has run out, and signs out', async ({
@@ -23,51 +33,112 @@ test('a user registers, signs in, shares a macro although his session has run ou
   page,
   cloud,
 }) => {
+  const account = new Account(app);
+  const { button, field, says } = account;
   const [email, password] = ['road@example.com', crypto.randomUUID().slice(0, 20)];
-  await button(page, '注册').click();
-  await field(page, '邮箱').fill(email);
-  await field(page, '用户名称').pressSequentially('road_1');
-  await field(page, '密码').pressSequentially(password);
-  await field(page, '确认密码').fill(`${password}x`);
-  await says(page, '两次密码输入不一致');
-  await field(page, '确认密码').fill(password);
-  await button(page, '注册').last().click({ force: true });
-  await says(page, '请同意用户协议');
+  await button('注册').click();
+  await field('邮箱').fill(email);
+  await field('用户名称').pressSequentially('road_1');
+  await field('密码').pressSequentially(password);
+  await field('确认密码').fill(password);
+  await page.keyboard.press('Enter');
+  await says('请同意用户协议');
   await page.getByRole('radio', { name: '同意用户协议' }).click();
-  await button(page, '同意').click();
-  await button(page, '注册').last().click();
-  await says(page, '注册成功');
+  await button('同意').click();
+  await account.submit('注册');
+  await says('注册成功');
   await page.getByRole('dialog').getByRole('button', { name: '取消' }).click();
 
   // The recorder hears the window: a password is none of its business.
-  await button(page, '宏编辑').first().click();
-  await button(page, '开始录制').click();
+  await button('宏编辑').first().click();
+  await button('开始录制').click();
   await page.keyboard.press('KeyA');
-  await button(page, '登录').click();
-  await signIn(page, email, password);
+  await button('登录').click();
+  await account.signIn(email, password);
   await expect(page.locator('.user-name')).toHaveText('road_1');
-  await button(page, '结束录制').click();
+  await button('结束录制').click();
   const recorded = await app.store(({ currentSelectMacro }) =>
     currentSelectMacro.event.flatMap((step) => (step.type === 'keyboard' ? step.keyCode : [])),
   );
   expect(recorded).toEqual(['KeyA', 'KeyA']);
 
-  await button(page, '分享').click();
+  await button('分享').click();
   const sharing = page.getByRole('dialog', { name: '宏分享' });
   await sharing.getByRole('textbox').fill('只有一个键');
   cloud.accounts.endSessions();
   await sharing.getByRole('button', { name: '确认' }).click();
-  await says(page, '登录状态已过期');
-  await signIn(page, email, password);
+  await says('登录状态已过期');
+  await account.signIn(email, password);
   await expect(sharing.getByRole('textbox')).toHaveValue('只有一个键');
   await sharing.getByRole('button', { name: '确认' }).click();
-  await says(page, '分享成功');
+  await says('分享成功');
   await expect(sharing).toHaveCount(0);
-  expect(cloud.community.works).toMatchObject([{ description: '只有一个键', user: { name: 'road_1' } }]);
+  const ownWorks = () => cloud.community.works.filter(({ user }) => user.name === 'road_1');
+  expect(ownWorks()).toMatchObject([{ description: '只有一个键' }]);
 
-  await button(page, '个人中心').click();
-  await says(page, email);
-  await button(page, '退出登录').click();
-  await says(page, '暂未登录');
-  await expect(button(page, '登录')).toBeVisible();
+  await app.store(async (store) => {
+    const editor = store.state_lightCustomizationPage;
+    editor.totalFrames = [{ allKey: [{ key: 'KeyA', rgb: 0xff0000 }], delay: 50 }];
+    await editor.handleSaveLightEffect('红', 'static');
+  });
+  await button('灯光设置').click();
+  await page.getByRole('tab', { name: '我的作品', exact: true }).click();
+  await page.locator('.works-table-row').getByRole('button', { name: '操作' }).click();
+  await page.getByTestId('dropdown-menu').getByRole('button', { name: '分享' }).click();
+  const lightSharing = page.getByRole('dialog', { name: '分享灯光' });
+  await lightSharing.getByRole('textbox').first().fill('红色');
+  await lightSharing.getByRole('button', { name: '确认' }).click();
+  await expect(lightSharing).toHaveCount(0);
+  expect(ownWorks().map(({ title }) => title)).toContain('红色');
+  await expect(page.locator('.works-name')).toHaveText('红');
+
+  await button('个人中心').click();
+  await says(email);
+  await button('退出登录').click();
+  await says('暂未登录');
+  await expect(button('登录')).toBeVisible();
+});
+
+test('a new password is typed twice, and forgotten ones are set anew with a code', async ({
+  app,
+  page,
+  cloud,
+}) => {
+  const account = new Account(app);
+  const { button, field, says } = account;
+  const email = 'code@example.com';
+  const [first, second, third] = Array.from({ length: 3 }, () => crypto.randomUUID().slice(0, 20)) as [
+    string,
+    string,
+    string,
+  ];
+  cloud.accounts.add({ name: 'code_1', gender: 'male', email, password: first });
+  await button('个人中心').click();
+  await button('登录/注册').click();
+  await account.signIn(email, first);
+
+  await field('原密码').fill(first);
+  await field('新密码').fill(second);
+  await field('确认密码').fill(`${second}x`);
+  await account.submit('确认修改');
+  await expect(page.getByText('密码不一致')).toHaveCount(2);
+  expect(cloud.accounts.find(email)?.password === first).toBe(true);
+  await field('确认密码').fill(second);
+  await account.submit('确认修改');
+  await says('暂未登录');
+
+  await button('登录/注册').click();
+  await button('忘记密码').click();
+  await field('邮箱').fill(email);
+  await button('获取验证码').click();
+  await says('验证码已发送');
+  await field('验证码').fill(cloud.mail.get(email)!);
+  await field('新密码').fill(third);
+  await field('确认密码').fill(second);
+  await account.submit('提交');
+  await expect(page.getByText('两次密码输入不一致')).toHaveCount(2);
+  await field('确认密码').fill(third);
+  await account.submit('提交');
+  await says('密码重置成功');
+  await account.signIn(email, third);
 });

@@ -57,7 +57,7 @@ export function ForgotPasswordForm({ goTo }: AccountPageProps) {
       <AccountField label={strings.邮箱} tip={isEmailWrong && strings.请输入正确的邮箱}>
         <TextInput
           autoFocus
-          type="email"
+          inputMode="email"
           autoComplete="username"
           placeholder={strings.邮箱}
           value={email}

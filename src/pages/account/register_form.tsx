@@ -43,7 +43,7 @@ export function RegisterForm({ goTo }: AccountPageProps) {
       >
         <TextInput
           autoFocus
-          type="email"
+          inputMode="email"
           autoComplete="email"
           placeholder={strings.邮箱}
           value={email}
