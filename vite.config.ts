@@ -33,12 +33,11 @@ function typeFaceNames(): Plugin {
     enforce: 'pre',
     transform(css, id) {
       if (!/noto-sans-\w+\/index\.css(?!\?url)/.test(id)) return undefined;
-      const rules = id.endsWith('?common')
-        ? css
-            .split(/(?=\/\*)/)
-            .map(partForEveryone)
-            .join('')
-        : css;
+      const partOf = id.endsWith('?common') ? partForEveryone : partForAsia;
+      const rules = css
+        .split(/(?=\/\*)/)
+        .map(partOf)
+        .join('');
       const named = faces.map(({ name, weights }) =>
         rules
           .replaceAll(/'Noto Sans \w+ Variable'/g, `'${name}'`)
@@ -52,6 +51,9 @@ function typeFaceNames(): Plugin {
 
 /** Signs that texts in every language may hold, by the subset that has them: the wide brackets and the wide colon. */
 const wideSigns: Record<string, string> = { '[118]': 'U+FF08-FF09', '[119]': 'U+FF1A' };
+
+/** What is there already must not come a second time: texts would vanish until it has. */
+const partForAsia = (rule: string) => (/latin|cyrillic|vietnamese|-sc-\[10[59]\]/.test(rule) ? '' : rule);
 
 /** Letters of the West, the subsets with the arrows that keys have on them in every language, and the wide signs. */
 function partForEveryone(rule: string): string {

@@ -1,7 +1,7 @@
 import { type KeyboardEvent, useEffect, useRef, useState } from 'react';
 import { createPortal } from 'react-dom';
 import { type TextKey, useLanguage } from '../../JSON';
-import { addLettersOf, WebFooter } from '../../ui_kit';
+import { WebFooter } from '../../ui_kit';
 import { AiChat } from '../chat/ai_chat';
 import { aiChatHistoryKey } from '../chat/chat_history';
 import type { ChatPartner } from '../chat/conversation';
@@ -44,8 +44,6 @@ export function AiPanel({ isOpen, onClose, isBusy, ...partner }: AiPanelProps) {
     event.stopPropagation();
     if (event.type === 'keydown' && event.key === 'Escape' && !event.nativeEvent.isComposing) close();
   }
-  // Some tools have Chinese names in every language.
-  useEffect(() => void addLettersOf('cn'), []);
   useEffect(() => {
     if (isOpen) panel.current?.querySelector('textarea')?.focus({ preventScroll: true });
   }, [isOpen]);
