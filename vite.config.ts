@@ -103,11 +103,12 @@ function boardFiles(): Plugin {
   };
 }
 
-/** Type face and pictograms may be passed on together with these texts only. */
+/** What others have made may be passed on together with these texts only. */
 function licences(): Plugin {
   const texts = {
     'type_face.txt': 'node_modules/@fontsource-variable/noto-sans-sc/LICENSE',
     'pictograms.txt': 'src/ui_kit/art/tabler_icons_license.txt',
+    'chinese_characters.txt': 'node_modules/opencc-js/THIRD_PARTY_LICENSES.md',
   };
   return {
     name: 'licences',

@@ -16,6 +16,9 @@ const sizes = [
   [1920, 1080],
 ] as const;
 
+/** Who has a small window goes on all the same, and pushes the assistant's button aside. */
+const obstacles = '.size-guard, #floatAi { display: none !important }';
+
 /** Looks at what is open in all windows. A page may still be sliding in, so a fault has to last. */
 async function look(app: AppPage, place: string): Promise<void> {
   for (const [width, height] of sizes) {
@@ -48,8 +51,7 @@ for (const [device, simulate] of [
         await app.store((store, code) => {
           store.languageCode = code!;
         }, language);
-        // Who has a small window goes on all the same.
-        await page.addStyleTag({ content: '.size-guard { display: none !important }' });
+        await page.addStyleTag({ content: obstacles });
 
         const entries = page.getByRole('navigation').getByRole('button');
         const tabs = page.locator('main [role="tab"]:not(.side-tabs-column *)');
@@ -79,7 +81,7 @@ test.describe('with all that rapid trigger offers', () => {
     await page.toggle('全程连续快速触发').click();
     await page.isWritten();
     await page.toggle('单独设置按键再次按下触发').click();
-    await app.page.addStyleTag({ content: '.size-guard { display: none !important }' });
+    await app.page.addStyleTag({ content: obstacles });
     await look(app, 'rapid trigger');
   });
 });
