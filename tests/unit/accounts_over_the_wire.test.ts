@@ -22,12 +22,14 @@ const stored = new Map<unknown, unknown>();
 const ended = vi.fn();
 sessionEnds.subscribe(ended);
 
+const createShell = () => new CloudRequests([`http://127.0.0.1:${server.port}/v1`]);
+
 beforeEach(async () => {
   accounts = new Accounts((email, code) => mail.set(email, code));
   accounts.add(ann);
   faults = new Faults();
   server = await startServer([faults.calls, accountCalls(accounts)]);
-  shell = new CloudRequests([`http://127.0.0.1:${server.port}/v1`]);
+  shell = createShell();
   const askCloud: typeof shell.send = (request) => shell.send(JSON.parse(JSON.stringify(request)));
   registerHttpTransport(({ url, ...request }) =>
     askThroughShell({ askCloud }, { ...request, url: url.replace(':3816', `:${server.port}`) }),
@@ -53,6 +55,8 @@ test('who signs in is remembered with the proof that the cloud gave, until he si
   expect(await kept()).toEqual([user, expect.stringMatching(/^afyipfkmqRjhf=[^;]+$/)]);
   expect(accounts.userOf(session)).toMatchObject({ id: 1 });
 
+  // The program may have been started anew since then.
+  shell = createShell();
   expect(await UserApi.userLogout('brand')).toMatchObject({ errCode: 0 });
   expect([accounts.userOf(session), await kept()]).toEqual([undefined, []]);
   expect(ended).not.toHaveBeenCalled();

@@ -3,20 +3,29 @@ import { UserApi } from '../../cloud';
 import { cloudCompany } from '../../common';
 import { getStrings } from '../../JSON';
 import { tellError, tellFailure, tellSuccess } from '../../page_parts';
-import { AccountField, accountFormStyles, PasswordField, TextInput } from './account_field';
+import { AccountField, accountFormStyles, TextInput } from './account_field';
 import { AccountForm, type AccountPageProps } from './account_form';
-import { isEmail, isPassword } from './checks';
+import { isEmail } from './checks';
+import { EmailField } from './email_field';
+import { NewPasswordFields, type NewPasswordTexts, noPassword } from './new_password_fields';
 import { useOneRequest } from './use_one_request';
 
 /** s until another code can be asked for */
 const pauseBetweenCodes = 60;
 
+const passwordTexts: NewPasswordTexts = {
+  label: '新密码',
+  placeholder: '密码',
+  rule: '_6至25个字符之间包括字母和数字',
+  repeatedPlaceholder: '确认密码',
+  difference: '两次密码输入不一致',
+};
+
 export function ForgotPasswordForm({ goTo }: AccountPageProps) {
   const strings = getStrings();
   const [email, setEmail] = useState('');
   const [code, setCode] = useState('');
-  const [password, setPassword] = useState('');
-  const [repeated, setRepeated] = useState('');
+  const [chosen, setChosen] = useState(noPassword);
   const [secondsLeft, setSecondsLeft] = useState(0);
   const { isBusy, run } = useOneRequest();
   const isEmailWrong = email !== '' && !isEmail(email);
@@ -35,6 +44,7 @@ export function ForgotPasswordForm({ goTo }: AccountPageProps) {
   }
 
   async function reset() {
+    const { password, repeated } = chosen;
     if (!email || !code || !password || !repeated) return tellError('请填写完整信息');
     if (isEmailWrong) return tellError('邮箱格式不正确');
     if (password !== repeated) return tellError('两次密码输入不一致');
@@ -54,16 +64,7 @@ export function ForgotPasswordForm({ goTo }: AccountPageProps) {
   }
   return (
     <AccountForm onSubmit={() => void run(reset)}>
-      <AccountField label={strings.邮箱} tip={isEmailWrong && strings.请输入正确的邮箱}>
-        <TextInput
-          autoFocus
-          inputMode="email"
-          autoComplete="username"
-          placeholder={strings.邮箱}
-          value={email}
-          onChange={setEmail}
-        />
-      </AccountField>
+      <EmailField value={email} onChange={setEmail} />
       <div className="account-code">
         <AccountField label={strings.验证码}>
           <TextInput
@@ -82,22 +83,7 @@ export function ForgotPasswordForm({ goTo }: AccountPageProps) {
           {secondsLeft > 0 ? `${secondsLeft}s` : strings.获取验证码}
         </button>
       </div>
-      <PasswordField
-        label={strings.新密码}
-        tip={password !== '' && !isPassword(password) && strings._6至25个字符之间包括字母和数字}
-        autoComplete="new-password"
-        placeholder={strings.密码}
-        value={password}
-        onChange={setPassword}
-      />
-      <PasswordField
-        label={strings.确认密码}
-        tip={repeated !== '' && repeated !== password && strings.两次密码输入不一致}
-        autoComplete="new-password"
-        placeholder={strings.确认密码}
-        value={repeated}
-        onChange={setRepeated}
-      />
+      <NewPasswordFields value={chosen} onChange={setChosen} texts={passwordTexts} />
       <button type="submit" className={accountFormStyles.button}>
         {isBusy ? strings.请稍候 : strings.提交}
       </button>

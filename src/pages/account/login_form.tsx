@@ -4,9 +4,10 @@ import { cloudCompany } from '../../common';
 import { getStrings } from '../../JSON';
 import { tellError, tellFailure, tellSuccess } from '../../page_parts';
 import { appStore } from '../../store';
-import { AccountField, accountFormStyles, PasswordField, TextInput } from './account_field';
+import { accountFormStyles, PasswordField } from './account_field';
 import { AccountForm, type AccountPageProps } from './account_form';
 import { isEmail, isPassword } from './checks';
+import { EmailField } from './email_field';
 import { useOneRequest } from './use_one_request';
 
 export function LoginForm({ goTo, onClose }: AccountPageProps) {
@@ -28,16 +29,7 @@ export function LoginForm({ goTo, onClose }: AccountPageProps) {
   }
   return (
     <AccountForm onSubmit={() => void run(signIn)}>
-      <AccountField label={strings.邮箱} tip={isEmailWrong && strings.请输入正确的邮箱}>
-        <TextInput
-          autoFocus
-          inputMode="email"
-          autoComplete="username"
-          placeholder={strings.邮箱}
-          value={email}
-          onChange={setEmail}
-        />
-      </AccountField>
+      <EmailField value={email} onChange={setEmail} />
       <PasswordField
         label={strings.密码}
         tip={password !== '' && !isPassword(password) && strings.密码长度限制625个字符且不允许有空格}

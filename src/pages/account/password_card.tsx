@@ -6,18 +6,26 @@ import { tellError, tellFailure, tellSuccess } from '../../page_parts';
 import { appStore } from '../../store';
 import { accountFormStyles, PasswordField } from './account_field';
 import { AccountForm } from './account_form';
-import { isPassword } from './checks';
+import { NewPasswordFields, type NewPasswordTexts, noPassword } from './new_password_fields';
 import { useOneRequest } from './use_one_request';
+
+const passwordTexts: NewPasswordTexts = {
+  label: '新密码',
+  placeholder: '密码长度限制625个字符且不允许有空格',
+  rule: '密码长度应在6至25个字符之间且不允许有空格',
+  repeatedPlaceholder: '再次输入您设置的新密码',
+  difference: '密码不一致',
+};
 
 /** Whoever changes his password signs in anew with it. */
 export function PasswordCard() {
   const strings = getStrings();
   const [former, setFormer] = useState('');
-  const [password, setPassword] = useState('');
-  const [repeated, setRepeated] = useState('');
+  const [chosen, setChosen] = useState(noPassword);
   const { isBusy, run } = useOneRequest();
 
   async function change() {
+    const { password, repeated } = chosen;
     if (!former || !password || !repeated) return;
     if (password !== repeated) return tellError('密码不一致');
     const { errCode, errMsg } = await UserApi.userChangePassword(cloudCompany, former, password);
@@ -42,22 +50,7 @@ export function PasswordCard() {
           value={former}
           onChange={setFormer}
         />
-        <PasswordField
-          label={strings.新密码}
-          tip={password !== '' && !isPassword(password) && strings.密码长度应在6至25个字符之间且不允许有空格}
-          autoComplete="new-password"
-          placeholder={strings.密码长度限制625个字符且不允许有空格}
-          value={password}
-          onChange={setPassword}
-        />
-        <PasswordField
-          label={strings.确认密码}
-          tip={repeated !== '' && repeated !== password && strings.密码不一致}
-          autoComplete="new-password"
-          placeholder={strings.再次输入您设置的新密码}
-          value={repeated}
-          onChange={setRepeated}
-        />
+        <NewPasswordFields value={chosen} onChange={setChosen} texts={passwordTexts} />
         <button type="submit" className={accountFormStyles.button}>
           {isBusy ? strings.请稍候 : strings.确认修改}
         </button>

@@ -5,23 +5,33 @@ import { getStrings, useTermsOfUse } from '../../JSON';
 import { tellError, tellFailure, tellSuccess } from '../../page_parts';
 import { appStore } from '../../store';
 import { LoadingOverlay, RadioButton } from '../../ui_kit';
-import { AccountField, accountFormStyles, PasswordField, TextInput } from './account_field';
+import { AccountField, accountFormStyles, TextInput } from './account_field';
 import { AccountForm, type AccountPageProps } from './account_form';
-import { isEmail, isPassword, isUserName } from './checks';
+import { isEmail, isUserName } from './checks';
+import { EmailField } from './email_field';
+import { NewPasswordFields, type NewPasswordTexts, noPassword } from './new_password_fields';
 import { useOneRequest } from './use_one_request';
+
+const passwordTexts: NewPasswordTexts = {
+  label: '密码',
+  placeholder: '密码',
+  rule: '密码长度限制625个字符且不允许有空格',
+  repeatedPlaceholder: '确认密码',
+  difference: '两次密码输入不一致',
+};
 
 export function RegisterForm({ goTo }: AccountPageProps) {
   const strings = getStrings();
   const [email, setEmail] = useState('');
   const [name, setName] = useState('');
-  const [password, setPassword] = useState('');
-  const [repeated, setRepeated] = useState('');
+  const [chosen, setChosen] = useState(noPassword);
   const [hasAgreed, setAgreed] = useState(false);
   const [isReading, setReading] = useState(false);
   const { isBusy, run } = useOneRequest();
   const isWaiting = isBusy || appStore.isWaitingServerResponse;
 
   async function register() {
+    const { password, repeated } = chosen;
     if (!email || !name || !password || !repeated) return tellError('请填写完整信息');
     if (!isEmail(email)) return tellError('邮箱格式不正确');
     if (password !== repeated) return tellError('两次密码输入不一致');
@@ -37,41 +47,14 @@ export function RegisterForm({ goTo }: AccountPageProps) {
   if (isReading) return <Terms onAgree={agree} />;
   return (
     <AccountForm onSubmit={() => (hasAgreed ? void run(register) : tellError('请同意用户协议'))}>
-      <AccountField
-        label={strings.邮箱}
-        tip={email !== '' && !isEmail(email) && strings.邮箱只允许字母数字下划线及连字符}
-      >
-        <TextInput
-          autoFocus
-          inputMode="email"
-          autoComplete="email"
-          placeholder={strings.邮箱}
-          value={email}
-          onChange={setEmail}
-        />
-      </AccountField>
+      <EmailField value={email} onChange={setEmail} tip="邮箱只允许字母数字下划线及连字符" />
       <AccountField
         label={strings.用户名称}
         tip={name !== '' && !isUserName(name) && strings.用户名长度限制420个字符且不允许有空格}
       >
         <TextInput autoComplete="nickname" placeholder={strings.用户名称} value={name} onChange={setName} />
       </AccountField>
-      <PasswordField
-        label={strings.密码}
-        tip={password !== '' && !isPassword(password) && strings.密码长度限制625个字符且不允许有空格}
-        autoComplete="new-password"
-        placeholder={strings.密码}
-        value={password}
-        onChange={setPassword}
-      />
-      <PasswordField
-        label={strings.确认密码}
-        tip={repeated !== '' && repeated !== password && strings.两次密码输入不一致}
-        autoComplete="new-password"
-        placeholder={strings.确认密码}
-        value={repeated}
-        onChange={setRepeated}
-      />
+      <NewPasswordFields value={chosen} onChange={setChosen} texts={passwordTexts} />
       <button
         type="submit"
         className={accountFormStyles.button}

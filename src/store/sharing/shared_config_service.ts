@@ -65,6 +65,8 @@ export function createSharedConfigService(store: AppStore) {
   };
 }
 
+export type SharedConfigService = ReturnType<typeof createSharedConfigService>;
+
 /** Strangers read it: the address stays here. */
 export const sharerOf = ({ currentUser }: AppStore) =>
   currentUser && { id: currentUser.id, name: currentUser.name };

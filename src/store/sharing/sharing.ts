@@ -15,12 +15,12 @@ import type { ConfigRecord } from '../configurations/config_record';
 import { contentOf, readLayer } from '../configurations/read_layer';
 import { MacroShareCodec } from '../editors/macros/macro_share_codec';
 import { isScreenWork } from '../editors/works';
-import { createSharedConfigService, sharerOf } from './shared_config_service';
+import { createSharedConfigService, type SharedConfigService, sharerOf } from './shared_config_service';
 import { macroRefusals, refusalsOf, tellSharing } from './tell_sharing';
 
 /** Gives the user's own works to the community. Each tells how it ended, and gives true when the work was taken. */
 export interface Sharing {
-  readonly sharedConfigService: ReturnType<typeof createSharedConfigService>;
+  readonly sharedConfigService: SharedConfigService;
   handleShareMacro(macro: UiMacro, description: string): Promise<boolean>;
   handleShareConfig(name: string, description: string, id: string): Promise<boolean>;
   /** A light effect, picture or animation. The work keeps its own title, and the description from now on. */
