@@ -23,9 +23,6 @@ function explain(error: unknown, { port, data }: ServiceOptions): string {
   return `The driver service cannot start: ${message}`;
 }
 
-// Programs find a running service by this name.
-process.title = 'iot_driver';
-
 let options: ServiceOptions;
 try {
   options = readOptions(process.argv.slice(2));

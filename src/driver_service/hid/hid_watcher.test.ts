@@ -116,6 +116,25 @@ test('two equal keyboards are two devices, also where nothing tells their places
   expect(list.all().map(({ path }) => path)).toEqual([first]);
 });
 
+test('a keyboard that comes back as its boot loader under the same file is another device', async () => {
+  library.attached = [reports, notifications];
+  await watcher.look();
+  const [keyboard] = list.all();
+  library.attached = [{ ...reports, productId: 0x502a, usagePage: 0xff01, usage: 1 }];
+  await watcher.look();
+  expect(list.all()).toHaveLength(1);
+  expect(deviceAt(0)).toMatchObject({ pid: 0x502a, id: -1 });
+  expect(list.has(keyboard!.path)).toBe(false);
+});
+
+test('a keyboard whose cable was loose for a moment is heard again', async () => {
+  library.attached = [reports, notifications];
+  await watcher.look();
+  library.channel.emit('error', new Error('could not read'));
+  await watcher.look();
+  expect(library.opened.filter((path) => path === notifications.path)).toHaveLength(2);
+});
+
 test('the audio device is known without a question', async () => {
   const audio = { vendorId: 0x1238, productId: 0x17b8, usagePage: 0xff00, usage: 0x55aa };
   library.attached = [{ ...reports, ...audio }];

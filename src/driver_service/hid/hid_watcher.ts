@@ -2,7 +2,7 @@ import type { DeviceList } from '../device_list';
 import { HidDevice, type HidHandle, type HidLibrary, openCollection } from './hid_device';
 import { type Collection, isNotificationChannel, kindOf } from './known_devices';
 import { notificationReader } from './notification_reports';
-import { placeOf } from './place';
+import { placeOf, visitOf } from './place';
 
 /** Keeps the device list in line with what is plugged in. */
 export class HidWatcher {
@@ -12,6 +12,8 @@ export class HidWatcher {
   /** By the system's own path. */
   readonly #devices = new Map<string, HidDevice>();
   readonly #channels = new Map<string, HidHandle>();
+  /** Which visit of a device each path stood for at the last look. */
+  #visits = new Map<string, string>();
   /** What is wrong now, by the path concerned. Each problem is told once, not at every look. */
   readonly #problems = new Map<string, string>();
   #timer: NodeJS.Timeout | undefined;
@@ -38,21 +40,23 @@ export class HidWatcher {
 
   async look(): Promise<void> {
     const collections = await this.#library.devicesAsync();
-    const present = new Set(collections.map(({ path }) => path));
-    for (const path of this.#problems.keys()) if (path && !present.has(path)) this.#problems.delete(path);
+    const served = collections.filter(
+      (collection) => isNotificationChannel(collection) || kindOf(collection),
+    );
+    const visits = new Map<string, string>();
+    for (const collection of served) visits.set(collection.path!, await visitOf(collection));
+    const isGone = (path: string) => visits.get(path) !== this.#visits.get(path);
+    for (const path of this.#problems.keys()) if (path && isGone(path)) this.#problems.delete(path);
     for (const [path, device] of this.#devices) {
-      if (present.has(path)) continue;
+      if (!isGone(path)) continue;
       this.#devices.delete(path);
       this.#list.remove(device.path);
     }
-    for (const [path, channel] of this.#channels) {
-      if (present.has(path)) continue;
-      this.#channels.delete(path);
-      await channel.close().catch(() => {});
-    }
-    for (const collection of collections) {
+    for (const path of this.#channels.keys()) if (isGone(path)) this.#hangUp(path);
+    this.#visits = visits;
+    for (const collection of served) {
       if (isNotificationChannel(collection)) await this.#listen(collection, collections);
-      else if (kindOf(collection)) await this.#meet(collection);
+      else await this.#meet(collection);
     }
     // The right to a device comes a moment after its file, and a busy one may miss the question for its id.
     const strangers = [...this.#devices].filter(([, device]) => !device.isIdentified);
@@ -99,11 +103,19 @@ export class HidWatcher {
         const notification = read(data);
         if (notification) this.#list.notify(notification);
       });
-      // The channel of a device that is gone fails; the next look closes it.
-      handle.on('error', () => {});
+      // The device is gone, or was for a moment: then the next look listens to it again.
+      handle.on('error', () => this.#hangUp(path));
     } catch (error) {
       this.#tell(path, (error as Error).message);
     }
+  }
+
+  #hangUp(path: string): void {
+    this.#channels
+      .get(path)
+      ?.close()
+      .catch(() => {});
+    this.#channels.delete(path);
   }
 
   #tell(path: string, problem: string): void {

@@ -20,6 +20,15 @@ export function systemFolder(path = ''): string {
   return `/sys/class/hidraw/${basename(path)}/device`;
 }
 
+/**
+ * Tells one visit of a device from the next. One that becomes its boot loader is back in a moment, and may get the
+ * file that it had before.
+ */
+export async function visitOf({ path, vendorId, productId }: Collection): Promise<string> {
+  const device = await realpath(systemFolder(path)).catch(() => '');
+  return `${hex(vendorId)}:${hex(productId)} ${device}`;
+}
+
 async function usbSocket(path: string): Promise<string | undefined> {
   const device = await realpath(systemFolder(path)).catch(() => '');
   const socket = basename(dirname(device));
