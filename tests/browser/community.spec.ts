@@ -1,6 +1,9 @@
+import { rm } from 'node:fs/promises';
+import { join } from 'node:path';
 import { deflateRawSync } from 'node:zlib';
 import type { Page } from '@playwright/test';
 import { AppPage, expect, test } from '../support/app_page';
+import type { CloudServer } from '../support/cloud_server';
 import { gifFile } from '../support/gif_file';
 
 // It has an own light animation and a screen.
@@ -31,6 +34,14 @@ class CommunityPage {
 }
 
 const password = 'six 6 six';
+
+/** Tests one after the other have the same cloud. */
+const emptyCommunity = ({ cloud }: { cloud: CloudServer }) => {
+  cloud.community.works = [];
+  cloud.community.reports.length = 0;
+};
+test.beforeEach(emptyCommunity);
+test.afterEach(emptyCommunity);
 
 test('two users share every kind of work, and an effect reaches the other keyboard as it was drawn', async ({
   app,
@@ -152,6 +163,10 @@ test('two users share every kind of work, and an effect reaches the other keyboa
   await second.button('本地配置').click();
   await expect(second.row('打字')).toBeVisible();
   await context.close();
+  // Other tests find the user without any works.
+  await service.kill();
+  await rm(join(service.data, 'stores'), { recursive: true });
+  await service.restart();
 });
 
 test('slow, wrong and hostile answers harm no list', async ({ app, page, cloud }) => {
