@@ -1,6 +1,7 @@
 import type { Locator } from '@playwright/test';
 import type { LanguageCode } from '../../src/JSON';
 import { type AppPage, expect, test } from '../support/app_page';
+import type { CloudServer } from '../support/cloud_server';
 import { findLayoutFaults } from '../support/layout_faults';
 import { MagneticPage } from '../support/magnetic_page';
 
@@ -36,6 +37,20 @@ const open = async (control: Locator, state: 'aria-pressed' | 'aria-selected') =
   await expect(control).toHaveAttribute(state, 'true');
 };
 
+/** Some lists open for users alone. */
+async function signIn(app: AppPage, cloud: CloudServer): Promise<void> {
+  const [email, password] = ['sizes@example.com', 'any password'];
+  cloud.accounts.add({ name: 'sizes', gender: '', email, password });
+  await app.store((store) => {
+    store.isShowLogInOrRegisterPopUp = true;
+  });
+  const fields = app.page.locator('.account-form input');
+  await fields.first().fill(email);
+  await fields.last().fill(password);
+  await app.page.locator('.account-form [type=submit]').click();
+  await expect(app.page.locator('.user-name')).toHaveText('sizes');
+}
+
 for (const [device, simulate] of [
   ['keyboard', {}],
   ['mouse', { id: 9997 }],
@@ -46,8 +61,10 @@ for (const [device, simulate] of [
     for (const language of ['en', 'cn'] satisfies LanguageCode[])
       test(`every control is in reach in every window, and no scroll bar is idle: ${language}`, async ({
         app,
+        cloud,
       }) => {
         const { page } = app;
+        await signIn(app, cloud);
         await app.store((store, code) => {
           store.languageCode = code!;
         }, language);
