@@ -66,12 +66,14 @@ export const lightPart: InnerPart = {
   questions: 5,
   pauseBetweenQuestions: 100,
   ends: 5,
-  timeToEnd: 500,
+  pauseBeforeEnd: 500,
+  timeToEnd: 100,
 };
 
 export const screenFlash: ScreenFlash = {
   offset: 0,
   pageSize: 56,
   commands: { start: FEA_CMD_GETTFTFLASHDATA, page: FEA_CMD_SETTFTFLASHDATA },
+  isToldPages: true,
   pause: 5,
 };

@@ -1,6 +1,7 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import { DriverClient, driver, KeyboardRecord } from '../../driver_link';
 import { toReport } from '../../driver_service/checksum';
+import type { Chip } from '../../driver_service/simulated/boot_loader/chips';
 import { createFirmwareImage } from '../../driver_service/simulated/boot_loader/firmware_image';
 import { takeUpgrades } from '../../driver_service/simulated/boot_loader/take_upgrades';
 import { CommonKbVq5088 } from '../main_keyboard/common_kb_vq5088';
@@ -14,13 +15,13 @@ afterEach(() => {
 });
 
 /** A chip that may be silent when it is asked for its state. */
-function attachChip(isNordic: boolean, silentCommand = 0) {
+function attachChip(chip: Omit<Chip, 'bootLoader'>, silentCommand = 0) {
   const restart = vi.fn();
   const housing = { modelId: 5, usbVersion: 0, radioVersion: 0, notify() {}, restart };
   const firmware = takeUpgrades(
     { receive() {}, answer: () => new Uint8Array(64) },
     housing,
-    { bootLoader: { vid: 1, pid: 1 }, ...(isNordic && { isNordic }) },
+    { bootLoader: { vid: 1, pid: 1 }, ...chip },
     'keyboard',
   );
   const dev = driver.Device.create({ id: 5, path: 'own' });
@@ -35,26 +36,23 @@ function attachChip(isNordic: boolean, silentCommand = 0) {
 }
 
 test.each([
-  { Protocol: CommonKbPan1086, method: 'rfUpgrade', offset: 0x10000, isNordic: true },
+  { Protocol: CommonKbPan1086, method: 'rfUpgrade', offset: 0x10000, chip: { isNordic: true } },
   { Protocol: CommonKbVq5088, method: 'oledUpgrade', offset: 0x10000 },
   { Protocol: CommonKbVq5088, method: 'oledUpgrade', offset: 0x10000, silent: 176 },
   { Protocol: CommonKbVq5088, method: 'flashUpgrade', offset: 0 },
+  { Protocol: CommonKbYc500, method: 'flashUpgrade', offset: 0, chip: { hasUncountedFlash: true } },
   { Protocol: CommonKbYc500, method: 'mledUpgrade', offset: 0x10000 },
   { Protocol: CommonKbYc500, method: 'mledUpgrade', offset: 0x10000, silent: 192, isDone: false },
   { Protocol: CommonKbVq5088, method: 'mledUpgrade', offset: 0x10000, isDone: false },
 ] as const)(
   '$Protocol.name.$method with silence at $silent',
   async ({ Protocol, method, offset, ...given }) => {
-    const {
-      isNordic = false,
-      silent,
-      isDone = true,
-    } = { isNordic: false, silent: 0, isDone: true, ...given };
-    const { restart } = attachChip(isNordic, silent);
+    const { chip, silent, isDone } = { chip: {}, silent: 0, isDone: true, ...given };
+    const { restart } = attachChip(chip, silent);
     const device = new Protocol(new KeyboardRecord({ id: 5, devAddr: 'own', connect: 'usb' }));
     const image = createFirmwareImage({ modelId: 5, version: 0x123 }, { offset, length: 64 * 3 - 10 });
     expect(await device[method](image)).toBe(isDone);
-    if (isNordic) expect(restart).toHaveBeenCalledWith({ radioVersion: 0x123 });
+    if ('isNordic' in chip) expect(restart).toHaveBeenCalledWith({ radioVersion: 0x123 });
     device.dispose();
   },
 );

@@ -14,8 +14,11 @@ export interface InnerPart extends ImageForm {
   readonly pauseBetweenQuestions: number;
   /** It takes its image also when it has never said that it is ready. */
   readonly mayBeSilent?: true;
-  /** How often it is asked whether it has the image whole, and how many milliseconds it takes to answer. */
+  /** How often it is asked whether it has the image whole. */
   readonly ends: number;
+  /** Milliseconds before each of these questions; 10 without it. */
+  readonly pauseBeforeEnd?: number;
+  /** Milliseconds that it takes to answer them. */
   readonly timeToEnd: number;
   readonly endChecksum?: CheckSumType;
 }
@@ -52,34 +55,36 @@ export async function upgradeInnerPart(
   }
 
   async function isWhole(): Promise<boolean> {
-    const { ends, timeToEnd, endChecksum = CheckSumType.Bit7 } = part;
+    const { ends, pauseBeforeEnd, timeToEnd, endChecksum = CheckSumType.Bit7 } = part;
     for (let end = 0; end < ends; end += 1) {
-      const reply = await ask([finish, ...numberBytes(sum, 4)], endChecksum, timeToEnd);
+      const reply = await ask([finish, ...numberBytes(sum, 4)], endChecksum, timeToEnd, pauseBeforeEnd);
       if (reply?.[1] === 0x55) return true;
     }
     return false;
   }
 
-  function ask(bytes: number[], checksum: CheckSumType, readDelay: number) {
-    return device.commonMsgByPath(bytes, checksum, path, 10, readDelay).catch(() => undefined);
+  function ask(bytes: number[], checksum: CheckSumType, readDelay: number, sendDelay = 10) {
+    return device.commonMsgByPath(bytes, checksum, path, sendDelay, readDelay).catch(() => undefined);
   }
 }
 
 /** The pictures of a screen's own menus. */
 export interface ScreenFlash extends ImageForm {
   readonly commands: Readonly<Record<'start' | 'page', number>>;
+  /** It hears beforehand how many pages will come. */
+  readonly isToldPages: boolean;
   /** Milliseconds before each page. */
   readonly pause: number;
 }
 
 export async function writeScreenFlash(
   device: UpgradeRoad,
-  { commands, pause }: ScreenFlash,
+  { commands, isToldPages, pause }: ScreenFlash,
   { pages }: FirmwareData,
   path: string,
   progress?: ProgressCallback,
 ): Promise<boolean> {
-  const announcement = [commands.start, ...numberBytes(pages.length, 2)];
+  const announcement = [commands.start, ...(isToldPages ? numberBytes(pages.length, 2) : [])];
   const reply = await device.commonMsgByPath(announcement, CheckSumType.Bit7, path);
   if (reply?.[0] !== commands.start || reply[1] !== 1) return false;
   for (const [index, page] of pages.entries()) {

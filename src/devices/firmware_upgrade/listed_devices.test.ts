@@ -44,5 +44,5 @@ test.each([
 ])('a keyboard is found again at $name', async (given) => {
   lists = given.lists;
   const record = new KeyboardRecord({ id: 5, devAddr: 'own', connect: 'usb' });
-  expect(await findSameDevPath(record, new Set(['own', 'twin']), -1)).toBe(given.found);
+  expect(await findSameDevPath(record, new Set(['own', 'twin']), 20, -1)).toBe(given.found);
 });

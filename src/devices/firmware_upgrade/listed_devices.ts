@@ -54,8 +54,9 @@ export async function waitForNewDevice(
 export async function findSameDevPath(
   { id, devAddr }: DeviceRecord,
   listedBefore: ListedBefore,
+  looks: number,
   otherId = id,
 ): Promise<string | undefined> {
   const isSame = (device: ListedDevice) => device.id === id || device.id === otherId;
-  return (await waitForNewDevice(isSame, listedBefore, 20, String(devAddr)))?.path;
+  return (await waitForNewDevice(isSame, listedBefore, looks, String(devAddr)))?.path;
 }

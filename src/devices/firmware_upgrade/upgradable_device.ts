@@ -2,7 +2,7 @@ import { DeviceTransport, DriverLauncher } from '../../driver_link';
 import type { FirmwareMethod, ProgressCallback } from '../device_object';
 import { dataOf, type FirmwareData, type ImageForm } from './images';
 import { type InnerPart, type ScreenFlash, upgradeInnerPart, writeScreenFlash } from './inner_part';
-import { findSameDevPath, idInBootLoader, listedPaths } from './listed_devices';
+import { findSameDevPath, idInBootLoader, type ListedBefore, listedPaths } from './listed_devices';
 import {
   boot_usb,
   commonTransfer,
@@ -30,6 +30,8 @@ export interface FirmwareParts {
 export class UpgradableDevice extends DeviceTransport {
   firmwareParts: FirmwareParts = {};
   transferForm: TransferForm = commonTransfer;
+  /** Twice a second it is looked for after it was away. */
+  looksForItself = 20;
 
   /** False when the image is cut off, or cannot be meant for the part. */
   canTake(method: FirmwareMethod, image: Uint8Array): boolean {
@@ -53,7 +55,7 @@ export class UpgradableDevice extends DeviceTransport {
     const { usb, rf } = this.firmwareParts;
     // The boot loader of the USB part cannot take this image.
     if (this.deviceType.isBoot && usb?.BOOT_INFOS && isBootLoaderOf(usb, this.deviceType)) return false;
-    const find = () => findSameDevPath(this.deviceType, listedBefore, idInBootLoader);
+    const find = () => this.findItself(listedBefore, idInBootLoader);
     return this.write(rf, image, progress, find, async (part, data, path) => {
       if ('commands' in part) return upgradeInnerPart(this, part, data, path, progress);
       return (
@@ -69,7 +71,7 @@ export class UpgradableDevice extends DeviceTransport {
     progress?: ProgressCallback,
     listedBefore = listedPaths(),
   ): Promise<boolean> {
-    const find = () => findSameDevPath(this.deviceType, listedBefore);
+    const find = () => this.findItself(listedBefore);
     return this.write(this.firmwareParts.oled, image, progress, find, (part, data, path) =>
       upgradeInnerPart(this, part, data, path, progress),
     );
@@ -80,7 +82,7 @@ export class UpgradableDevice extends DeviceTransport {
     progress?: ProgressCallback,
     listedBefore = listedPaths(),
   ): Promise<boolean> {
-    const find = () => findSameDevPath(this.deviceType, listedBefore);
+    const find = () => this.findItself(listedBefore);
     return this.write(this.firmwareParts.mled, image, progress, find, (part, data, path) =>
       upgradeInnerPart(this, part, data, path, progress),
     );
@@ -91,10 +93,14 @@ export class UpgradableDevice extends DeviceTransport {
     progress?: ProgressCallback,
     listedBefore = listedPaths(),
   ): Promise<boolean> {
-    const find = () => findSameDevPath(this.deviceType, listedBefore);
+    const find = () => this.findItself(listedBefore);
     return this.write(this.firmwareParts.flash, image, progress, find, (part, data, path) =>
       writeScreenFlash(this, part, data, path, progress),
     );
+  }
+
+  private findItself(listedBefore: ListedBefore, otherId?: number): Promise<string | undefined> {
+    return findSameDevPath(this.deviceType, listedBefore, this.looksForItself, otherId);
   }
 
   /** A boot loader that still waits for the rest of another image takes the first announcement for data. */

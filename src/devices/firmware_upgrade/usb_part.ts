@@ -58,6 +58,8 @@ export const commonTransfer: TransferForm = {
 
 const startTries = 10;
 const looksForBootLoader = 100;
+/** Milliseconds in which a boot loader puts the last page away. */
+const pauseBeforeFinish = 50;
 
 export const isBootLoaderOf = ({ BOOT_INFOS }: UsbPart, { vid, pid }: UsbIds) =>
   !BOOT_INFOS || BOOT_INFOS.some((ids) => ids.vid === vid && ids.pid === pid);
@@ -94,7 +96,7 @@ export async function upgrade_dev(
   progress?.(0);
   if (!(await isStartAnswered())) return false;
   if (!(await sendPages(device, data, path, progress))) return false;
-  if (!(await device.sendMsgByPath(finish(data), CheckSumType.None, path))) return false;
+  if (!(await device.sendMsgByPath(finish(data), CheckSumType.None, path, pauseBeforeFinish))) return false;
   const reply = await device.readMsgByPath(path, 100).catch(() => undefined);
   return successByte === undefined || reply?.[successByte] === 0x55;
 

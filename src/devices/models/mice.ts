@@ -110,6 +110,7 @@ export const mouseModels: Readonly<Record<string, readonly [MouseProtocolName, k
   mouse_vq6601_grelquinm4: ['CommonMSCH585', 'A'],
   mouse_vq6608_evruskm1: ['CommonMSCH585', 'A'],
   mouse_vq6601_falquam2: ['CommonMSCH585', 'D'],
+  commonMsPan1080: ['CommonMsPan1080', 'A'],
   commonMsPan10808k: ['CommonMs8KPan1080', 'A'],
   commonMsCh585: ['CommonMSCH585', 'A'],
 };

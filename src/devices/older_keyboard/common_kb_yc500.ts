@@ -43,7 +43,7 @@ export class CommonKbYc500 extends OlderCommandSet {
     usb: { offset: 0x10000 },
     oled: screenPart,
     mled: lightPart,
-    flash: { ...screenFlash, pause: 12 },
+    flash: { ...screenFlash, isToldPages: false, pause: 12 },
   };
   /** What its boot loader answers in the end says nothing. */
   override transferForm = { ...commonTransfer, successByte: undefined };

@@ -18,6 +18,7 @@ export class CommonDgCh585 extends CommonDongle {
     oled: screenPart,
   };
   override transferForm = { ...commonTransfer, pauseAfterStart: 50 };
+  override looksForItself = 40;
 
   override getOLEDDataDirection(): PixelOrder {
     return 'row';

@@ -12,6 +12,8 @@ export interface Chip {
   isWide?: true;
   /** The wireless part takes its firmware by commands of the device. */
   isNordic?: true;
+  /** Its screen is not told how many pages of flash data will come. */
+  hasUncountedFlash?: true;
   /** There is no wireless part with firmware of its own. */
   hasNoRadio?: true;
 }
@@ -28,7 +30,7 @@ const chips: Record<string, Chip> = {
   CommonKbYc3121V300: chip(0x3151, 0x502a),
   CommonKbVq6602: chip(0x3151, 0x5057),
   CommonKbVq6609: chip(0x3151, 0x504d),
-  CommonKbYc500: chip(0x0461, 0x4001),
+  CommonKbYc500: chip(0x0461, 0x4001, { hasUncountedFlash: true }),
   CommonMSCH585: chip(0x3151, 0x503b),
   CommonMsPan1080: chip(0x3151, 0x4025),
   CommonMs8KPan1080: chip(0x3151, 0x402b),

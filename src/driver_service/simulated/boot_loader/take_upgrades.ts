@@ -46,7 +46,9 @@ export function takeUpgrades(
     },
   };
   if (kind === 'keyboard') {
-    commands[178] = () => {
+    commands[178] = (report) => {
+      const pages = numberAt(report, 1, 2);
+      demand(pages > 0 !== !!chip.hasUncountedFlash, `${pages} pages cannot be announced`);
       nextFlashPage = 0;
       return [178, 1];
     };
