@@ -17,8 +17,8 @@ const sizes = [
   [1920, 1080],
 ] as const;
 
-/** Who has a small window goes on all the same, and pushes the assistant's button aside. */
-const obstacles = '.size-guard, #floatAi { display: none !important }';
+/** Who has a small window goes on all the same. */
+const obstacles = '.size-guard { display: none !important }';
 
 /** Looks at what is open in all windows. A page may still be sliding in, so a fault has to last. */
 async function look(app: AppPage, place: string): Promise<void> {

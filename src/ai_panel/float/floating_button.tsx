@@ -1,15 +1,16 @@
 import { useLanguage } from '../../JSON';
-import { useFloatingPlace } from './use_floating_place';
+import { type Place, useFloatingPlace } from './use_floating_place';
 import { useOffer } from './use_offer';
 
 interface FloatingButtonProps {
+  room?: Place;
   isPanelOpen: boolean;
   onOpen: () => void;
 }
 
-export function FloatingButton({ isPanelOpen, onOpen }: FloatingButtonProps) {
+export function FloatingButton({ room, isPanelOpen, onOpen }: FloatingButtonProps) {
   const { strings } = useLanguage();
-  const { place, press, wasDragged } = useFloatingPlace();
+  const { place, isInRoom, press, wasDragged } = useFloatingPlace(room);
   const { isOffered, setIsHovered } = useOffer();
 
   function open() {
@@ -18,9 +19,9 @@ export function FloatingButton({ isPanelOpen, onOpen }: FloatingButtonProps) {
     onOpen();
   }
   // The offer grows towards the middle of the window.
-  const side = place.x * 2 > window.innerWidth ? 'right' : 'left';
+  const side = place && place.x * 2 <= window.innerWidth ? 'left' : 'right';
   return (
-    <div id="floatAi" style={{ left: place.x, top: place.y }} inert={isPanelOpen}>
+    <div id="floatAi" data-in-room={isInRoom} style={{ left: place?.x, top: place?.y }} inert={isPanelOpen}>
       <div className="ai-offer" data-shown={isOffered && !isPanelOpen} data-side={side}>
         {strings.要帮忙 || '要帮忙'}
       </div>

@@ -1,6 +1,6 @@
 import { type MouseEvent, useCallback, useEffect, useRef, useState } from 'react';
 
-interface Place {
+export interface Place {
   x: number;
   y: number;
 }
@@ -20,14 +20,15 @@ const within = ({ x, y }: Place): Place => ({
 /** Where the user has left it, until the page ends: a recording takes the button away for a while. */
 let lastPlace: Place | undefined;
 
-/** The place of something that floats over the page: it can be dragged, and keeps its part of the window. */
-export function useFloatingPlace() {
-  const [place, setPlace] = useState(() =>
-    within(lastPlace ?? { x: window.innerWidth - 150, y: window.innerHeight - 200 }),
-  );
+/**
+ * The place of something that floats over the page: it rests in a free room, if there is one, until it is dragged.
+ * Then it keeps its part of the window.
+ */
+export function useFloatingPlace(room?: Place) {
+  const [ownPlace, setOwnPlace] = useState(() => lastPlace && within(lastPlace));
   useEffect(() => {
-    lastPlace = place;
-  }, [place]);
+    lastPlace = ownPlace;
+  }, [ownPlace]);
 
   const pressedAt = useRef<Place>(undefined);
   const hasMoved = useRef(false);
@@ -38,7 +39,7 @@ export function useFloatingPlace() {
       if (!from) return;
       if (Math.max(Math.abs(clientX - from.x), Math.abs(clientY - from.y)) <= leastMove) return;
       hasMoved.current = true;
-      setPlace(within({ x: clientX - grip.x, y: clientY - grip.y }));
+      setOwnPlace(within({ x: clientX - grip.x, y: clientY - grip.y }));
     }
     function release() {
       pressedAt.current = undefined;
@@ -56,7 +57,7 @@ export function useFloatingPlace() {
     function keepPart() {
       const [wider, higher] = [window.innerWidth / width, window.innerHeight / height];
       [width, height] = [window.innerWidth, window.innerHeight];
-      setPlace(({ x, y }) => within({ x: x * wider, y: y * higher }));
+      setOwnPlace((place) => place && within({ x: place.x * wider, y: place.y * higher }));
     }
     window.addEventListener('resize', keepPart);
     return () => window.removeEventListener('resize', keepPart);
@@ -76,5 +77,7 @@ export function useFloatingPlace() {
     return moved;
   }, []);
 
-  return { place, press, wasDragged };
+  const isInRoom = !ownPlace && !!room;
+  const place = ownPlace ?? (room && { x: room.x - grip.x, y: room.y - grip.y });
+  return { place, isInRoom, press, wasDragged };
 }

@@ -12,6 +12,7 @@ import { busyWith } from './busy';
 import { ClosingQuestion } from './closing_question';
 import { isPromptSilenced, silencePrompt } from './driver_service_version';
 import { frameState } from './frame_state';
+import { useRoomBelowMenu } from './use_room_below_menu';
 
 const SaveToMyWorksDialog = lazyWidget(async () => (await loadSaveToMyWorksDialog()).SaveToMyWorksDialog);
 
@@ -60,7 +61,8 @@ const isBusy = () => busyWith() !== undefined;
 
 /** It helps with keyboards, and stays away while all keys are taken for something else. */
 function Assistant() {
-  const { displayName, company, type } = appStore.getCurrentDevice().deviceType;
+  const { id, displayName, company, type } = appStore.getCurrentDevice().deviceType;
+  const room = useRoomBelowMenu(id);
   const areKeysTaken = appStore.宏编辑.isRecord !== 'stop' || appStore.state_行程校准.显示行程校准弹窗;
   if (areKeysTaken || pageFlags.isMousePage || pageFlags.isDanglePage || appStore.isNoAIAssistant())
     return null;
@@ -71,6 +73,7 @@ function Assistant() {
       deviceType={type ?? ''}
       useProductionServer
       isBusy={isBusy}
+      room={room}
     />
   );
 }
