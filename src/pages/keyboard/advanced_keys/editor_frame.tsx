@@ -54,11 +54,17 @@ export function AdvancedKeyEditorFrame({ strings, onConfirm, children, ...picker
   );
 }
 
+interface EditorBoxProps {
+  /** px that the content needs */
+  height?: number;
+  children: ReactNode;
+}
+
 /** Its content is drawn as large as the room allows, so that every row is in sight. */
-export function EditorBox({ children }: { children: ReactNode }) {
+export function EditorBox({ height = 332, children }: EditorBoxProps) {
   return (
     <div className="advanced-key-editor">
-      <Fitted width={540} height={332} className="advanced-key-content">
+      <Fitted width={540} height={height} className="advanced-key-content">
         {children}
       </Fitted>
     </div>

@@ -53,7 +53,7 @@ function PairEditor(props: PairEditorProps) {
 
   const strings = getStrings();
   return (
-    <EditorBox>
+    <EditorBox height={200}>
       <TextLabel type="正文内容" text={strings[explanation]} wrap />
       <div className="advanced-key-slots">
         {slots.map((slot, place) => {
