@@ -1,22 +1,16 @@
 import { expect, test } from 'vitest';
-import { endSession } from '../../cloud';
+import { sessionEnds } from '../../cloud';
 import { appStore } from '../../store';
 import { closeSignIn, followSessionEnd } from './session_end';
 
-const ann = { id: 1, name: 'Ann', gender: 'male', email: 'ann@example.com', company: '' };
-
-test('the page stays with its user while he is asked to sign in again', async () => {
+test('only who was signed in is asked to sign in again, and is signed out when he does not', () => {
   followSessionEnd();
-  appStore.currentUser = ann;
-  await endSession();
-  expect([appStore.isShowLogInOrRegisterPopUp, appStore.currentUser]).toEqual([true, ann]);
-  closeSignIn();
-  expect([appStore.isShowLogInOrRegisterPopUp, appStore.currentUser]).toEqual([false, undefined]);
+  sessionEnds.next();
+  expect(appStore.isShowLogInOrRegisterPopUp).toBe(false);
 
-  appStore.currentUser = { ...ann };
-  await endSession();
-  const again = { ...ann };
-  appStore.currentUser = again;
+  appStore.currentUser = { id: 7, name: 'Mira', gender: 'male', email: 'mira@example.com', company: 'Lirma' };
+  sessionEnds.next();
+  expect(appStore.isShowLogInOrRegisterPopUp).toBe(true);
   closeSignIn();
-  expect(appStore.currentUser).toBe(again);
+  expect(appStore.currentUser).toBeUndefined();
 });

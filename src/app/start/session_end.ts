@@ -7,6 +7,8 @@ let formerUser: SessionUser | undefined;
 
 export function followSessionEnd(): void {
   sessionEnds.subscribe(() => {
+    // Whoever never signed in is not asked to do it again.
+    if (!appStore.currentUser) return;
     formerUser = appStore.currentUser;
     appStore.logInOrRegisterPopUpInitialPage = 'login';
     appStore.isShowLogInOrRegisterPopUp = true;
