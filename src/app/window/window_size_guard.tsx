@@ -24,11 +24,14 @@ export function WindowSizeGuard() {
 
   useEffect(() => {
     let timer: ReturnType<typeof setTimeout>;
+    const check = () => setWarning((before) => checkSize(before, windowSize()));
     function checkSoon() {
       clearTimeout(timer);
-      timer = setTimeout(() => setWarning((before) => checkSize(before, windowSize())), quietTime);
+      timer = setTimeout(check, quietTime);
     }
     window.addEventListener('resize', checkSoon);
+    // It may have changed since the first drawing.
+    check();
     return () => {
       clearTimeout(timer);
       window.removeEventListener('resize', checkSoon);
