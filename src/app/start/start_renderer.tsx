@@ -8,6 +8,7 @@ import { addLettersOf, registerLanguageMarker } from '../../ui_kit';
 import { App } from '../frame/app';
 import { askBeforePageEnds } from '../frame/closing_question';
 import { prefetchKeyboardScreen } from '../frame/prefetch';
+import { Page_欢迎页 } from '../pages/page_table';
 import { appVersions } from '../shell/build_settings';
 import { desktopShell } from '../shell/desktop_shell';
 import { joinDesktopShell } from '../shell/join_desktop_shell';
@@ -43,7 +44,7 @@ export async function startRenderer(div: HTMLElement): Promise<void> {
   askBeforePageEnds();
 
   // Both are fetched at once. Should the page fail to come, its place tells.
-  const searchPage = import('../welcome/welcome_page').catch(reportFault);
+  const searchPage = Page_欢迎页.preload().catch(reportFault);
   await Promise.all([textsInPlace(), searchPage]);
   createRoot(div).render(
     <>

@@ -6,12 +6,12 @@ import { PageErrorBoundary } from './page_error_boundary';
  * be had, or it breaks, it says so in its place and offers a second try. Of widgets `lazyWidget` does the same, but
  * leaves a missing one out.
  */
-export function lazyPage(load: () => Promise<ComponentType>, placeholder?: ReactNode): ComponentType {
+export function lazyPage(load: () => Promise<ComponentType>, placeholder?: ReactNode) {
   // A lazy component remembers its failed load, so every new try needs a new one.
-  const create = () => lazy(async () => ({ default: await load() }));
+  const create = (): ComponentType => lazy(async () => ({ default: await load() }));
   let Page = create();
 
-  return function LazyPage() {
+  function LazyPage() {
     const [, update] = useReducer((tries: number) => tries + 1, 0);
     function tryAgain() {
       Page = create();
@@ -24,5 +24,10 @@ export function lazyPage(load: () => Promise<ComponentType>, placeholder?: React
         </Suspense>
       </PageErrorBoundary>
     );
+  }
+  /** To be waited for before the page is shown for the first time: then its placeholder is never seen. */
+  LazyPage.preload = async () => {
+    Page = await load();
   };
+  return LazyPage;
 }
