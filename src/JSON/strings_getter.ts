@@ -12,6 +12,9 @@ export function getWantedLanguage(): string {
   return readWantedLanguage() || 'cn';
 }
 
+/** Sentences that no table has stand in Chinese and English; who reads traditional characters reads both kinds. */
+export const readsChinese = (code = getWantedLanguage()): boolean => code === 'cn' || code === 'tw';
+
 /**
  * Makes the one getter of the current table. It answers at once with the table it holds; a changed language
  * is noticed at the next call, loaded beside, and announced with "languageChanged" once it is in place.

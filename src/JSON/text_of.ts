@@ -1,4 +1,4 @@
-import { getStrings, getWantedLanguage } from './strings_getter';
+import { getStrings, readsChinese } from './strings_getter';
 
 /** What the program says about its servers and no table has. Who reads Chinese is told in Chinese. */
 const inEnglish = new Map([
@@ -33,5 +33,5 @@ function entryOf(key: unknown): string | undefined {
 }
 
 function sentenceWithoutKey(key: string): string | undefined {
-  return ['cn', 'tw'].includes(getWantedLanguage()) ? undefined : inEnglish.get(key);
+  return readsChinese() ? undefined : inEnglish.get(key);
 }

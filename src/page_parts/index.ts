@@ -9,7 +9,6 @@ export { EffectControls, type EffectControlsProps } from './light/effect_control
 export { orderEffects } from './light/effect_order';
 export { LightParamsPanel, type LightParamsPanelProps } from './light/light_params_panel';
 export { lazyPage } from './loading/lazy_page';
-export { NotBuiltYet } from './loading/not_built_yet';
 export { PageErrorBoundary } from './loading/page_error_boundary';
 export { macroFits, tellMacroTooLong } from './macro_fits';
 export { chosenMacro, MacroChoice, type MacroChoiceProps } from './macros/macro_choice';

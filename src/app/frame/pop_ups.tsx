@@ -1,5 +1,5 @@
 import { isDesktopShell } from '../../common';
-import { getStrings } from '../../JSON';
+import { getStrings, readsChinese } from '../../JSON';
 import { appStore, pageFlags } from '../../store';
 import { lazyWidget, loadSaveToMyWorksDialog } from '../../ui_kit';
 import { AiFloat } from '../pages/page_table';
@@ -127,7 +127,7 @@ function ConsoleButton() {
       title={isDesktopShell ? undefined : 'F12'}
       onClick={() => void desktopShell()?.toggleDeveloperTools()}
     >
-      控制台
+      {readsChinese() ? '控制台' : 'Console'}
     </button>
   );
 }

@@ -1,6 +1,6 @@
 import { registerHttpTransport, registerProgramUpdater } from '../../cloud';
 import { registerCredentialStore, registerDriverStarter, toastRequests } from '../../driver_link';
-import { appStore } from '../../store';
+import { readsChinese } from '../../JSON';
 import { askThroughShell } from './ask_through_shell';
 import { type DesktopShell, desktopShell } from './desktop_shell';
 import { followDragRegion } from './drag_region';
@@ -34,7 +34,7 @@ async function startDriver(shell: DesktopShell): Promise<boolean> {
 function sentenceFor(fault: string): string {
   if (fault === 'keeps ending') return '未检测到iot请重启驱动';
   if (fault !== 'port taken') return fault;
-  return appStore.languageCode === 'cn'
+  return readsChinese()
     ? '端口 3814 被其他程序占用，请先结束该程序。'
     : 'Port 3814 is used by another program. Please end that program.';
 }

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { type UnservedDevice, unservedDevices } from '../../driver_link';
-import { useLanguage } from '../../JSON';
+import { readsChinese, useLanguage } from '../../JSON';
 import './found_devices.css';
 
 const chinese = {
@@ -24,7 +24,7 @@ const english: typeof chinese = {
 /** Why the search goes on although something is attached. */
 export function FoundDevices() {
   const { currentLanguage } = useLanguage();
-  const texts = currentLanguage === 'cn' ? chinese : english;
+  const texts = readsChinese(currentLanguage) ? chinese : english;
   return [...unservedDevices].map(([key, device]) => <FoundDevice key={key} device={device} texts={texts} />);
 }
 

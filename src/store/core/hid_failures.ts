@@ -1,5 +1,6 @@
 import { reportFault } from '../../common';
 import { HidFailure, toastRequests } from '../../driver_link';
+import { readsChinese } from '../../JSON';
 
 const waysOn = {
   'device held': {
@@ -22,6 +23,6 @@ export function tellHidFailure(failure: unknown, languageCode: string): void {
     return;
   }
   const { chinese, english } = waysOn[failure.reason];
-  const message = ['cn', 'tw'].includes(languageCode) ? chinese : english;
+  const message = readsChinese(languageCode) ? chinese : english;
   toastRequests.next({ type: 'error', message });
 }
