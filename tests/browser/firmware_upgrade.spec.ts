@@ -35,6 +35,12 @@ test('a newer firmware is offered, installed, and repaired after a pulled cable'
 
   await cloud.offerFirmware(model, 'v0401', imageOf(0x401));
   await check();
+  await expect(page.getByRole('dialog')).toBeFocused();
+  for (let press = 0; press < 4; press += 1) {
+    await page.keyboard.press('Tab');
+    // What lies below would take the keys.
+    await expect(page.locator('#app :focus')).toHaveCount(0);
+  }
   await confirm();
   await expect(page.getByText('固件升级完成')).toBeVisible({ timeout: 90_000 });
   await app.untilReady();

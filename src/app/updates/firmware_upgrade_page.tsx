@@ -1,43 +1,35 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { PageVariantKind, usePageVariant } from '../../figma组件_Keybord_unsafe';
 import { getStrings } from '../../JSON';
 import { tellInfo } from '../../page_parts';
 import { getMouseLayout } from '../../pages/mouse';
 import { appStore, type WJ } from '../../store';
 import { PlainButton, ProgressRing, useFrameRefresh } from '../../ui_kit';
-import './updates.css';
+import { UpgradeLayer } from './upgrade_layer';
 
 const timeToRead = 3;
 
-/** Lies over everything: an upgrade is begun on purpose, and nothing else is done meanwhile. */
+/** An upgrade is begun on purpose, and nothing else is done meanwhile. */
 export function FirmwareUpgradePage() {
   useFrameRefresh();
   // Another device may become the current one while this one is in its boot loader.
   const [device] = useState(() => appStore.getCurrentDevice());
-  const layer = useRef<HTMLDivElement>(null);
-  useEffect(() => {
-    layer.current?.focus();
-    return () => {
+  useEffect(
+    () => () => {
       appStore.isShowFirmwareUpgradePage = false;
-    };
-  }, []);
+    },
+    [],
+  );
   const isIdle = device.设备升级.升级事件 === 'none_调用结束';
   return (
-    <div
-      ref={layer}
-      className="upgrade-layer"
-      role="dialog"
-      aria-modal="true"
-      tabIndex={-1}
-      onKeyDown={(event) => event.stopPropagation()}
-    >
+    <UpgradeLayer onKeyDown={(event) => event.stopPropagation()}>
       {device.deviceType.type && (
         <>
           {!device.deviceType.isBoot && <DevicePicture device={device} />}
           {isIdle ? <Question device={device} /> : <Progress device={device} />}
         </>
       )}
-    </div>
+    </UpgradeLayer>
   );
 }
 
@@ -92,7 +84,7 @@ function begin({ deviceType, 设备升级: upgrade }: WJ) {
 }
 
 const DevicePicture = ({ device }: { device: WJ }) => (
-  <div className="upgrade-picture" aria-hidden>
+  <div className="upgrade-picture" inert>
     {device.deviceType.type === 'keyboard' ? (
       <KeyboardPicture device={device} />
     ) : (

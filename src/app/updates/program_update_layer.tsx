@@ -1,35 +1,22 @@
-import { useEffect, useRef } from 'react';
 import { getStrings } from '../../JSON';
 import { ProgressRing, useFrameRefresh } from '../../ui_kit';
 import { updateWork } from './update_work';
-import './updates.css';
+import { UpgradeLayer } from './upgrade_layer';
 
 /** Stands outside the pages: they change when the driver service ends, and the update goes on. */
 export function ProgramUpdateLayer() {
   useFrameRefresh(true);
   const { programProgress } = updateWork;
-  return programProgress === undefined ? null : <Layer progress={Math.floor(programProgress * 100)} />;
-}
-
-function Layer({ progress }: { progress: number }) {
-  const layer = useRef<HTMLDivElement>(null);
-  useEffect(() => layer.current?.focus(), []);
+  if (programProgress === undefined) return null;
+  const percentage = Math.floor(programProgress * 100);
   return (
-    <div
-      ref={layer}
-      className="upgrade-layer program-update"
-      role="dialog"
-      aria-modal="true"
-      data-above-lock
-      tabIndex={-1}
-      onKeyDown={(event) => event.preventDefault()}
-    >
+    <UpgradeLayer className="program-update" data-above-lock="" onKeyDown={(event) => event.preventDefault()}>
       <div className="upgrade-progress">
-        <ProgressRing progress={progress} />
+        <ProgressRing progress={percentage} />
         <p role="status">
-          {progress}% {getStrings().驱动升级进度条文本}
+          {percentage}% {getStrings().驱动升级进度条文本}
         </p>
       </div>
-    </div>
+    </UpgradeLayer>
   );
 }
