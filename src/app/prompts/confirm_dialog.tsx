@@ -11,6 +11,8 @@ export interface ConfirmDialogProps {
   onConfirm: () => void;
   onCancel: () => void;
   onClose: () => void;
+  /** Called by Escape and by a click beside the panel. Without it only the buttons answer. */
+  onLeave?: () => void;
 }
 
 /** One question over everything. With the driver service in use there is nothing to choose but to confirm. */
@@ -18,7 +20,13 @@ export function ConfirmDialog(props: ConfirmDialogProps) {
   const titleId = useId();
   const hasChoice = !appStore.isUseIotSDK;
   return (
-    <Dialog className="confirm-panel" role="alertdialog" aria-labelledby={titleId} dim={0.8}>
+    <Dialog
+      className="confirm-panel"
+      role="alertdialog"
+      aria-labelledby={titleId}
+      dim={0.8}
+      onLeave={props.onLeave}
+    >
       <header>
         <span className="confirm-mark" aria-hidden="true">
           !

@@ -18,23 +18,20 @@ export function Page_更多页() {
   const { APPVersion } = appVersions;
   const isHiding = localStorage.getItem(isAutoHide) !== null;
   return (
-    <div className="more-page">
-      <h2>{strings.更新}</h2>
+    <div className="more-page more-panels">
       <section className="more-card">
-        <MoreRow
-          label={`${strings.驱动版本}：`}
-          value={`V${APPVersion}_IOTV${appStore.shellClientIotVersion}`}
-        >
+        <h2>{strings.更新}</h2>
+        <MoreRow label={strings.驱动版本} value={`V${APPVersion}_IOTV${appStore.shellClientIotVersion}`}>
           <PlainButton
             text={strings.检查更新}
             disabled={updateWork.isBusy}
             onClick={() => void updateAlone(updateApp)}
           />
         </MoreRow>
-        <FirmwareRow />
+        <FirmwareRow label={strings.固件版本} />
       </section>
-      <h2>{strings.启动选项}</h2>
       <section className="more-card">
+        <h2>{strings.启动选项}</h2>
         <StartAtLogin label={strings.开机启动} />
         <MoreRow label={strings.关闭时最小化到托盘不退出程序}>
           <OnOffSwitch

@@ -18,8 +18,13 @@ export function MoreRow({ label, value, children }: { label: string; value?: str
   );
 }
 
+interface FirmwareRowProps {
+  label: string;
+  mayBegin?: () => boolean;
+}
+
 /** The firmware of the current device, and the way to a newer one. */
-export function FirmwareRow({ mayBegin }: { mayBegin?: () => boolean }) {
+export function FirmwareRow({ label, mayBegin }: FirmwareRowProps) {
   const [isBusy, setBusy] = useState(false);
   const isShown = useRef(true);
   useEffect(() => {
@@ -40,7 +45,7 @@ export function FirmwareRow({ mayBegin }: { mayBegin?: () => boolean }) {
   }
   return (
     <>
-      <MoreRow label={`${strings.固件版本}：`} value={appStore.getFirmwareVersionDisplayStringFromDevice()}>
+      <MoreRow label={label} value={appStore.getFirmwareVersionDisplayStringFromDevice()}>
         <PlainButton
           text={isBusy ? strings.获取中 : strings.固件升级}
           disabled={updateWork.isBusy}

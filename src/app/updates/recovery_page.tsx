@@ -1,13 +1,16 @@
 import { type FormEvent, useEffect, useState } from 'react';
 import { bootModeHidFilters } from '../../catalogue';
 import { isRefusal, UpdateApi, versionParts } from '../../cloud';
+import { isDesktopShell } from '../../common';
 import { begunUpgrades, DriverClient } from '../../driver_link';
 import { getStrings } from '../../JSON';
 import { tellError } from '../../page_parts';
 import { appStore, type WJ } from '../../store';
 import { PlainButton, TextLabel, useFrameRefresh } from '../../ui_kit';
+import { WindowButtons } from '../frame/window_buttons';
 import { tellFailedRequest } from './failed_request';
 import { FirmwareUpgradePage } from './firmware_upgrade_page';
+import { SwitchToIotDialog } from './switch_to_iot_dialog';
 import { updateAlone } from './update_work';
 import './updates.css';
 
@@ -30,8 +33,10 @@ export function Page_RecoveryMode() {
     appStore.isShowWelcomePage = true;
   }, [isBoot]);
 
+  const [isServiceMissing, setServiceMissing] = useState(false);
   async function submit(event?: FormEvent) {
     event?.preventDefault();
+    if (!appStore.isUseIotSDK) return setServiceMissing(true);
     await updateAlone(async () => {
       appStore.deviceIdToRecovery = Number(typedId);
       await fetchFirmware(device, Number(typedId));
@@ -41,6 +46,11 @@ export function Page_RecoveryMode() {
   const strings = getStrings();
   return (
     <div className="recovery drag-region">
+      {isDesktopShell && (
+        <div className="recovery-window-buttons">
+          <WindowButtons />
+        </div>
+      )}
       <div className="recovery-text">
         <TextLabel type="正文内容_黑底白字" text={strings.救援模式提示文本1} wrap />
         <TextLabel type="正文内容_黑底白字" text={strings.救援模式提示文本2} wrap />
@@ -60,6 +70,7 @@ export function Page_RecoveryMode() {
         />
         <PlainButton text={strings.确定} w={120} h={32} onClick={() => void submit()} />
       </form>
+      {isServiceMissing && <SwitchToIotDialog onClose={() => setServiceMissing(false)} />}
       {appStore.isShowFirmwareUpgradePage && <FirmwareUpgradePage />}
     </div>
   );

@@ -46,9 +46,14 @@ test('before the driver service is left, it stops drawing the lights of every de
   expect(choice()).toBe(false);
 });
 
-test('the driver service is turned to at once, but not while a device is in its boot loader', async () => {
-  await storeWithKeyboards(true).switchDevicePath(true);
-  expect([events, choice()]).toEqual([[], undefined]);
+test('the driver service is turned to at once', async () => {
   await storeWithKeyboards().switchDevicePath(true);
+  expect([events, choice()]).toEqual([['reload after 0 ms'], true]);
+});
+
+test('a device in its boot loader keeps the driver service, which alone can bring it back', async () => {
+  await storeWithKeyboards(true).switchDevicePath(false);
+  expect([events, choice()]).toEqual([[], undefined]);
+  await storeWithKeyboards(true).switchDevicePath(true);
   expect([events, choice()]).toEqual([['reload after 0 ms'], true]);
 });

@@ -5,8 +5,8 @@ import { streamedEffects } from '../lights';
 
 export interface DeviceWay {
   /**
-   * Whether the user has a choice: some systems reach devices through the driver service alone. Devices in their boot
-   * loader must not lose the way that they are on.
+   * Whether the user has a choice: some systems reach devices through the driver service alone, and so does a device in
+   * its boot loader.
    */
   readonly canSwitchDevicePath: boolean;
   /** The page reaches its devices through the driver service, or the browser's own access, from its next start on. */
@@ -26,7 +26,7 @@ export const createDeviceWay = (store: AppStore): DeviceWay => ({
   },
 
   async switchDevicePath(isServiceWanted) {
-    if (store.isBootDevice) return;
+    if (store.isBootDevice && !isServiceWanted) return;
     if (!isServiceWanted) await leaveLightsToDevices(store);
     LocalStorageUtil.setLocalStorage(WebLoaclKey.IOTSwitch, isServiceWanted);
     location.reload();
