@@ -132,9 +132,8 @@ export function createDriverServiceLink(store: AppStore): DriverServiceLink {
     getServerIotVersion: async () => (store.getPlatform() ? webServiceVersion() : undefined),
     get desktopClientIotVersion() {
       const { APPVersion, IOTVersion, IOTMacVersion } = neighbours.versions;
-      const platform = store.getPlatform();
-      if (!platform) return APPVersion;
-      return platform === 'mac' ? IOTMacVersion : IOTVersion;
+      // On Linux the program ships the service under the number of the one for Windows.
+      return (store.getPlatform() === 'mac' ? IOTMacVersion : IOTVersion) || APPVersion;
     },
     get shellClientIotVersion() {
       return store.desktopClientIotVersion;
