@@ -47,11 +47,11 @@ export async function runDesktopProgram(
 
   const origin = `http://127.0.0.1:${pagePort}`;
   const companyFolder = `company/company_${company}`;
-  const versions: AppVersions = readJson(join(root, 'APPVersion.json'));
-  const companyConfig: CompanyConfig = readJson(join(root, companyFolder, 'CONFIG.json'));
+  const versions = readJson<Partial<AppVersions>>(join(root, 'APPVersion.json')) ?? {};
+  const companyConfig = readJson<CompanyConfig>(join(root, companyFolder, 'CONFIG.json'));
   const driver = new DriverKeeper({
     port: driverPort,
-    version: process.platform === 'darwin' ? versions.IOTMacVersion : versions.IOTVersion,
+    version: (process.platform === 'darwin' ? versions.IOTMacVersion : versions.IOTVersion) ?? '',
     root,
     dataFolder: data,
     origin,
@@ -76,7 +76,7 @@ export async function runDesktopProgram(
     executable: chromium,
     dataFolder: data,
     startCommand: {
-      name: companyConfig.productName ?? `${companyConfig.displayName} Driver`,
+      name: companyConfig?.productName ?? `${companyConfig?.displayName ?? 'Keyboard'} Driver`,
       words: startCommand,
     },
     extraArguments:
@@ -94,4 +94,12 @@ export async function runDesktopProgram(
   return program.isToStartAgain;
 }
 
-const readJson = (path: string) => JSON.parse(readFileSync(path, 'utf8'));
+/** A file that is missing or broken costs the program what stands in it, and not its start. */
+function readJson<Content>(path: string): Content | undefined {
+  try {
+    return JSON.parse(readFileSync(path, 'utf8'));
+  } catch (fault) {
+    console.error(`${path} cannot be read: ${(fault as Error).message}`);
+    return undefined;
+  }
+}

@@ -156,6 +156,15 @@ describe('the tray', () => {
     await vi.advanceTimersByTimeAsync(2000);
     expect(host.names()).toContain('close');
   });
+
+  test('lets a page stay that must not end now', async () => {
+    vi.useFakeTimers();
+    await start();
+    choose('退出');
+    host.page.stay();
+    await vi.advanceTimersByTimeAsync(5000);
+    expect(host.names().slice(2)).toEqual(['show']);
+  });
 });
 
 test('the end takes tray and driver service along', async () => {

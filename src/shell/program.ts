@@ -12,7 +12,7 @@ export interface ProgramSettings {
   /** where the page is served, as soon as `pageIsServed` */
   address: string;
   pageIsServed: Promise<void>;
-  versions: AppVersions;
+  versions: Partial<AppVersions>;
   companyConfig?: CompanyConfig;
   /** the brand's folder as the page addresses it */
   companyFolder: string;
@@ -67,6 +67,7 @@ export class Program {
   private tellEnd = () => {};
   private window!: HostWindow;
   private hasBeenReady = false;
+  private farewell: ReturnType<typeof setTimeout> | undefined;
   private readonly languageMarker: string;
 
   private readonly tray = new TrayIcon({
@@ -148,7 +149,7 @@ export class Program {
   /** The page has to part with the devices first, and ends the program then. */
   private askPageToEnd(): void {
     void this.page.tell('exit');
-    setTimeout(() => void this.end(), longestFarewell).unref();
+    this.farewell = setTimeout(() => void this.end(), longestFarewell).unref();
   }
 
   private async clearUp(): Promise<void> {
@@ -215,6 +216,10 @@ export class Program {
     openOutside: (address) => this.openOutside(address),
     setZoomFactor: (factor) => this.window.setZoomFactor(factor),
     exit: () => void this.end(),
+    stay: () => {
+      clearTimeout(this.farewell);
+      return this.showWindow();
+    },
     relaunch: () => {
       this.isToStartAgain = true;
       void this.end();

@@ -6,11 +6,12 @@ import { ShellBridge } from '../shell/shell_bridge';
 import { isUpgradingFirmware } from '../updates/update_work';
 import { frameState } from './frame_state';
 
-/** Recoil tables that are not saved live as long as the page. In a browser it asks in its own words. */
+/** A browser asks in its own words. The desktop program has a question of its own, and refuses during an upgrade. */
 export function askBeforePageEnds(): void {
-  if (isDesktopShell) return;
   window.addEventListener('beforeunload', (event) => {
-    if (appStore.hasUnsavedGuns() || isUpgradingFirmware()) event.preventDefault();
+    // Recoil tables that are not saved live as long as the page.
+    const isUnsaved = !isDesktopShell && appStore.hasUnsavedGuns();
+    if (isUnsaved || isUpgradingFirmware()) event.preventDefault();
   });
 }
 

@@ -71,6 +71,8 @@ export interface DesktopShell {
   toggleDeveloperTools(): Promise<void>;
   setZoomFactor(factor: number): void;
   exit(): void;
+  /** Answers "exit" when the program must not end now: its window comes forward and says why. */
+  stay(): void;
   /** Ends the program and starts it again. */
   relaunch(): void;
 

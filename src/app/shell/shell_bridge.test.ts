@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import { DriverClient } from '../../driver_link';
+import { appStore } from '../../store';
 import { ShellBridge, toggleMaximized } from './shell_bridge';
 import { recordingShell } from './test_support/recording_shell';
 
@@ -19,6 +20,14 @@ test('the tray gets its name once, and its "exit" ends the program without waiti
   ShellBridge.receiveData();
   ShellBridge.receiveData();
   expect(done).toEqual([['send', 'setToolTip', 'Lirma Driver']]);
+
+  // An upgrade that is broken off leaves a device without firmware.
+  const { 设备升级 } = appStore.getCurrentDevice();
+  设备升级.升级事件 = 'ing_调用中';
+  listeners['exit']!();
+  expect([done.at(-1), stop.mock.calls]).toEqual([['stay'], []]);
+  设备升级.升级事件 = 'none_调用结束';
+
   listeners['exit']!();
   expect(stop).toHaveBeenCalledWith('stop');
   expect(done.at(-1)).toEqual(['exit']);

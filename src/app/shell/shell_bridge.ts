@@ -1,5 +1,6 @@
 import { DriverClient, sleep } from '../../driver_link';
 import type { TrayTexts } from '../../store';
+import { isUpgradingFirmware } from '../updates/update_work';
 import { desktopShell } from './desktop_shell';
 
 export type WindowAction = 'hide' | 'maximize' | 'unmaximize' | 'exit';
@@ -24,6 +25,7 @@ export const ShellBridge = {
     isListening = true;
     shell.listen('show', () => void DriverClient.changeWirelessLoopStatus('start'));
     shell.listen('exit', () => {
+      if (isUpgradingFirmware()) return shell.stay();
       void DriverClient.changeWirelessLoopStatus('stop');
       shell.exit();
     });

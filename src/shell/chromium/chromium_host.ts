@@ -44,7 +44,9 @@ export async function chromiumHost({
       return window;
     },
     async createTray(icon, click) {
-      const picture = isLinux ? await window!.drawPicture(icon, trayIconSize) : undefined;
+      const picture = isLinux
+        ? await window!.drawPicture(icon, trayIconSize).catch(() => undefined)
+        : undefined;
       const tray = picture && (await trayOnBus(picture, click));
       if (!tray?.isInPlace())
         console.error('There is no tray for an icon: a hidden window is minimised instead.');

@@ -103,6 +103,11 @@ export class PageSession {
       if (name === 'firstContentfulPaint' && this.context !== undefined) events.painted();
     });
     this.pipe.on('Inspector.targetCrashed', () => events.crashed());
+    this.pipe.on<{ type: string }>('Page.javascriptDialogOpening', ({ type }) => {
+      // The page has its reasons to stay, and says them itself.
+      if (type === 'beforeunload')
+        void this.call('Page.handleJavaScriptDialog', { accept: false }).catch(() => {});
+    });
   }
 
   private keepToPage(events: WindowEvents): void {
