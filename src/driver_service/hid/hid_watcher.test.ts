@@ -209,15 +209,16 @@ const forgetful = { saveDevice: async () => {}, loadDevice: () => undefined };
 
 test('a simulated keyboard stands in for as long as no device is plugged in', async () => {
   const report = (problem: string) => problems.push(problem);
-  const watching = await watchRealDevices(
-    list,
-    new SimulatedBench(list, forgetful),
-    async () => library,
-    report,
-    10,
-  );
+  const bench = new SimulatedBench(list, forgetful);
+  const watching = await watchRealDevices(list, bench, async () => library, report, 10);
   const ids = () => list.all().map((_, at) => deviceAt(at)['id']);
   expect(ids()).toEqual([2116]);
+
+  // One that waits for new firmware is still there.
+  const bootLoader = await bench.restart(bench.at().path, { bootLoader: { vid: 0x3151, pid: 0x502a } });
+  await wait(100);
+  expect(list.all().map(({ path }) => path)).toEqual([bootLoader]);
+
   library.attached = [reports];
   await vi.waitFor(() => expect(ids()).toEqual([0x1234]), { timeout: 20_000 });
   library.attached = [];

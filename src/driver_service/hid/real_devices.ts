@@ -20,10 +20,12 @@ export async function watchRealDevices(
     return undefined;
   }
   const watcher = new HidWatcher(devices, library, report);
+  let isOffered = true;
   await watcher.watch(pause, (count) => {
-    const isOffered = devices.has(standIn);
-    if (count > 0 && isOffered) devices.remove(standIn);
-    if (count === 0 && !isOffered) devices.add(bench.at(standIn));
+    if (isOffered === (count === 0)) return;
+    isOffered = count === 0;
+    if (isOffered) devices.add(bench.at(standIn));
+    else bench.removeAll();
   });
   return watcher;
 }

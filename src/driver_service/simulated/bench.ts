@@ -58,6 +58,11 @@ export class SimulatedBench {
     return this.#attach({ ...options, ...ownIds, ...as }, place, faults);
   }
 
+  /** Takes all of them away, under whatever path an upgrade has brought them. */
+  removeAll(): void {
+    for (const path of this.#devices.keys()) this.list.remove(path);
+  }
+
   /** Tells the computer something, as a device does on its own. */
   notify(...data: number[]): void {
     this.list.notify(Uint8Array.of(NOTIFICATION_REPORT, ...data));
