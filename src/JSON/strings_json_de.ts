@@ -1204,4 +1204,6 @@ export const strings_json_de: StringsTable = {
     'Kabellose Geräte brauchen den IOT-Modus. Klicke unten auf die Schaltfläche, um zu wechseln.',
   暂不启用: 'Jetzt nicht',
   验证码不正确: 'Dieser Bestätigungscode stimmt nicht',
+  设备没有响应请重新插拔: 'Das Gerät antwortet nicht. Trenne es und schließe es wieder an.',
+  磁盘已满请清理后重试: 'Die Festplatte ist voll. Gib Speicherplatz frei und versuche es noch einmal.',
 };

@@ -1189,4 +1189,6 @@ export const strings_json_en: StringsTable = {
   无线模式设备连接驱动需要切换至iot模式: 'Wireless devices need IOT mode. Click the button below to switch.',
   暂不启用: 'Not Now',
   验证码不正确: 'This verification code is not correct',
+  设备没有响应请重新插拔: 'The device does not answer. Unplug it and plug it in again.',
+  磁盘已满请清理后重试: 'The disk is full. Free some space and try again.',
 };

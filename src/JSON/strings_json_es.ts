@@ -1201,4 +1201,6 @@ export const strings_json_es: StringsTable = {
     'Los dispositivos inalámbricos necesitan el modo IOT. Haga clic en el botón de abajo para cambiar.',
   暂不启用: 'Ahora no',
   验证码不正确: 'Este código de verificación no es correcto',
+  设备没有响应请重新插拔: 'El dispositivo no responde. Desconéctelo y conéctelo de nuevo.',
+  磁盘已满请清理后重试: 'El disco está lleno. Libere espacio y vuelva a intentarlo.',
 };

@@ -1209,4 +1209,6 @@ export const strings_json_fr: StringsTable = {
     'Les appareils sans fil ont besoin du mode IOT. Cliquez sur le bouton ci-dessous pour changer.',
   暂不启用: 'Pas maintenant',
   验证码不正确: 'Ce code de vérification est incorrect',
+  设备没有响应请重新插拔: "L'appareil ne répond pas. Débranchez-le puis rebranchez-le.",
+  磁盘已满请清理后重试: 'Le disque est plein. Libérez de la place et réessayez.',
 };

@@ -1200,4 +1200,6 @@ export const strings_json_nl: StringsTable = {
     'Voor draadloze apparaten is de IOT-modus nodig. Klik op de knop hieronder om over te schakelen.',
   暂不启用: 'Niet nu',
   验证码不正确: 'Deze verificatiecode is niet juist',
+  设备没有响应请重新插拔: 'Het apparaat reageert niet. Koppel het los en sluit het weer aan.',
+  磁盘已满请清理后重试: 'De schijf is vol. Maak ruimte vrij en probeer het opnieuw.',
 };

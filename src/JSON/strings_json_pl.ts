@@ -1171,4 +1171,6 @@ export const strings_json_pl: StringsTable = {
     'Urządzenia bezprzewodowe wymagają trybu IOT. Kliknij przycisk poniżej, aby go włączyć.',
   暂不启用: 'Nie teraz',
   验证码不正确: 'Błędny kod weryfikacyjny',
+  设备没有响应请重新插拔: 'Urządzenie nie odpowiada. Odłącz je i podłącz ponownie.',
+  磁盘已满请清理后重试: 'Dysk jest pełny. Zwolnij miejsce i spróbuj ponownie.',
 };

@@ -1200,4 +1200,6 @@ export const strings_json_pt: StringsTable = {
     'Dispositivos sem fio precisam do modo IOT. Clique no botão abaixo para mudar.',
   暂不启用: 'Agora não',
   验证码不正确: 'Este código de verificação não está correto',
+  设备没有响应请重新插拔: 'O dispositivo não responde. Desconecte-o e conecte-o de novo.',
+  磁盘已满请清理后重试: 'O disco está cheio. Libere espaço e tente de novo.',
 };

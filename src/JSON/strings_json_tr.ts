@@ -1180,4 +1180,6 @@ export const strings_json_tr: StringsTable = {
     'Kablosuz cihazlar için IOT modu gerekir. Geçmek için aşağıdaki düğmeye tıklayın.',
   暂不启用: 'Şimdi Değil',
   验证码不正确: 'Bu doğrulama kodu doğru değil',
+  设备没有响应请重新插拔: 'Cihaz yanıt vermiyor. Çıkarıp yeniden takın.',
+  磁盘已满请清理后重试: 'Disk dolu. Yer açıp yeniden deneyin.',
 };

@@ -1178,4 +1178,6 @@ export const strings_json_vn: StringsTable = {
   无线模式设备连接驱动需要切换至iot模式: 'Thiết bị không dây cần chế độ IOT. Nhấp nút bên dưới để chuyển.',
   暂不启用: 'Để sau',
   验证码不正确: 'Mã xác minh này không đúng',
+  设备没有响应请重新插拔: 'Thiết bị không phản hồi. Hãy rút ra rồi cắm lại.',
+  磁盘已满请清理后重试: 'Ổ đĩa đã đầy. Hãy giải phóng dung lượng rồi thử lại.',
 };

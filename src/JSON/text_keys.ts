@@ -1041,6 +1041,8 @@ export const textKeys = [
   '无线模式设备连接驱动需要切换至iot模式',
   '暂不启用',
   '验证码不正确',
+  '设备没有响应请重新插拔',
+  '磁盘已满请清理后重试',
 ] as const;
 
 export type TextKey = (typeof textKeys)[number];

@@ -1,4 +1,5 @@
 import { driverService } from './driver_service';
+import { toastRequests } from './event_buses';
 
 /** The stores that the driver service keeps for the page. Works lie in pairs: their records and their data. */
 export enum DBPATH {
@@ -37,9 +38,15 @@ async function insertDb(store: DBPATH, key: unknown, value: unknown): Promise<bo
   return insertBufferToDB(store, key, toBytes(value));
 }
 
+/** How systems and the driver service say so. */
+const fullDisk = /disk is full|no space left|not enough space/i;
+
 async function wasDone(call: PromiseLike<{ response: { err: string } }>): Promise<boolean> {
   try {
-    return (await call).response.err === '';
+    const { err } = (await call).response;
+    // The pages know only that it failed, and would have the user try again for ever.
+    if (fullDisk.test(err)) toastRequests.next({ type: 'error', message: '磁盘已满请清理后重试' });
+    return err === '';
   } catch {
     return false;
   }

@@ -54,6 +54,8 @@ export interface ToastRequest {
   message: string;
   /** The reason, behind the message in brackets; a text key or a literal text as well. */
   detail?: string;
+  /** The device concerned. The user may think of another one. */
+  device?: Partial<DeviceRecord>;
 }
 
 export interface ServerRequestStatus {

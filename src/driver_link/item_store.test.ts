@@ -2,6 +2,7 @@ import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
 import { type DriverService, startDriverService } from '../../tests/support/driver_service';
 import { DriverClient } from './driver_client';
 import { DBPATH, DriverDb } from './driver_db';
+import { toastRequests } from './event_buses';
 import { type ImageLikeItem, ItemStore, ShareImageStore } from './item_store';
 
 let service: DriverService;
@@ -50,6 +51,18 @@ test('works come back whole, without those that lost their data', async () => {
   expect(await ItemStore.getAllItems(DBPATH.SCREEN, DBPATH.SCREEN_IMAGE_BUFFER)).toEqual([works[0]]);
   const withoutId = work('', [1]);
   expect(await ItemStore.saveItemToDb(withoutId, DBPATH.SCREEN, DBPATH.SCREEN_IMAGE_BUFFER)).toBe(false);
+});
+
+test('a full disk is told, since trying again does not help', async () => {
+  const told: unknown[] = [];
+  const note = (toast: unknown) => told.push(toast);
+  toastRequests.subscribe(note);
+  const err = 'IO error: /data/stores/000003.log: No space left on device';
+  const answer = { response: { err } } as unknown as ReturnType<typeof DriverClient.client.insertDb>;
+  vi.spyOn(DriverClient.client, 'insertDb').mockReturnValue(answer);
+  expect(await DriverDb.insertDb(DBPATH.Test, 'a', 1)).toBe(false);
+  toastRequests.unsubscribe(note);
+  expect(told).toEqual([{ type: 'error', message: '磁盘已满请清理后重试' }]);
 });
 
 test.each([

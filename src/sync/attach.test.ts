@@ -207,7 +207,7 @@ describe('when the driver service refuses a report', () => {
     const keyboard = await desk.lay();
     await keyboard.control.fail({ how: 'refused', command: [143], times: 1000 }, keyboard.path);
     await keyboard.plugIn();
-    await soon(() => expect(desk.toasts).toEqual(['加载失败']));
+    await soon(() => expect(desk.toasts).toEqual(['设备没有响应请重新插拔']));
     await keyboard.pass();
     expect((await keyboard.commands()).filter(([command]) => command === 143)).toHaveLength(4);
     expect(await keyboard.writes()).toEqual([]);
@@ -219,7 +219,7 @@ describe('when the driver service refuses a report', () => {
     });
     expect(loadKeyConfigCache(2116).磁轴).toEqual([]);
     await keyboard.edit(() => disable('KeyA'));
-    expect(desk.toasts).toEqual(['加载失败', '写入失败']);
+    expect(desk.toasts).toEqual(['设备没有响应请重新插拔', '写入失败']);
     await keyboard.control.heal(keyboard.path);
     await keyboard.readAgain();
     await keyboard.isWhollyRead();

@@ -85,7 +85,7 @@ test('a read that fails ends and is told, and one asked for meanwhile follows', 
   const keyboard = await desk.plug();
   await keyboard.control.fail({ how: 'refused', command: [132] }, keyboard.path);
   await keyboard.readAgain();
-  expect(desk.toasts).toEqual(['加载失败']);
+  expect(desk.toasts).toEqual(['设备没有响应请重新插拔']);
 
   await keyboard.control.ownKeys({ sleepTimes: [60, 60, 900, 900] }, keyboard.path);
   keyboard.wj.读取设备状态事件 = 'start_开始调用';

@@ -104,7 +104,7 @@ export class DeviceStateSyncer implements SyncTask {
     const { dev, wj, resetRequestedByDevice: isItsOwn } = this;
     const isTaken = await dev.reset(!isItsOwn);
     this.resetRequestedByDevice = false;
-    if (!isTaken) tellFailure('执行失败');
+    if (!isTaken) tellFailure('执行失败', this.wj);
 
     this.dropCaches();
     const { id, type } = dev.deviceType;
@@ -140,9 +140,9 @@ export class DeviceStateSyncer implements SyncTask {
 
   private tellFailureOf({ isRead, isReset }: Requests): void {
     if (!this.wj.isOnline) return;
-    if (isReset) tellFailure('执行失败');
+    if (isReset) tellFailure('执行失败', this.wj);
     // The engine tries again by itself before it bothers the user.
-    else if (isRead && !this.entry?.readsLeft) tellFailure('加载失败');
+    else if (isRead && !this.entry?.readsLeft) tellFailure('设备没有响应请重新插拔', this.wj);
   }
 
   private get entry(): SyncEntry | undefined {

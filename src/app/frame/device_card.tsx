@@ -15,7 +15,7 @@ const Button_Text = lazyWidget(() => loadButton_Text().then((button) => button.B
 /** The current device and the others that are there. */
 export function DeviceCard() {
   const device = appStore.getCurrentDevice();
-  const name = device.deviceType.displayName ?? '';
+  const name = appStore.nameOfDevice(device.deviceType);
   return (
     <section className="device-card">
       {/* The fitted size belongs to one name. */}
@@ -58,13 +58,13 @@ const keyOf = ({ deviceType }: WJ) => `${deviceType.id}_${deviceType.devAddr}`;
 const linkNames = { usb: 'usb', bt: 'bt', '24g': 'wifi' } as const;
 
 function ListedDevice({ device }: { device: WJ }) {
-  const { type, connect = 'usb', displayName } = device.deviceType;
+  const { type, connect = 'usb' } = device.deviceType;
   const kind = type === 'keyboard' ? '键盘' : '鼠标';
   return (
     <OnOffIcon
       type={`${kind}${linkNames[connect] ?? 'usb'}`}
       status={keyOf(device) === appStore.getCurrentDeviceIdAddr() ? 'on' : 'off'}
-      deviceName={displayName}
+      deviceName={appStore.nameOfDevice(device.deviceType)}
       onClick={() => choose(device)}
     />
   );

@@ -187,7 +187,7 @@ test('the end of a request is told once, though another device is current by the
     灯效编辑.写入动态灯效 = 'none_调用结束';
     settle();
   });
-  expect(told).toEqual([{ type: 'success', message: '写入成功' }]);
+  expect(told).toMatchObject([{ type: 'success', message: '写入成功', device: { id: 2116 } }]);
 });
 
 test('the end of a write is told as it was, also when the keyboard refused or left', () => {
@@ -209,7 +209,7 @@ test('the end of a write is told as it was, also when the keyboard refused or le
   device.isOnline = false;
   settle();
   toastRequests.unsubscribe(note);
-  expect(told).toEqual([
+  expect(told).toMatchObject([
     { type: 'success', message: '写入成功' },
     { type: 'error', message: '写入失败' },
     { type: 'error', message: '加载失败' },

@@ -8,17 +8,21 @@ import './toasts.css';
 
 /** ms, as in the stylesheet */
 const timeToFade = 200;
+/** ms for each letter: a sentence that tells what to do takes longer than the two seconds of a short one. */
+const timeToRead = 60;
 
 type ToastOptions = Pick<DirectToast['options'], 'autoClose' | 'closeOnClick' | 'draggable'>;
 
 /** Shows what the rooms below ask for: requests by text key, and toasts with a text and options of their own. */
 export function followToasts(): void {
-  toastRequests.subscribe(({ type, message, detail }: ToastRequest) => {
+  toastRequests.subscribe(({ type, message, detail, device }: ToastRequest) => {
     // Some messages come from servers, which promise nothing.
     const sentence = typeof message === 'string' ? textOf(message) : sentenceOf(message, '未知错误');
-    const text = detail ? `${sentence} (${textOf(detail)})` : sentence;
+    const isElsewhere = device && device !== appStore.getCurrentDevice().deviceType;
+    const name = isElsewhere && appStore.nameOfDevice(device);
+    const text = (name ? `${name}: ` : '') + sentence + (detail ? ` (${textOf(detail)})` : '');
     // The message is the toast's name, so that equal ones never stand twice on the screen.
-    show(type, text, appStore.toastOptions, message);
+    show(type, text, appStore.toastOptions, name ? `${name} ${message}` : message);
   });
   registerToastView(({ type, message, options }) => show(type, message, options));
 }
@@ -26,6 +30,8 @@ export function followToasts(): void {
 function show(type: ToastRequest['type'], text: string, options: ToastOptions, id?: string) {
   if (!isToastKind(type)) return;
   const { autoClose, closeOnClick, draggable } = options;
+  const duration =
+    autoClose === false ? Number.POSITIVE_INFINITY : Math.max(autoClose, text.length * timeToRead);
   toastList.custom(
     ({ id, visible }) => (
       <ToastCard
@@ -33,7 +39,7 @@ function show(type: ToastRequest['type'], text: string, options: ToastOptions, i
         onClose={() => toastList.dismiss(id)}
       />
     ),
-    { id, duration: autoClose === false ? Number.POSITIVE_INFINITY : autoClose, removeDelay: timeToFade },
+    { id, duration, removeDelay: timeToFade },
   );
 }
 

@@ -68,6 +68,17 @@ describe('who is current', () => {
   });
 });
 
+test('two devices of one model are told apart by a number, for as long as both are there', () => {
+  const store = createAppStore();
+  const devices = [1, 2, 3].map((port) =>
+    attachKeyboard(store, { id: port, displayName: port < 3 ? 'Lumo' : 'Ivo' }),
+  );
+  const names = () => devices.map(({ deviceType }) => store.nameOfDevice(deviceType));
+  expect(names()).toEqual(['Lumo (1)', 'Lumo (2)', 'Ivo']);
+  devices[0]!.isOnline = false;
+  expect(names()).toEqual(['Lumo', 'Lumo', 'Ivo']);
+});
+
 describe('switching', () => {
   test('has the keys of the new device loaded', async () => {
     const { store, second, key2 } = storeWithTwo();

@@ -1,6 +1,7 @@
 import { type CatalogueRow, getSupportDevById } from '../../catalogue';
 import { PlatformProbe } from '../../common';
 import { mainControlVersion } from '../../devices';
+import type { DeviceRecord } from '../../driver_link';
 import { KeyLayout } from '../../keys';
 import type { AppStore } from '../app_store_shape';
 import type { 键盘磁轴设置 } from '../device_state/keyboard';
@@ -36,6 +37,8 @@ export interface CurrentDevice {
   getCurrentCompany(): string | undefined;
   /** The online devices, in the order of their first attachment. */
   getCurrentDeviceList(): WJ[];
+  /** The model's name, with a number where several devices of that name are online. */
+  nameOfDevice(record: Partial<DeviceRecord>): string;
   /** For whoever took a device offline. */
   updateIsDeviceConnected(): void;
   getPlatform(): 'mac' | 'win' | undefined;
@@ -132,6 +135,15 @@ export const createCurrentDevice = (store: AppStore): CurrentDevice => ({
   getCurrentDeviceId: () => store.getCurrentDevice().deviceType.id || undefined,
   getCurrentCompany: () => store.getCurrentDevice().deviceType.company || undefined,
   getCurrentDeviceList: () => Object.values(store.deviceDic ?? {}).filter((device) => device.isOnline),
+  nameOfDevice(record) {
+    const { displayName = '' } = record;
+    const alike = store
+      .getCurrentDeviceList()
+      .map(({ deviceType }) => deviceType)
+      .filter((other) => other.displayName === displayName);
+    const number = alike.indexOf(record) + 1;
+    return alike.length > 1 && number > 0 ? `${displayName} (${number})` : displayName;
+  },
   updateIsDeviceConnected() {
     store.isDeviceConnected = store.getCurrentDeviceList().length > 0;
   },

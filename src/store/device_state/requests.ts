@@ -164,5 +164,5 @@ function tellEnd(wj: WJ, { end }: DeviceRequest, isCutOff: boolean): void {
   if (!end) return;
   const type = isCutOff || end.outcome(wj).errMsg ? 'error' : 'success';
   const message = type === 'error' ? end.failure : end.success;
-  if (message) toastRequests.next({ type, message });
+  if (message) toastRequests.next({ type, message, device: wj.deviceType });
 }

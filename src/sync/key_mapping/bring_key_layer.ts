@@ -45,7 +45,7 @@ export async function bringKeyLayer(
   }
   held.keep();
   if (held.failure) {
-    tellFailure(held.failure);
+    tellFailure(held.failure, mapping.wj);
     await readDoubted(mapping, parts);
   }
   mapping.endEdits(edits, !!held.failure);

@@ -33,7 +33,7 @@ export async function bringFnLayer(
   }
   held.keep();
   if (held.failure) {
-    tellFailure(held.failure);
+    tellFailure(held.failure, mapping.wj);
     await readDoubted(mapping, [part]);
   }
   mapping.endEdits(edits, !!held.failure);

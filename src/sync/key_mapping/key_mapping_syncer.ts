@@ -106,7 +106,7 @@ export class KeyMappingSyncer extends KeyMapping implements SyncTask {
   /** The keyboard did not take them in many passes: the pages show again what it holds, a part of them perhaps. */
   private async giveUp(edits: readonly KeyEdit[]): Promise<void> {
     const isSwitchAlone = edits.every(({ type }) => type === '切换设备');
-    tellFailure(isSwitchAlone ? '加载失败' : '写入失败');
+    tellFailure(isSwitchAlone ? '设备没有响应请重新插拔' : '写入失败', this.wj);
     await bringBackFormerLayer(this, edits).catch(reportFault);
     const [keys, fnLayers] = [pageKeys(this), pageFnLayers(this)];
     const { prev按键层索引, prevFn层索引, prevFn系统 } = this;

@@ -62,7 +62,7 @@ export async function followProfile(mapping: KeyMapping): Promise<void> {
   for (const layer of [shown, profile]) mapping.doubt({ of: 'modes', profile: layer });
   const lost = wj.waitingKeyEdits.filter(isOfKeyLayer);
   mapping.endEdits(lost, true);
-  if (lost.length > 0) tellFailure('写入失败');
+  if (lost.length > 0) tellFailure('写入失败', wj);
   mapping.prev按键层索引 = profile;
   wj.KB改键设置.当前按键层 = profile;
   await showOrRead(mapping);

@@ -32,7 +32,7 @@ export async function followPageToKeyLayer(mapping: KeyMapping): Promise<void> {
     mapping.failedLayerSwitches.forget();
   } catch (fault) {
     if (!mapping.failedLayerSwitches.isLast(chosen, wj)) throw fault;
-    tellFailure('写入失败');
+    tellFailure('写入失败', wj);
     KB改键设置.当前按键层 = mapping.prev按键层索引;
     showKeyLayer(mapping);
   } finally {

@@ -64,7 +64,7 @@ async function startRun(settings: KeyboardSettings): Promise<void> {
     await sleep(timeToStart);
   } catch (fault) {
     reportFault(fault);
-    if (wj.isOnline) tellFailure('执行失败');
+    if (wj.isOnline) tellFailure('执行失败', wj);
     wj.磁轴.磁轴按键校准事件 = 'none_调用结束';
   }
   settings.prev磁轴按键校准事件 = 'ing_调用中';

@@ -48,7 +48,7 @@ export async function bringButtons(
   }
   buttons.former = undefined;
   if (plan.failure) {
-    tellFailure(plan.failure);
+    tellFailure(plan.failure, buttons.wj);
     await buttons.___getKeyConfigByCmd(profile).catch(reportFault);
   }
   buttons.endEdits(edits, !!plan.failure);

@@ -138,7 +138,7 @@ export abstract class CommonMouseSyncer<
       await this.bringChanges();
       await this.enter(profile);
       this.settings.replace({ prevReportRate: settings.prevReportRate } as Partial<Held>);
-      if (isRateLost) tellFailure('写入失败');
+      if (isRateLost) tellFailure('写入失败', this.wj);
     } else {
       const prevDpi = await this.askDpiSurely(profile);
       await this.buttons.___getKeyConfigByCmd(profile);
@@ -242,7 +242,7 @@ export abstract class CommonMouseSyncer<
   /** The mouse did not take them in many passes: the pages show again what it holds. */
   private async giveUp(edits: readonly KeyEdit[]): Promise<void> {
     const { prevProfile, buttons } = this;
-    tellFailure(edits.some(isChange) ? '写入失败' : '加载失败');
+    tellFailure(edits.some(isChange) ? '写入失败' : '设备没有响应请重新插拔', this.wj);
     await bringBackFormerButtons(buttons, edits).catch(reportFault);
     const laid = structuredClone(buttons.pageLayer(prevProfile)?.configs ?? []);
     await buttons.___getKeyConfigByCmd(prevProfile).catch(reportFault);
@@ -270,7 +270,7 @@ export abstract class CommonMouseSyncer<
     } catch (fault) {
       if (!failedSwitches.isLast(chosen, wj)) throw fault;
       reportFault(fault);
-      tellFailure('写入失败');
+      tellFailure('写入失败', this.wj);
       this.dropWishesForProfile();
       // Without them, the next pass changes the profile.
       if (hasWishes) return;
