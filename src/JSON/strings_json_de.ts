@@ -147,7 +147,7 @@ export const strings_json_de: StringsTable = {
   循环: 'Anzahl',
   自动: 'Auto',
   按下: 'Drücken',
-  固定间隔: 'Festes Intervall',
+  固定间隔: 'Intervall',
   抬起触发行程设定: 'Tastenhub beim Loslassen einstellen',
   设置按键触发行程拖动滑块或直接输入数值: 'Auslöseweg einstellen: Ziehe den Regler oder gib einen Wert ein',
   请先到上方键盘选择按键后设置: '*Wähle zuerst oben auf der Tastatur eine Taste',

@@ -65,8 +65,8 @@ export const strings_json_fr: StringsTable = {
   快速点按: 'Appui rapide',
   SnapKey: 'SnapKey',
   热门: 'Populaire',
-  停止录制: "Arrêter l'enregistrement",
-  开始录制: "Démarrer l'enregistrement",
+  停止录制: 'Arrêter',
+  开始录制: 'Enregistrer',
   固定: 'Fixe',
   保存图片: "Sauvegarder l'image",
   保存动画: "Sauvegarder l'animation",
@@ -374,7 +374,7 @@ export const strings_json_fr: StringsTable = {
   弹窗_动态键程提示文本:
     "Avec la frappe dynamique (DKS), une touche peut déclencher jusqu'à 4 combinaisons en un seul mouvement, à quatre moments : au point d'activation, à fond, en quittant le fond et en repassant le point d'activation.\n1. Sélectionnez une touche sur le clavier ci-dessus, cliquez sur une ligne, puis choisissez les touches de cette ligne (jusqu'à 3).\n2. Cliquez sur « + » là où la ligne doit se déclencher. Tirez la barre pour garder les touches enfoncées jusqu'à un moment suivant.\n3. Cliquez sur une valeur pour déplacer le point d'activation, puis sur « Confirmer ».",
   弹窗_宏编辑提示文本:
-    "Cliquez sur « Démarrer l'enregistrement » et utilisez votre clavier et votre souris : les touches, les boutons et les pauses sont enregistrés. « Terminer l'enregistrement » sauvegarde la macro.",
+    'Cliquez sur « Enregistrer » et utilisez votre clavier et votre souris : les touches, les boutons et les pauses sont enregistrés. « Terminer » sauvegarde la macro.',
   弹窗_屏幕设置提示文本:
     "1. Dessinez avec le pinceau ou cliquez sur « Choisir une image » pour importer une image ou une animation GIF.\n2. Tournez la molette pour zoomer. Tenez ensuite la barre d'espace et faites glisser pour déplacer la vue.\n3. Ctrl+Z annule, Ctrl+Y rétablit.\n4. Le transfert est impossible sans fil. Transférez les images et les animations GIF avec le câble.",
   弹窗_屏幕设置画板提示文本:
@@ -895,7 +895,7 @@ export const strings_json_fr: StringsTable = {
   炫光: 'Dazzling Light',
   闪电: 'Lightning',
   禾金: 'Hejin',
-  结束录制: "Terminer l'enregistrement",
+  结束录制: 'Terminer',
   读取成功: 'Lecture réussie',
   音乐律动和光影只能在IOT模式下运行: "Le rythme musical et la lumière d'écran ont besoin du mode IOT",
   省电模式下无法设置灯效: "L'éclairage ne peut pas être changé en mode économie d'énergie",
@@ -1172,7 +1172,7 @@ export const strings_json_fr: StringsTable = {
   添加编辑: 'Ajouter/modifier',
   设置消抖可以优化按键连击问题数值越大越稳定:
     "L'anti-rebond évite qu'un clic compte double. Une valeur plus élevée est plus stable.",
-  已选择按键: 'Bouton sélectionné :',
+  已选择按键: 'Bouton :',
   可任意设置屏幕倒计时: "*Réglez le compte à rebours de votre choix pour l'écran",
   压枪模式: 'Mode de recul :',
   回报率: 'Taux de polling',
