@@ -20,9 +20,11 @@ const sizes = [
 /** Who has a small window goes on all the same. */
 const obstacles = '.size-guard { display: none !important }';
 
-/** Looks at what is open in all windows. A page may still be sliding in, so a fault has to last. */
-async function look(app: AppPage, place: string): Promise<void> {
-  for (const [width, height] of sizes) {
+type Size = (typeof sizes)[number];
+
+/** Looks at what is open in these windows. A page may still be sliding in, so a fault has to last. */
+async function look(app: AppPage, place: string, windows: readonly Size[] = sizes): Promise<void> {
+  for (const [width, height] of windows) {
     await app.page.setViewportSize({ width, height });
     await app.refresh();
     await expect
@@ -51,6 +53,31 @@ async function signIn(app: AppPage, cloud: CloudServer): Promise<void> {
   await expect(app.page.locator('.user-name')).toHaveText('sizes');
 }
 
+/** Opens every page of the menu with all its tabs, and looks at each. */
+async function lookAtEveryPage(app: AppPage, language: LanguageCode, windows?: readonly Size[]) {
+  const { page } = app;
+  await page.addStyleTag({ content: obstacles });
+  await app.store((store, code) => {
+    store.languageCode = code!;
+  }, language);
+  const texts = await import(`../../src/JSON/strings_json_${language}.ts`);
+  await expect(page.getByRole('button', { name: texts[`strings_json_${language}`].更多 })).toBeVisible();
+  const entries = page.getByRole('navigation').getByRole('button');
+  const tabs = page.locator('main [role="tab"]:not(.side-tabs-column *)');
+  const sideTabs = page.locator('.side-tabs-column [role="tab"]');
+  for (const entry of await entries.all()) {
+    await open(entry, 'aria-pressed');
+    const name = await entry.getAttribute('aria-label');
+    for (let tab = 0; tab === 0 || tab < (await tabs.count()); tab += 1) {
+      if (await tabs.count()) await open(tabs.nth(tab), 'aria-selected');
+      for (let side = 0; side === 0 || side < (await sideTabs.count()); side += 1) {
+        if (await sideTabs.count()) await open(sideTabs.nth(side), 'aria-selected');
+        await look(app, `${name} ${tab + 1}.${side + 1}`, windows);
+      }
+    }
+  }
+}
+
 for (const [device, simulate] of [
   ['keyboard', {}],
   ['mouse', { id: 9997 }],
@@ -63,29 +90,20 @@ for (const [device, simulate] of [
         app,
         cloud,
       }) => {
-        const { page } = app;
         await signIn(app, cloud);
-        await app.store((store, code) => {
-          store.languageCode = code!;
-        }, language);
-        await page.addStyleTag({ content: obstacles });
-
-        const entries = page.getByRole('navigation').getByRole('button');
-        const tabs = page.locator('main [role="tab"]:not(.side-tabs-column *)');
-        const sideTabs = page.locator('.side-tabs-column [role="tab"]');
-        for (const entry of await entries.all()) {
-          await open(entry, 'aria-pressed');
-          const name = await entry.getAttribute('aria-label');
-          for (let tab = 0; tab === 0 || tab < (await tabs.count()); tab += 1) {
-            if (await tabs.count()) await open(tabs.nth(tab), 'aria-selected');
-            for (let side = 0; side === 0 || side < (await sideTabs.count()); side += 1) {
-              if (await sideTabs.count()) await open(sideTabs.nth(side), 'aria-selected');
-              await look(app, `${name} ${tab + 1}.${side + 1}`);
-            }
-          }
-        }
+        await lookAtEveryPage(app, language);
       });
   });
+
+test('the longest languages have room in the smallest window that needs no warning', async ({
+  app,
+  cloud,
+}) => {
+  await signIn(app, cloud);
+  await app.page.setViewportSize({ width: 1280, height: 720 });
+  for (const language of ['de', 'es', 'ar'] satisfies LanguageCode[])
+    await lookAtEveryPage(app, language, [[1280, 720]]);
+});
 
 test.describe('with all that rapid trigger offers', () => {
   test.use({ locale: 'zh-CN' });

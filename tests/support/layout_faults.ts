@@ -13,11 +13,11 @@ export function findLayoutFaults(): string[] {
   };
 
   /** The part of the window in which the element can be seen once everything around it is scrolled. */
-  function frameOf(element: Element) {
+  function frameOf(element: Node) {
     const frame = { left: 0, top: 0, right: innerWidth, bottom: innerHeight };
     for (let around = element.parentElement; around; around = around.parentElement) {
       const { overflow, position } = getComputedStyle(around);
-      if (overflow !== 'visible') {
+      if (overflow !== 'visible' && !(around instanceof SVGElement)) {
         const { left, top, width } = around.getBoundingClientRect();
         const zoom = width / around.offsetWidth || 1;
         const [x, y] = [left + around.clientLeft * zoom, top + around.clientTop * zoom];
@@ -31,12 +31,24 @@ export function findLayoutFaults(): string[] {
     return frame;
   }
 
-  function faultOfControl(control: Element): string | undefined {
-    const scrolled = new Map<Element, [left: number, top: number]>();
-    for (let around = control.parentElement; around; around = around.parentElement)
-      scrolled.set(around, [around.scrollLeft, around.scrollTop]);
-    control.scrollIntoView({ block: 'nearest', inline: 'nearest' });
+  /** Looks at an element where its user would see it, and leaves everything as it was scrolled. */
+  function whileInView<Result>(element: Element, look: () => Result): Result {
+    const boxes: [box: Element, place: { scrollLeft: number; scrollTop: number }][] = [];
+    for (let around = element.parentElement; around; around = around.parentElement)
+      boxes.push([around, { scrollLeft: around.scrollLeft, scrollTop: around.scrollTop }]);
+    element.scrollIntoView({ block: 'center', inline: 'center' });
+    // A script can scroll what has no scroll bar, its user cannot.
+    for (const [box, place] of boxes)
+      if (getComputedStyle(box).overflow === 'hidden') Object.assign(box, place);
     try {
+      return look();
+    } finally {
+      for (const [box, place] of boxes) Object.assign(box, place);
+    }
+  }
+
+  const faultOfControl = (control: Element) =>
+    whileInView(control, () => {
       const { left, top, right, bottom, width, height } = control.getBoundingClientRect();
       if (width < 1 || height < 1) return undefined;
       const frame = frameOf(control);
@@ -48,9 +60,73 @@ export function findLayoutFaults(): string[] {
         if (!isFree) return `${nameOf(control)} is covered by ${hit ? nameOf(hit) : 'nothing'}`;
       }
       return undefined;
-    } finally {
-      for (const [around, [x, y]] of scrolled) Object.assign(around, { scrollLeft: x, scrollTop: y });
-    }
+    });
+
+  function placeOf(node: Node) {
+    const range = document.createRange();
+    range.selectNode(node);
+    return range.getBoundingClientRect();
+  }
+
+  function shownTexts() {
+    const texts: Text[] = [];
+    const walker = document.createTreeWalker(document.body, NodeFilter.SHOW_TEXT);
+    for (let node = walker.nextNode(); node; node = walker.nextNode())
+      if (node.textContent!.trim() && isShown(node.parentElement!)) texts.push(node as Text);
+    return texts;
+  }
+
+  /** What a text is written on, unless that is the page itself, which has no end. */
+  function paperOf(text: Text) {
+    for (let around = text.parentElement; around !== document.body; around = around!.parentElement)
+      if (getComputedStyle(around!).backgroundColor !== 'rgba(0, 0, 0, 0)') return around;
+    return undefined;
+  }
+
+  /** Cut off by what is around it, or longer than its box. */
+  const faultOfText = (text: Text) =>
+    whileInView(text.parentElement!, () => {
+      const { left, top, right, bottom, height } = placeOf(text);
+      const says = `"${text.textContent!.trim().slice(0, 60)}" .${text.parentElement!.getAttribute('class') ?? ''}`;
+      const frame = frameOf(text);
+      const hidden = Math.max(frame.left - left, right - frame.right);
+      if (hidden > 1.5) return `${Math.round(hidden)} px are cut off the text ${says}`;
+      // Letters do not fill the height of their line.
+      if (Math.max(frame.top - top, bottom - frame.bottom) > height / 4)
+        return `Lines are cut off the text ${says}`;
+      const paper = paperOf(text)?.getBoundingClientRect();
+      const beyond = paper ? Math.max(paper.left - left, right - paper.right) : 0;
+      return beyond > 1.5 ? `${Math.round(beyond)} px stick out of their box: ${says}` : undefined;
+    });
+
+  /** Texts that are written one over the other, as far as they are in view. */
+  function findOverlaps(texts: Text[]) {
+    const places = texts.flatMap((text) => {
+      const frame = frameOf(text);
+      const range = document.createRange();
+      range.selectNode(text);
+      return [...range.getClientRects()].map((line) => ({
+        text,
+        left: Math.max(line.left, frame.left),
+        right: Math.min(line.right, frame.right),
+        top: Math.max(line.top, frame.top),
+        bottom: Math.min(line.bottom, frame.bottom),
+      }));
+    });
+    const overlaps = new Set<string>();
+    for (const [index, one] of places.entries())
+      for (const other of places.slice(index + 1)) {
+        // Keys carry their label twice, one for each of their looks.
+        if (one.text.textContent === other.text.textContent) continue;
+        const width = Math.min(one.right, other.right) - Math.max(one.left, other.left);
+        const height = Math.min(one.bottom, other.bottom) - Math.max(one.top, other.top);
+        const least = Math.min(one.bottom - one.top, other.bottom - other.top);
+        if (width > 2 && height > least / 3)
+          overlaps.add(
+            `"${one.text.textContent!.slice(0, 40)}" is written over "${other.text.textContent!.slice(0, 40)}"`,
+          );
+      }
+    return [...overlaps];
   }
 
   /** How far down and right something can be seen in a box that scrolls, in px of the window. */
@@ -97,7 +173,10 @@ export function findLayoutFaults(): string[] {
     return undefined;
   }
 
+  const texts = shownTexts();
   const faults = [
+    ...texts.map(faultOfText),
+    ...findOverlaps(texts),
     ...[...document.querySelectorAll(controls)].filter(isShown).map(faultOfControl),
     ...[...document.querySelectorAll<HTMLElement>('body *:not(svg *, svg)')]
       .filter(isShown)

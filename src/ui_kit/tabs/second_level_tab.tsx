@@ -46,6 +46,9 @@ export function SecondLevelTab({ text = '', abbreviation, isCurrent = false, onC
   );
 }
 
+/** The label of the chosen tab makes room for a bar. */
+const barRoom = 8;
+
 interface LaidOutLabel {
   task: string;
   width: number;
@@ -54,8 +57,8 @@ interface LaidOutLabel {
 const laidOut = new WeakMap<SVGTextElement, LaidOutLabel>();
 
 /**
- * Writes the lines of the label and gives their width. Equal labels are neither written nor measured again. Where a
- * short name stands under the label, a long one grows upward.
+ * Writes the lines of the label and gives the width that they take when the tab is chosen. Equal labels are neither
+ * written nor measured again. Where a short name stands under the label, a long one grows upward.
  */
 function layOutLabel(label: SVGTextElement, text: string, growsUpward: boolean): number {
   const isBroken = areSideTabsStacked();
@@ -78,7 +81,7 @@ function layOutLabel(label: SVGTextElement, text: string, growsUpward: boolean):
   label.replaceChildren(...spans);
   const fontFamily = 'SourceHanSansSC-Regular-2';
   setStyles(label, { fontFamily, fontSize: isFullSize ? 18 : 12, letterSpacing: 0 });
-  const { width } = label.getBBox();
+  const width = label.getBBox().width + barRoom;
   laidOut.set(label, { task, width });
   return width;
 }
