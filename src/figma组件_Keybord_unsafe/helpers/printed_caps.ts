@@ -25,7 +25,7 @@ function printedCap(key: string, printed: string, label: string | undefined): st
     return isUsCap ? label : undefined;
   }
   // Maps tell left and right apart, caps do not.
-  const word = label.replace(/^[LR]-/, '');
+  const word = label.replace(/^([LR]-|r_)/, '');
   const isSpelledOut = word.length > 6 && word.startsWith(printed);
   return label === english[key] || isSpelledOut ? undefined : word;
 }

@@ -77,7 +77,7 @@ function AdvancedKeyPicker({ selectedKeys, onKeyClick, limit }: PickerProps) {
     <>
       {appStore.isHighlightKeyCells && (
         <div
-          className="advanced-key-dim"
+          className="page-dim advanced-key-dim"
           aria-hidden
           onClick={() => {
             appStore.isHighlightKeyCells = false;
