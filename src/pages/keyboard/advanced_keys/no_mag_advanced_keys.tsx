@@ -11,8 +11,14 @@ const tabs: SideTab[] = [
 ];
 
 /** The advanced keys of boards without magnetic switches; some of these boards know pairs alone. */
-export const NoMagAdvancedKeys = () =>
-  appStore.getCurrentDevice().deviceType.other?.isVQ6602 ? <NoMagAdvancedKeysPage /> : <SnapKeyEditor />;
+export function NoMagAdvancedKeys() {
+  if (appStore.getCurrentDevice().deviceType.other?.isVQ6602) return <NoMagAdvancedKeysPage />;
+  return (
+    <div className="advanced-key-alone">
+      <SnapKeyEditor />
+    </div>
+  );
+}
 
 function NoMagAdvancedKeysPage() {
   const [current, setCurrent] = useState(0);
