@@ -18,16 +18,18 @@ interface PickerProps {
 interface FrameProps extends PickerProps {
   strings: StringsTable;
   onConfirm: () => void;
+  /** px that the editor needs */
+  height?: number;
   /** the editor */
   children: ReactNode;
 }
 
 /** An editor for the selected key on the left, the keys to bind to it on the right. */
-export function AdvancedKeyEditorFrame({ strings, onConfirm, children, ...picker }: FrameProps) {
+export function AdvancedKeyEditorFrame({ strings, onConfirm, height, children, ...picker }: FrameProps) {
   const canConfirm = picker.selectedKeys.length > 0 && !!appStore.当前选中按键_单键;
   return (
     <div className="advanced-key-frame">
-      <EditorBox>{children}</EditorBox>
+      <EditorBox height={height}>{children}</EditorBox>
       <div className="advanced-key-choice">
         <div className="panel-head">
           <div className="panel-hints">

@@ -32,6 +32,7 @@ export function ToggleKeyPage() {
   return (
     <AdvancedKeyEditorFrame
       strings={strings}
+      height={230}
       selectedKeys={state().组合键}
       onKeyClick={(picked) => appStore.handleClick_高级键_切换开关_组合键(picked)}
       onConfirm={confirm}
