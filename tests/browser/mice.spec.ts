@@ -49,6 +49,12 @@ for (const [family, id] of [
         await mouse.type(fire, 5, 1);
       });
       await mouse.does(3, [11, 241, 30, 5]);
+      await mouse.tab('功能').click();
+      await mouse.dot('Forward').click();
+      await mouse.button('确定').click();
+      await expect(page.getByText('请选择需要设置的功能或按键')).toBeVisible();
+      await mouse.dot('Forward').click();
+      await mouse.tab('其他').click();
 
       await mouse.dot('Right').click();
       await mouse.button('禁用按键').click();

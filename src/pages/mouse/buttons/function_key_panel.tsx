@@ -1,4 +1,5 @@
 import { useEffect, useRef } from 'react';
+import type { KeyConfig } from '../../../devices';
 import { getStrings } from '../../../JSON';
 import { type MouseButton, mouseActionByLabel } from '../../../keys';
 import { PanelScroll } from '../../../page_parts';
@@ -18,6 +19,8 @@ function choose({ id, button }: Choice): void {
 }
 
 const systemSleep = '系统睡眠';
+const hasSystemSleep = () => [9997, 9998].includes(appStore.getCurrentDeviceId() ?? 0);
+const offeredFunctions = () => mouseFunctions.filter(({ isOffered }) => isOffered?.() ?? true);
 
 /** Media, system and mouse functions for the selected button. At most one of all is chosen. */
 export function FunctionKeyPanel() {
@@ -25,24 +28,16 @@ export function FunctionKeyPanel() {
   useFunctionOfButton();
   const strings = getStrings();
   const { 改键_选中的特殊按键: chosenId, 改键_选中的鼠标按键: chosenButton } = appStore;
-  const hasSystemSleep = [9997, 9998].includes(appStore.getCurrentDeviceId() ?? 0);
   const toggle = (id: string) => choose(id === chosenId ? {} : { id });
   return (
     <MousePanel>
       <PanelScroll>
         <TextLabel type="小标题" text={strings.功能} />
         <div className="mouse-functions">
-          {mouseFunctions
-            .filter(({ isOffered }) => isOffered?.() ?? true)
-            .map(({ id, icon }) => (
-              <SpecialKeyIconCell
-                key={id}
-                type={icon}
-                isCurrent={id === chosenId}
-                onClick={() => toggle(id)}
-              />
-            ))}
-          {hasSystemSleep && (
+          {offeredFunctions().map(({ id, icon }) => (
+            <SpecialKeyIconCell key={id} type={icon} isCurrent={id === chosenId} onClick={() => toggle(id)} />
+          ))}
+          {hasSystemSleep() && (
             <button
               type="button"
               className="mouse-function-text"
@@ -69,17 +64,26 @@ export function FunctionKeyPanel() {
   );
 }
 
+/** Nothing for what the panel does not offer, such as rapid fire: confirmed from here, it would lose its numbers. */
+function choiceOf(config?: KeyConfig): Choice {
+  if (config?.type === 'ConfigFunction') {
+    const isOffered =
+      config.key === systemSleep ? hasSystemSleep() : offeredFunctions().some(({ id }) => id === config.key);
+    return isOffered ? { id: config.key } : {};
+  }
+  const clicks = Object.values(mouseActionByLabel);
+  const button = config?.type === 'ConfigMouse' && clicks.find((click) => click === config.key);
+  return button ? { button } : {};
+}
+
 /** The panel opens with nothing chosen. From then on it shows what the selected button does. */
 function useFunctionOfButton(): void {
   const button = appStore.state_鼠标改键.当前选择的鼠标按键;
   const { isLoading } = appStore;
   const isOpening = useRef(true);
   useEffect(() => {
-    const config = isOpening.current ? undefined : bindingOf(button);
+    choose(isOpening.current ? {} : choiceOf(bindingOf(button)));
     isOpening.current = false;
-    if (config?.type === 'ConfigFunction') choose({ id: config.key });
-    else if (config?.type === 'ConfigMouse') choose({ button: config.key });
-    else choose({});
   }, [button]);
   // biome-ignore lint/correctness/useExhaustiveDependencies: whenever the mouse has taken something
   useEffect(() => {
