@@ -229,6 +229,8 @@ test.describe('a receiver with a screen', () => {
     const [shown] = await screen.frames();
     const colourAt = (x: number, y: number) => shown!.readUIntBE(3 * (y * 160 + x), 3);
     expect([colourAt(10, 10), colourAt(20, 15), colourAt(40, 25)]).toEqual(Array(3).fill(0xffffff));
+    await screen.button('清空当前帧').click();
+    await screen.button('撤回').click();
 
     await screen.button('写入图片').click();
     await expect(page.getByText(/^[1-9]\d?%$/)).toBeVisible();

@@ -196,6 +196,7 @@ export class DrawingBoard {
     const canvas = this.draw(() => {});
     await file.draw(contextOf(canvas), place.x, place.y, place.w, place.h);
     if (this.store.needGray) this.writeGray(canvas);
+    this.addUndoList();
     await this.png2Canvas(canvas.toDataURL());
     this.saveCanvas();
   }
@@ -226,6 +227,7 @@ export class DrawingBoard {
   async copyPrevious(): Promise<void> {
     const previous = this.drawing.frames[this.currentIndex - 1];
     if (!previous || !this.frame) return;
+    this.addUndoList();
     this.frame.picture = previous.picture;
     await this.showCurrentFrame();
   }
@@ -238,6 +240,7 @@ export class DrawingBoard {
   }
 
   clearCurrentFrame(): void {
+    this.addUndoList();
     this.initCanvas();
     this.saveCanvas();
   }
