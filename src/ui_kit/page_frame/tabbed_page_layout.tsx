@@ -51,9 +51,11 @@ export function TabbedPageLayout<Key extends string | number>(props: TabbedPageL
 function ProgressMask({ percent }: { percent: number }) {
   return (
     <FlexBox type="上下" w="full" h="full" style={maskStyle}>
-      <ProgressRing size={100} progress={percent} />
-      <TextLabel type="正文内容_黑底白字" text={textOf('请稍候')} />
-      <TextLabel type="正文内容_黑底白字" text={`${percent}%`} />
+      <FlexBox type="上下" style={progressStyle}>
+        <ProgressRing size={100} progress={percent} />
+        <TextLabel type="正文内容_黑底白字" text={textOf('请稍候')} />
+        <TextLabel type="正文内容_黑底白字" text={`${percent}%`} />
+      </FlexBox>
     </FlexBox>
   );
 }
@@ -78,8 +80,15 @@ const maskStyle: CSSProperties = {
   top: 0,
   left: 0,
   justifyContent: 'center',
-  gap: '1vh',
   background: 'rgba(0, 0, 0, 0.2)',
-  color: '#FFFFFF',
   zIndex: 1000,
+};
+
+/** A dark card of its own: white letters would be lost on the dimmed page. */
+const progressStyle: CSSProperties = {
+  gap: '1vh',
+  padding: '24px 40px',
+  borderRadius: '12px',
+  background: 'rgba(47, 51, 61, 0.92)',
+  color: '#FFFFFF',
 };
