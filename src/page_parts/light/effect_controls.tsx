@@ -23,12 +23,16 @@ export interface EffectControlsProps {
   width?: number;
 }
 
+/** px, of a line under the effects */
+const noteHeight = 30;
+
 /** The effects of a light, and beside them what can be changed about the one that runs. */
 export function EffectControls(props: EffectControlsProps) {
   const { type, effects, textKeyOf, onServiceNeeded, hint, width = 1000 } = props;
   const strings = getStrings();
   const device = appStore.getCurrentDevice();
   const isSavingPower = device.其他设置.省电模式是否开启;
+  const notes = [isSavingPower ? strings.省电模式下无法设置灯效 : '', hint].filter((note) => !!note);
   const isLocked = (effect: string) => {
     const refusal = appStore.refusalOfLightEffect(device, type, effect);
     return refusal === 'needs driver service' ? !onServiceNeeded : refusal !== undefined;
@@ -39,7 +43,7 @@ export function EffectControls(props: EffectControlsProps) {
   };
   return (
     <div className="light-room">
-      <Fitted width={width} height={350} className="light-controls">
+      <Fitted width={width} height={350 + notes.length * noteHeight} className="light-controls">
         <section className="light-effects">
           <TextLabel type="小标题" text={strings.灯效} />
           <div className="light-effect-grid">
@@ -57,8 +61,9 @@ export function EffectControls(props: EffectControlsProps) {
               ))}
             </TileGrid>
           </div>
-          {isSavingPower && <TextLabel type="提示文本" text={strings.省电模式下无法设置灯效} />}
-          {hint && <TextLabel type="提示文本" text={hint} />}
+          {notes.map((note) => (
+            <TextLabel key={note} type="提示文本" text={note} />
+          ))}
         </section>
         <section className="light-settings">
           <TextLabel type="小标题" text={strings.灯光编辑} />
