@@ -124,7 +124,7 @@ export function useStagesThatAreOn(): void {
   useEffect(() => {
     const before = seen.current;
     seen.current = { device, profile, current };
-    const isMissing = current >= stages.length;
+    const isMissing = current >= settings.dpiList.length;
     const isOtherProfile = before.device !== device || before.profile !== profile;
     if (stages.length === 0 || resetting !== 'none_调用结束') return;
     if (!isMissing && (isOtherProfile || before.current === current)) return;
