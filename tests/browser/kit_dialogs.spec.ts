@@ -22,6 +22,11 @@ test('a dialog has the focus while it is open, and no key closes it', async ({ k
   await expect(kit.page.getByRole('dialog')).toBeFocused();
   await kit.page.keyboard.press('Escape');
   expect(await kit.reports()).toEqual([]);
+  const close = kit.page.getByRole('dialog').getByRole('button');
+  for (const key of ['Tab', 'Tab', 'Shift+Tab', 'Shift+Tab']) {
+    await kit.page.keyboard.press(key);
+    await expect(close, 'the page below must wait').toBeFocused();
+  }
   await kit.update({ children: undefined });
   await expect(kit.page.locator('body > button')).toBeFocused();
 });

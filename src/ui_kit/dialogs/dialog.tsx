@@ -1,4 +1,4 @@
-import type { ComponentProps, KeyboardEvent, MouseEvent } from 'react';
+import type { ComponentProps, FocusEvent, KeyboardEvent, MouseEvent } from 'react';
 import { createPortal } from 'react-dom';
 import './dialog.css';
 
@@ -25,11 +25,35 @@ export function Dialog({ dim = 0.5, onLeave, isAboveLock, ...panel }: DialogProp
       onKeyDown={leaveByKey}
       onClick={leaveByClick}
     >
+      <End onReach={(controls) => controls.at(-1)} />
       <div ref={takeFocus} role="dialog" aria-modal="true" tabIndex={-1} {...panel} />
+      <End onReach={(controls) => controls[0]} />
     </div>,
     document.body,
   );
 }
+
+interface EndProps {
+  /** Chooses among the panel's controls. */
+  onReach: (controls: HTMLElement[]) => HTMLElement | undefined;
+}
+
+/** Leads Tab round in the panel: behind its last control lies the page, which must wait. */
+function End({ onReach }: EndProps) {
+  const goOn = ({ currentTarget }: FocusEvent) => {
+    const panel = currentTarget.parentElement!.querySelector<HTMLElement>('[aria-modal]')!;
+    const controls = [...panel.querySelectorAll<HTMLElement>('*')].filter(canTakeFocus);
+    (onReach(controls) ?? panel).focus();
+  };
+  // biome-ignore lint/a11y/noStaticElementInteractions: it passes the focus on at once
+  // biome-ignore lint/a11y/noNoninteractiveTabindex: as above
+  return <div tabIndex={0} onFocus={goOn} />;
+}
+
+const canTakeFocus = (element: HTMLElement) =>
+  element.tabIndex >= 0 &&
+  !element.matches(':disabled') &&
+  element.checkVisibility({ visibilityProperty: true });
 
 /** Until the dialog closes: keys would press what lies below it, and Tab would find it last of all. */
 function takeFocus(panel: HTMLElement | null) {
