@@ -6,6 +6,7 @@ test('a label takes size and colour from its style, its language and the pointer
     ['cn', { fontSize: 20 }, '20px'],
     ['en', { fontSize: 20 }, '16px'],
     ['en', { fontSize: '20px' }, '16px'],
+    ['en', { fontSize: 12 }, '12px'],
     ['en', { fontSize: '2em' }, '16px'],
   ];
   for (const [language, style, size] of sizes) {

@@ -50,7 +50,7 @@ export function textLabelRenderer(builder: ArtBuilder<'default'>) {
         domHelper.setText(title, text ?? '');
         if (style?.fontFamily) setStyle(title, 'fontFamily', style.fontFamily);
         const size = pixelsOf(style?.fontSize);
-        if (size !== undefined) setStyle(title, 'fontSize', `${isFullSize ? size : size * 0.8}px`);
+        if (size !== undefined) setStyle(title, 'fontSize', `${isFullSize ? size : smaller(size)}px`);
         const colour = (hovered && hoverStyle?.color) || (pressed && pressStyle?.color) || style?.color;
         if (style?.color && colour) {
           setStyle(title, 'color', colour);
@@ -82,6 +82,13 @@ function textScale(isFullSize: boolean) {
   const [small, middle, large] = isFullSize ? [0.8, 0.9, 1] : [0.7, 0.8, 0.9];
   if (window.innerWidth <= 1280) return small;
   return window.innerWidth <= 1440 ? middle : large;
+}
+
+const smallestLegible = 12;
+
+/** What needs many letters gets less room for each, but none becomes too small to read. */
+function smaller(size: number) {
+  return Math.max(size * 0.8, Math.min(size, smallestLegible));
 }
 
 /** A size in px, given as a number or as a text; other units reach the label's box alone. */
