@@ -29,7 +29,8 @@ export function IntegerInput(props: IntegerInputProps) {
     isEdited.current = true;
     setText(typed);
   };
-  const commit = () => {
+  const leave = () => {
+    setLook('rest');
     if (!isEdited.current) return;
     isEdited.current = false;
     const next = text === '' ? min : Math.min(max, Math.max(min, Number.parseInt(text, 10)));
@@ -52,7 +53,7 @@ export function IntegerInput(props: IntegerInputProps) {
         value={text}
         onChange={(event) => type(event.target.value)}
         onFocus={() => setLook('focus')}
-        onBlur={commit}
+        onBlur={leave}
         onKeyDown={leaveOnEnter}
         style={{ ...fieldStyle, width: unit ? 'calc(100% - 40px)' : '100%' }}
       />

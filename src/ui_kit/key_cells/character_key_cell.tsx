@@ -67,7 +67,8 @@ const CellLook = memo(function CellLook(props: CharacterKeyCellProps) {
       const state = disabled ? 'disable' : press || pressed ? 'press' : hovered ? 'hover' : 'default';
       const shown = cell.show(() => state)!.id.text;
       domHelper.setText(shown, label);
-      if (!notSqure) setStyle(shown, 'fontSize', sizeInSquare(label));
+      if (!notSqure)
+        setStyle(shown, 'fontSize', sizeInSquare(props.wrap ? label : label.replaceAll('\n', ' ')));
       if (props.textOverflow) setAttribute(shown, 'title', label);
     },
     onCleanup: (cell) => {

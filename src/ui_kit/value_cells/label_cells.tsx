@@ -10,7 +10,10 @@ export interface LabelCellProps {
   onClick?: () => void;
 }
 
-function labelCell(build: ArtBuilder<'default'>, textKey: '按住' | '单击', cursor?: 'pointer') {
+/** Most of them only label the slot beside them. */
+const cursorFor = (onClick?: () => void) => ({ cursor: onClick && 'pointer' });
+
+function labelCell(build: ArtBuilder<'default'>, textKey: '按住' | '单击') {
   return function LabelCell({ onClick }: LabelCellProps) {
     const text = getStrings()[textKey] || textKey;
     const ref = useDivRef();
@@ -26,14 +29,14 @@ function labelCell(build: ArtBuilder<'default'>, textKey: '按住' | '单击', c
       },
       onCleanup: releaseOnly,
     });
-    return <FlexBox divRef={ref} style={{ cursor }} onClick={() => onClick?.()} />;
+    return <FlexBox divRef={ref} style={cursorFor(onClick)} onClick={onClick} />;
   };
 }
 
 const builders = artCellFactory(valueCellArtTable);
 
 export const HoldLabelCell = labelCell(builders.cell_高级键_按住, '按住');
-export const TapLabelCell = labelCell(builders.cell_高级键_单击, '单击', 'pointer');
+export const TapLabelCell = labelCell(builders.cell_高级键_单击, '单击');
 
 const slots = { 1: builders.cell_高级键_SnapKey_按键1, 2: builders.cell_高级键_SnapKey_按键2 };
 
@@ -41,5 +44,5 @@ const slots = { 1: builders.cell_高级键_SnapKey_按键1, 2: builders.cell_高
 export function SnapKeySlotCell({ slot, onClick }: LabelCellProps & { slot: keyof typeof slots }) {
   const ref = useDivRef();
   useArtCell({ ref, onInit: slots[slot], onCleanup: releaseOnly });
-  return <FlexBox divRef={ref} style={{ cursor: 'pointer' }} onClick={() => onClick?.()} />;
+  return <FlexBox divRef={ref} style={cursorFor(onClick)} onClick={onClick} />;
 }
