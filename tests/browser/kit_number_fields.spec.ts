@@ -43,6 +43,8 @@ test.describe('stepper', () => {
       await kit.box.getByText(arrow).click();
       expect((await kit.reports()).slice(before), `${arrow} at ${typed}`).toEqual([[reported]]);
     }
+    await field(kit).press('ArrowDown');
+    expect(await kit.lastReport()).toEqual([51900]);
   });
 
   test('keeps its value in the range, and says so once for each', async ({ kit }) => {

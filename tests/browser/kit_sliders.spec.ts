@@ -68,6 +68,40 @@ test('each slider counts from its own end and keeps its limits', async ({ kit })
   }
 });
 
+test('keys move a thumb where they point, and it keeps its limits', async ({ kit }) => {
+  const press = 'travelSliders.TravelDistanceSettings.Press';
+  const cases: [widget: string, props: object, keys: string[], value: number][] = [
+    ['ValueSlider', { value: 1, max: 2, step: 0.5 }, ['ArrowLeft', 'ArrowLeft', 'ArrowUp'], 0.5],
+    ['travelSliders.RT_Stab', { value: 50, min: 25, max: 100, step: 25 }, ['ArrowRight'], 75],
+    [press, { travelDistance: 1, deadzone: 0.3 }, ['ArrowDown', 'PageDown'], 1.11],
+    [press, { travelDistance: 1, deadzone: 0.3 }, ['End'], 3],
+    ['travelSliders.DeadZone', { value: 0.5 }, ['ArrowUp'], 0.51],
+    ['travelSliders.TopDeadZone', { value: 0.5 }, ['ArrowUp'], 0.49],
+    ['VerticalTravelSlider', { value: 1, max: 4 }, ['Home', 'ArrowDown'], 0.01],
+  ];
+  for (const [widget, props, keys, value] of cases) {
+    await kit.show(widget, { name: 'Travel', ...props });
+    await kit.box.getByRole('slider', { name: 'Travel' }).focus();
+    for (const key of keys) await kit.page.keyboard.press(key);
+    expect((await kit.lastReport())![0], `${widget} after ${keys}`).toBeCloseTo(value, 5);
+  }
+});
+
+test('quick presses of a key are one change', async ({ kit }) => {
+  await kit.show('ValueSlider', { name: 'Speed', value: 1, max: 9, step: 1 }, { keeps: 'value' });
+  await kit.box.getByRole('slider').focus();
+  for (const key of ['ArrowRight', 'ArrowRight', 'ArrowRight']) await kit.page.keyboard.press(key);
+  await expect
+    .poll(() => kit.reports())
+    .toEqual([
+      [2, false],
+      [3, false],
+      [4, false],
+      [4, true],
+    ]);
+  await expect(kit.box.getByRole('slider')).toHaveAttribute('aria-valuenow', '4');
+});
+
 test('a drag ends with its slider', async ({ kit }) => {
   await kit.show('travelSliders.TravelDistanceSettings.Press', { travelDistance: 1, deadzone: 0 });
   await kit.page.mouse.move(...(await pointOf(track(kit), 0.5, 0.5)));

@@ -35,6 +35,7 @@ export function Page_更多页() {
         <StartAtLogin label={strings.开机启动} />
         <MoreRow label={strings.关闭时最小化到托盘不退出程序}>
           <OnOffSwitch
+            name={strings.关闭时最小化到托盘不退出程序}
             value={isHiding}
             onChange={(isOn) => {
               if (isOn) localStorage.setItem(isAutoHide, 'true');
@@ -60,7 +61,7 @@ function StartAtLogin({ label }: { label: string }) {
   }
   return (
     <MoreRow label={label}>
-      <OnOffSwitch value={isOn} onChange={change} />
+      <OnOffSwitch name={label} value={isOn} onChange={change} />
     </MoreRow>
   );
 }

@@ -24,14 +24,14 @@ export function LightParamsPanel({
   const isLocked = appStore.refusalOfLightValues(device, type) !== undefined;
   const change = (values: LightValues) => appStore.changeLightValues(device, type, values);
 
-  const slider = (field: '亮度' | '速度', low: string, high: string) => {
+  const slider = (name: string, field: '亮度' | '速度', low: string, high: string) => {
     const max = effect?.[`${field}_max`] ?? 0;
     const value = effect?.[`${field}_value`] ?? 0;
     return (
       <div className="light-slider">
         <SliderEnd kind={二级标题} text={low} value={0} />
         <ValueSlider
-          {...{ value, max, step: 1 }}
+          {...{ name, value, max, step: 1 }}
           str={String(value)}
           disabled={isLocked || max === 0}
           onChange={(chosen) => change({ [`${field}_value`]: chosen })}
@@ -51,11 +51,11 @@ export function LightParamsPanel({
     <FlexBox type={title} className="light-params">
       <FlexBox type={title} className="light-param">
         <TextLabel type="正文内容" text={strings.灯光亮度} />
-        {slider('亮度', strings.暗, strings.亮)}
+        {slider(strings.灯光亮度, '亮度', strings.暗, strings.亮)}
       </FlexBox>
       <FlexBox type={title} className="light-param">
         <TextLabel type="正文内容" text={strings.灯光速度} />
-        {slider('速度', strings.慢, strings.快)}
+        {slider(strings.灯光速度, '速度', strings.慢, strings.快)}
       </FlexBox>
       <FlexBox type={title} className="light-param">
         <TextLabel type="正文内容" text={strings.灯光播放模式} />

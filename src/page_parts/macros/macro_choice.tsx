@@ -58,6 +58,7 @@ export function MacroChoice(props: MacroChoiceProps) {
             />
             {mode === '循环次数' && (
               <IntegerStepper
+                name={strings.循环次数}
                 value={chosen.loopTime}
                 range={{ min: leastRepeats, max: mostRepeats }}
                 disabled={!canSetMode || chosen.type !== mode}

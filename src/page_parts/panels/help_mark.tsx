@@ -1,4 +1,4 @@
-import { type ReactNode, useState } from 'react';
+import { type FocusEvent, type ReactNode, useState } from 'react';
 import { getStrings, type TextKey } from '../../JSON';
 import { IconButton, Popover, type PopoverProps, useDivRef } from '../../ui_kit';
 import './panels.css';
@@ -19,11 +19,15 @@ export function HelpMark({ text, position = 'bottom', opensOnHover }: HelpMarkPr
     onPointerEnter: () => setIsOpen(true),
     onPointerLeave: () => setIsOpen(false),
   };
+  const explanation = getStrings()[text] ?? '';
+  // Only Tab leads on to something else; a click takes the focus from the mark as well, and opens the bubble.
+  const leaveByKey = ({ relatedTarget }: FocusEvent) => relatedTarget && setIsOpen(false);
   return (
-    <div ref={ref} {...hover}>
-      <IconButton type="问号" onClick={() => setIsOpen(opensOnHover || !isOpen)} />
+    // biome-ignore lint/a11y/noStaticElementInteractions: the button in it is the control
+    <div ref={ref} {...hover} onBlur={leaveByKey}>
+      <IconButton type="问号" description={explanation} onClick={() => setIsOpen(opensOnHover || !isOpen)} />
       <Popover
-        text={(getStrings()[text] ?? '').split('\n')}
+        text={explanation.split('\n')}
         visible={isOpen}
         position={position}
         width={200}

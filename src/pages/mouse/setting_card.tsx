@@ -35,11 +35,12 @@ interface SwitchRowProps {
 }
 
 export function SwitchRow({ text, help, value, onChange }: SwitchRowProps) {
+  const name = getStrings()[text];
   return (
     <div className="setting-row">
-      <TextLabel type="正文内容" text={getStrings()[text]} />
+      <TextLabel type="正文内容" text={name} />
       {help && <HelpMark text={help} position="right" opensOnHover />}
-      <OnOffSwitch value={value} onChange={onChange} />
+      <OnOffSwitch name={name} value={value} onChange={onChange} />
     </div>
   );
 }

@@ -42,6 +42,24 @@ export function useHover(ref: DivRef): boolean {
   return hovered;
 }
 
+/** True while the keyboard has led the focus to the element: what a pointer shows by lying over it must show too. */
+export function useKeyboardFocus(ref: DivRef): boolean {
+  const [focused, setFocused] = useState(false);
+  useEffect(() => {
+    const element = ref.current;
+    if (!element) return;
+    const enter = () => setFocused(element.matches(':focus-visible'));
+    const leave = () => setFocused(false);
+    element.addEventListener('focus', enter);
+    element.addEventListener('blur', leave);
+    return () => {
+      element.removeEventListener('focus', enter);
+      element.removeEventListener('blur', leave);
+    };
+  }, [ref]);
+  return focused;
+}
+
 /** True while the pointer is over the element's vertical scrollbar. */
 export function useScrollbarHover(ref: DivRef): boolean {
   const [hovered, setHovered] = useState(false);

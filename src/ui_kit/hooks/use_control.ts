@@ -3,26 +3,35 @@ import { setAttribute } from '../art/dom_helper';
 import type { DivRef } from '../art/use_art_cell';
 
 export interface Control {
-  role?: 'button' | 'tab' | 'switch' | 'radio' | 'option';
+  role?: 'button' | 'tab' | 'switch' | 'radio' | 'option' | 'slider';
   /** what a screen reader says where the control shows no text of its own */
   name?: string;
+  /** what it says after that */
+  description?: string;
   disabled?: boolean;
   /** for buttons that stay down, and for the current tab */
   isCurrent?: boolean;
   /** for switches and radio buttons */
   isChecked?: boolean;
+  /** Takes the keys in place of the click that Enter and Space make. */
+  onKey?: (event: KeyboardEvent) => void;
 }
 
+const keyHandlers = new WeakMap<Element, (event: KeyboardEvent) => void>();
+
 /** Makes a drawn widget a control: it takes the focus, Enter and Space press it, screen readers know it. */
-export function useControl(ref: DivRef, { role = 'button', name, disabled, isCurrent, isChecked }: Control) {
+export function useControl(ref: DivRef, control: Control) {
+  const { role = 'button', name, description, disabled, isCurrent, isChecked, onKey } = control;
   useLayoutEffect(() => {
     const element = ref.current;
     if (!element) return;
+    if (onKey) keyHandlers.set(element, onKey);
     setAttribute(element, 'data-control', '');
     setAttribute(element, 'role', role);
     setAttribute(element, 'tabindex', disabled ? -1 : 0);
     setAttribute(element, 'aria-disabled', Boolean(disabled));
     if (name) setAttribute(element, 'aria-label', name);
+    if (description) setAttribute(element, 'aria-description', description);
     if (isCurrent !== undefined)
       setAttribute(element, role === 'tab' ? 'aria-selected' : 'aria-pressed', isCurrent);
     if (isChecked !== undefined) setAttribute(element, 'aria-checked', isChecked);
@@ -44,12 +53,13 @@ function awaitOthers() {
 }
 
 function pressFocused(event: KeyboardEvent) {
-  const isPress = event.key === 'Enter' || event.key === ' ';
   const control = event.target;
-  if (!isPress || event.defaultPrevented || event.repeat) return;
-  if (!(control instanceof HTMLElement) || !('control' in control.dataset)) return;
+  if (event.defaultPrevented || !(control instanceof HTMLElement) || !('control' in control.dataset)) return;
   // A control that was switched off keeps the focus it had.
   if (control.ariaDisabled === 'true') return;
+  const takeKey = keyHandlers.get(control);
+  if (takeKey) return takeKey(event);
+  if (event.repeat || (event.key !== 'Enter' && event.key !== ' ')) return;
   event.preventDefault();
   control.click();
 }

@@ -19,6 +19,8 @@ export interface IconButtonProps {
   on?: boolean;
   /** a text key, or a text */
   text?: string;
+  /** what a screen reader says after that */
+  description?: string;
   textSize?: number;
   textColor?: string;
   /** The label disappears in windows narrower than this. */
@@ -53,7 +55,8 @@ function iconButtonRenderer(builder: ArtBuilder<IconState>, type: string) {
     const windowWidth = useWindowWidth();
     const disabled = props.disabled || visibility === 'hidden';
     const fontSize = areFullSize('texts') ? textSize : textSize === undefined ? 12 : textSize * 0.8;
-    useControl(ref, { disabled, name: textOf(text || (nameKeys[type] ?? type)), isCurrent: on });
+    const name = textOf(text || (nameKeys[type] ?? type));
+    useControl(ref, { disabled, name, description: props.description, isCurrent: on });
 
     useArtCell({
       ref,
@@ -121,6 +124,8 @@ function boxStyle(props: IconButtonProps, { disabled, hovered, textColor, fontSi
     cursor: disabled ? 'not-allowed' : 'pointer',
     visibility,
     pointerEvents: disabled ? 'none' : undefined,
+    // The pictures have no look for it.
+    opacity: disabled ? 0.5 : style.opacity,
   };
   const paint = (background: string, edge?: string) => {
     if (!style.background) box.backgroundColor = background;

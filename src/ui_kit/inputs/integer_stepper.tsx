@@ -1,9 +1,11 @@
-import { type CSSProperties, useEffect, useRef, useState } from 'react';
+import { type CSSProperties, type KeyboardEvent, useEffect, useRef, useState } from 'react';
 import { useWindowWidth } from '../hooks/use_window_width';
 import { leaveOnEnter } from './leave_on_enter';
 import { SteadyInput } from './steady_input';
 
 export interface IntegerStepperProps {
+  /** what a screen reader says: its text stands beside it */
+  name: string | undefined;
   value: number;
   onChange: (value: number) => void;
   range?: { min: number; max: number };
@@ -50,6 +52,16 @@ export function IntegerStepper(props: IntegerStepperProps) {
     report(step ? step * Math.round(allowed / step) : allowed);
   };
 
+  const stepUp = () => report(Math.min(max, read() + (step ?? 1)));
+  const stepDown = () => report(Math.max(min, read() - (step ?? 1)));
+  const press = (event: KeyboardEvent<HTMLInputElement>) => {
+    leaveOnEnter(event);
+    const move = { ArrowUp: stepUp, ArrowDown: stepDown }[event.key];
+    if (!move) return;
+    event.preventDefault();
+    move();
+  };
+
   const arrow = (sign: string, move: () => void) => (
     <button
       type="button"
@@ -69,6 +81,7 @@ export function IntegerStepper(props: IntegerStepperProps) {
       <SteadyInput
         type="text"
         inputMode="numeric"
+        aria-label={props.name}
         value={text}
         disabled={disabled}
         onChange={(event) => {
@@ -76,12 +89,12 @@ export function IntegerStepper(props: IntegerStepperProps) {
           setText(event.target.value);
         }}
         onBlur={commit}
-        onKeyDown={leaveOnEnter}
+        onKeyDown={press}
         style={{ ...fieldStyle, ...look.field, ...(disabled && disabledStyle), ...style }}
       />
       <div style={{ ...arrowsStyle, height: look.arrowsHeight, opacity: disabled ? 0.5 : 1 }}>
-        {arrow('▲', () => report(Math.min(max, read() + (step ?? 1))))}
-        {arrow('▼', () => report(Math.max(min, read() - (step ?? 1))))}
+        {arrow('▲', stepUp)}
+        {arrow('▼', stepDown)}
       </div>
     </div>
   );

@@ -3,7 +3,7 @@ import { appStore } from '../../store';
 import { artCellFactory } from '../art/art_cells';
 import { setStyle } from '../art/dom_helper';
 import { releaseOnly, useArtCell, useDivRef } from '../art/use_art_cell';
-import { useHover } from '../hooks/pointer';
+import { useHover, useKeyboardFocus } from '../hooks/pointer';
 import { useControl } from '../hooks/use_control';
 import { useFrameRefresh } from '../hooks/use_frame_refresh';
 import { FlexBox } from '../layout/flex_box';
@@ -28,6 +28,7 @@ export function KeyBindingCell({ comboKeys, text, isSelected, disabled, onClick 
   useFrameRefresh();
   const ref = useDivRef();
   const hovered = useHover(ref);
+  const focused = useKeyboardFocus(ref);
   useControl(ref, { disabled, isCurrent: Boolean(isSelected) });
   useArtCell({
     ref,
@@ -53,7 +54,7 @@ export function KeyBindingCell({ comboKeys, text, isSelected, disabled, onClick 
       onClick={askForKey}
       style={{ position: 'relative', cursor: disabled ? 'not-allowed' : 'pointer' }}
     >
-      {hovered && isLong && <HoverTip text={fullTitle(text)} style={titleTipStyle} />}
+      {(hovered || focused) && isLong && <HoverTip text={fullTitle(text)} style={titleTipStyle} />}
     </FlexBox>
   );
 }

@@ -28,7 +28,7 @@ export function TabbedPageLayout<Key extends string | number>(props: TabbedPageL
   return (
     <FlexBox id="page-layout" type="上下" h="95%" style={outerStyle}>
       <FlexBox type="上下" w="95%" h="full">
-        <FlexBox w="full">
+        <div role="tablist" style={tabRowStyle}>
           {tabs.map(({ key, title }) => (
             <MainTab
               key={key}
@@ -37,7 +37,7 @@ export function TabbedPageLayout<Key extends string | number>(props: TabbedPageL
               onClick={() => onTabChange?.(key)}
             />
           ))}
-        </FlexBox>
+        </div>
         <FlexBox type="上下" w="full" style={{ ...cardStyle, overflow }}>
           {children}
         </FlexBox>
@@ -66,6 +66,8 @@ function wholePercent(progress: number) {
 }
 
 const outerStyle: CSSProperties = { flex: 1, justifyContent: 'center', borderRadius: '12px' };
+
+const tabRowStyle: CSSProperties = { display: 'flex', alignItems: 'center', width: '100%' };
 
 const cardStyle: CSSProperties = {
   flex: '1 1 723px',

@@ -10,11 +10,14 @@ import { useFrameRefresh } from '../hooks/use_frame_refresh';
 import { FlexBox } from '../layout/flex_box';
 import { fractionOf, type SliderRange, snap } from './slider_values';
 import { useDrag } from './use_drag';
+import { useSliderControl } from './use_slider_control';
 
 type HorizontalBuilder = ArtBuilder<'drag' | 'default' | 'disable'>;
 type HorizontalCell = ArtCell<object, 'drag' | 'default' | 'disable'>;
 
 export interface ValueSliderProps extends Partial<SliderRange> {
+  /** what a screen reader says before the value */
+  name: string | undefined;
   value: number;
   /** shown at the thumb while it is dragged */
   str?: string;
@@ -30,7 +33,17 @@ export function createValueSlider(build: HorizontalBuilder) {
     useFrameRefresh();
     const ref = useDivRef();
     useResizeRefresh(ref);
-    const { dragging, press } = useValueDrag(ref, { min, max, step, disabled, onChange });
+    const { name } = props;
+    const { dragging, press } = useValueDrag(ref, {
+      name,
+      value,
+      text: str,
+      min,
+      max,
+      step,
+      disabled,
+      onChange,
+    });
 
     useArtCell({
       ref,
@@ -60,6 +73,8 @@ export function createValueSlider(build: HorizontalBuilder) {
 }
 
 export interface RtStabSliderProps extends Partial<SliderRange> {
+  /** what a screen reader says before the value */
+  name: string | undefined;
   value: number;
   disabled?: boolean;
   onChange: (value: number) => void;
@@ -68,11 +83,14 @@ export interface RtStabSliderProps extends Partial<SliderRange> {
 /** A slider as wide as its place, with a percentage under each step. */
 export function createRtStabSlider(build: HorizontalBuilder) {
   return function RtStabSlider(props: RtStabSliderProps) {
-    const { min = 0, max = 1, step = 0.01, value, disabled = false, onChange } = props;
+    const { name, min = 0, max = 1, step = 0.01, value, disabled = false, onChange } = props;
     const ref = useDivRef();
     useResizeRefresh(ref);
     const valueAt = usePointerValue({ min, max, step });
     const { dragging, startDrag } = useDrag({ move: (event) => onChange(valueAt(event)) });
+    const text = `${value}%`;
+    const move = (next: number) => onChange(snap(next, step));
+    useSliderControl(ref, { name, value, text, min, max, step, disabled, move });
 
     useArtCell({
       ref,
@@ -137,13 +155,22 @@ export function drawValue({ id }: ArtStateRecord, width: number, fraction: numbe
 }
 
 interface ValueDrag extends SliderRange {
+  name: string | undefined;
+  value: number;
+  text?: string;
   disabled: boolean;
   onChange: (value: number, final: boolean) => void;
 }
 
-/** Reports provisional values from the press on, and the final one on release. */
-export function useValueDrag(ref: DivRef, { disabled, onChange, ...range }: ValueDrag) {
-  const valueAt = usePointerValue(range);
+/** Reports provisional values from the press on, and the final one on release; keys do the same. */
+export function useValueDrag(ref: DivRef, { onChange, ...slider }: ValueDrag) {
+  const { disabled, step } = slider;
+  const valueAt = usePointerValue(slider);
+  useSliderControl(ref, {
+    ...slider,
+    move: (value) => onChange(snap(value, step), false),
+    rest: (value) => onChange(snap(value, step), true),
+  });
   const { dragging, startDrag } = useDrag({
     move: (event) => onChange(valueAt(event), false),
     release: (event) => onChange(valueAt(event), true),

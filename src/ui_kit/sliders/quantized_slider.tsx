@@ -10,6 +10,8 @@ import { drawValue, showState, useValueDrag } from './horizontal_sliders';
 import { fractionOf, type SliderRange } from './slider_values';
 
 export interface QuantizedSliderProps extends Partial<SliderRange> {
+  /** what a screen reader says before the value */
+  name: string | undefined;
   value: number;
   disabled?: boolean;
   /** `final` is true for the value of the release alone */
@@ -22,11 +24,11 @@ const tickWidth = 6;
 
 /** A slider of few steps, with a mark for each of them. */
 export function QuantizedSlider(props: QuantizedSliderProps) {
-  const { min = 0, max = 2, step = 0.01, value, disabled = false, onChange } = props;
+  const { name, min = 0, max = 2, step = 0.01, value, disabled = false, onChange } = props;
   useFrameRefresh();
   const ref = useDivRef();
   useResizeRefresh(ref);
-  const { dragging, press } = useValueDrag(ref, { min, max, step, disabled, onChange });
+  const { dragging, press } = useValueDrag(ref, { name, value, min, max, step, disabled, onChange });
 
   useArtCell({
     ref,

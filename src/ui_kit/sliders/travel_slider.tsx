@@ -9,11 +9,14 @@ import { useFrameRefresh } from '../hooks/use_frame_refresh';
 import { FlexBox } from '../layout/flex_box';
 import { clamp, fractionOf, type SliderRange, snap } from './slider_values';
 import { useDrag } from './use_drag';
+import { useSliderControl } from './use_slider_control';
 import { useVerticalFraction } from './use_vertical_fraction';
 import { fillHeight, fillTrack, placeThumb, trackEnd } from './vertical_drawing';
 import { gripMargin, lineHeight, thumbY } from './vertical_slider_art';
 
 export interface TravelSliderProps extends Partial<SliderRange> {
+  /** what a screen reader says before the value */
+  name: string | undefined;
   travelDistance: number;
   /** at the bottom of the travel; the thumb stays above it */
   deadzone: number;
@@ -42,11 +45,11 @@ export function createTravelSlider(
     const ref = useDivRef();
     useResizeRefresh(ref);
     const fractionAt = useVerticalFraction();
-    const valueAt = (event: { clientY: number }) => {
-      const raw = min + fractionAt(event) * (max - min);
-      const allowed = clamp(Math.min(raw, max - deadzone), min, max);
-      return clamp(snap(allowed, step), min, max);
+    const allowed = (wanted: number) => {
+      const outOfDeadZone = clamp(Math.min(wanted, max - deadzone), min, max);
+      return clamp(snap(outOfDeadZone, step), min, max);
     };
+    const valueAt = (event: { clientY: number }) => allowed(min + fractionAt(event) * (max - min));
 
     const travelPage = appStore.state_行程设置;
     const { dragging, startDrag } = useDrag({
@@ -61,6 +64,13 @@ export function createTravelSlider(
       abandon: () => {
         travelPage.is滚动行程滚轮 = false;
       },
+    });
+
+    useSliderControl(ref, {
+      ...{ name: props.name, value: travelDistance, text: props.str, min, max, step, disabled },
+      growsTo: 'down',
+      move: (value) => onChange(allowed(value), false),
+      rest: (value) => onChange(allowed(value), true),
     });
 
     // biome-ignore lint/correctness/useExhaustiveDependencies: only a new dead zone pushes the travel back

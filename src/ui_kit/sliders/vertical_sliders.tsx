@@ -8,10 +8,13 @@ import { useFrameRefresh } from '../hooks/use_frame_refresh';
 import { FlexBox } from '../layout/flex_box';
 import { clamp, fractionOf, type SliderRange, snap } from './slider_values';
 import { useDrag } from './use_drag';
+import { useSliderControl } from './use_slider_control';
 import { useVerticalFraction } from './use_vertical_fraction';
 import { fillHeight, fillTrack, placeThumb, trackEnd } from './vertical_drawing';
 
 export interface DeadZoneSliderProps extends Partial<SliderRange> {
+  /** what a screen reader says before the value */
+  name: string | undefined;
   value: number;
   str?: string;
   onChange: (value: number) => void;
@@ -50,21 +53,30 @@ export function createTopDeadZoneSlider(build: ZoneBuilder) {
 
 function zoneSlider(build: ZoneBuilder, { growsUp, draw }: ZoneKind) {
   return function ZoneSlider(props: DeadZoneSliderProps) {
-    const { min = 0, max = 1, step = 0.01, value, str = '', onChange, onMouseUp } = props;
+    const { name, min = 0, max = 1, step = 0.01, value, str = '', onChange, onMouseUp } = props;
     useFrameRefresh();
     const ref = useDivRef();
     useResizeRefresh(ref);
     // The thumb follows the pointer before the owner has rendered again.
     const [dragValue, setDragValue] = useState(value);
     const fractionAt = useVerticalFraction();
-    const report = (event: { clientY: number }) => {
-      const fraction = growsUp ? 1 - fractionAt(event) : fractionAt(event);
-      const stepped = snap(min + fraction * (max - min), step);
+    const report = (wanted: number) => {
+      const stepped = snap(wanted, step);
       const next = growsUp ? clamp(stepped, min, max) : stepped;
       setDragValue(next);
       onChange(next);
     };
-    const { dragging, startDrag } = useDrag({ move: report, release: () => onMouseUp?.() });
+    const follow = (event: { clientY: number }) => {
+      const fraction = growsUp ? 1 - fractionAt(event) : fractionAt(event);
+      report(min + fraction * (max - min));
+    };
+    const { dragging, startDrag } = useDrag({ move: follow, release: () => onMouseUp?.() });
+    useSliderControl(ref, {
+      ...{ name, value, text: str, min, max, step },
+      growsTo: growsUp ? 'up' : 'down',
+      move: report,
+      rest: () => onMouseUp?.(),
+    });
 
     useArtCell({
       ref,
@@ -85,7 +97,7 @@ function zoneSlider(build: ZoneBuilder, { growsUp, draw }: ZoneKind) {
         style={{ cursor: 'pointer', userSelect: 'none' }}
         onMouseDown={(event) => {
           fractionAt.measure(ref.current!);
-          report(event);
+          follow(event);
           startDrag();
         }}
       />
@@ -111,11 +123,18 @@ export function createVerticalSlider(build: VerticalBuilder, isTopDown: boolean)
     const fractionAt = useVerticalFraction();
     const outOfDeadZone = (wanted: number) =>
       isTopDown ? Math.min(wanted, max - deadZone) : Math.max(wanted, deadZone);
-    const report = (event: { clientY: number }) => {
+    const report = (wanted: number) => onChange(snap(outOfDeadZone(wanted), step));
+    const follow = (event: { clientY: number }) => {
       const fraction = isTopDown ? fractionAt(event) : 1 - fractionAt(event);
-      onChange(snap(outOfDeadZone(min + fraction * (max - min)), step));
+      report(min + fraction * (max - min));
     };
-    const { dragging, startDrag } = useDrag({ move: report, release: () => onMouseUp?.() });
+    const { dragging, startDrag } = useDrag({ move: follow, release: () => onMouseUp?.() });
+    useSliderControl(ref, {
+      ...{ name: props.name, value, text: str, min, max, step, disabled },
+      growsTo: isTopDown ? 'down' : 'up',
+      move: report,
+      rest: () => onMouseUp?.(),
+    });
 
     // biome-ignore lint/correctness/useExhaustiveDependencies: only a new dead zone pushes the value out
     useEffect(() => {
@@ -150,7 +169,7 @@ export function createVerticalSlider(build: VerticalBuilder, isTopDown: boolean)
         onMouseDown={(event) => {
           if (disabled) return;
           fractionAt.measure(ref.current!);
-          report(event);
+          follow(event);
           startDrag();
         }}
       />

@@ -4,7 +4,7 @@ import { KeyboardHomePage } from '../../store';
 import { artCellFactory } from '../art/art_cells';
 import { setStyle, setStyles } from '../art/dom_helper';
 import { type DivRef, useArtCell, useDivRef } from '../art/use_art_cell';
-import { useHover } from '../hooks/pointer';
+import { useHover, useKeyboardFocus } from '../hooks/pointer';
 import { useControl } from '../hooks/use_control';
 import { useFollowed } from '../hooks/use_followed';
 import { FlexBox } from '../layout/flex_box';
@@ -31,8 +31,9 @@ export function SpecialKeyIconCell(props: SpecialKeyIconCellProps) {
   const { type, disabled, alwaysShowText, TextColor } = props;
   const ref = useDivRef();
   const hovered = useHover(ref);
+  const focused = useKeyboardFocus(ref);
   const caption = useFollowed(() => getStrings()[type] ?? '');
-  const showsCaption = alwaysShowText || (hovered && !disabled);
+  const showsCaption = alwaysShowText || ((hovered || focused) && !disabled);
   return (
     <Tile
       {...props}
@@ -57,7 +58,8 @@ export function PlainSpecialKeyIconCell(props: SpecialKeyIconCellProps) {
   const caption = useFollowed(() => getStrings()[type] ?? '');
   const ref = useDivRef();
   const hovered = useHover(ref);
-  const showsCaption = alwaysShowText || (hovered && !disabled);
+  const focused = useKeyboardFocus(ref);
+  const showsCaption = alwaysShowText || ((hovered || focused) && !disabled);
   const color = showsCaption ? TextColor : 'transparent';
   return (
     <Tile

@@ -2,9 +2,10 @@ import type { CSSProperties } from 'react';
 import { getStrings } from '../../JSON';
 import type { ArtCell } from '../art/art_cell';
 import { type ArtBuilder, artCellFactory, pickByPrefix } from '../art/art_cells';
+import { setAttribute } from '../art/dom_helper';
 import { createTypedWidget } from '../art/typed_widget';
 import { releaseOnly, useArtCell, useDivRef } from '../art/use_art_cell';
-import { useHover } from '../hooks/pointer';
+import { useHover, useKeyboardFocus } from '../hooks/pointer';
 import { useControl } from '../hooks/use_control';
 import { useFrameRefresh } from '../hooks/use_frame_refresh';
 import { FlexBox } from '../layout/flex_box';
@@ -32,15 +33,21 @@ export function BatteryIcon({ status, battery, visibility }: BatteryIconProps) {
   useFrameRefresh();
   const ref = useDivRef();
   const hovered = useHover(ref);
+  const level = status ?? battery ?? 0;
+  const powerSaving = getStrings().省电模式 ?? '';
   useArtCell({
     ref,
     onInit: statusIconTable.batteryIcon,
-    onRefresh: (cell) => cell.show(() => batteryState(status ?? battery ?? 0)),
+    onRefresh: (cell) => {
+      cell.show(() => batteryState(level));
+      setAttribute(cell.root!, 'role', 'img');
+      setAttribute(cell.root!, 'aria-label', level === -1 ? powerSaving : `${level}%`);
+    },
     onCleanup: releaseOnly,
   });
   return (
     <FlexBox divRef={ref} style={{ ...boxStyle, visibility }}>
-      {hovered && status === -1 && <HoverTip text={getStrings().省电模式 ?? ''} />}
+      {hovered && status === -1 && <HoverTip text={powerSaving} />}
     </FlexBox>
   );
 }
@@ -66,6 +73,7 @@ function onOffIconRenderer(build: ArtBuilder) {
     useFrameRefresh();
     const ref = useDivRef();
     const hovered = useHover(ref);
+    const focused = useKeyboardFocus(ref);
     useControl(ref, { name: deviceName, disabled: !onClick, isCurrent: status === 'on' });
     useArtCell({
       ref,
@@ -79,7 +87,7 @@ function onOffIconRenderer(build: ArtBuilder) {
         onClick={() => onClick?.()}
         style={{ ...boxStyle, visibility, cursor: onClick ? 'pointer' : 'default', ...style }}
       >
-        {hovered && deviceName && <HoverTip text={deviceName} />}
+        {(hovered || focused) && deviceName && <HoverTip text={deviceName} />}
       </FlexBox>
     );
   };

@@ -10,6 +10,8 @@ import { switchArtTable } from './switch_art';
 const buildSwitch = artCellFactory(switchArtTable).switch;
 
 export interface OnOffSwitchProps {
+  /** what a screen reader says: its text stands beside it */
+  name: string | undefined;
   value: boolean;
   onChange: (value: boolean) => void;
   /** called before `onChange` */
@@ -18,10 +20,11 @@ export interface OnOffSwitchProps {
   style?: CSSProperties;
 }
 
-export function OnOffSwitch({ value, onChange, onClick, disabled = false, style }: OnOffSwitchProps) {
+export function OnOffSwitch(props: OnOffSwitchProps) {
+  const { name, value, onChange, onClick, disabled = false, style } = props;
   const isNarrow = useFollowed(() => window.innerWidth <= 1280);
   const ref = useDivRef();
-  useControl(ref, { role: 'switch', disabled, isChecked: value });
+  useControl(ref, { role: 'switch', name, disabled, isChecked: value });
   useArtCell({
     ref,
     onInit: buildSwitch,

@@ -12,6 +12,8 @@ const buildRadioMark = artCellFactory(radioArtTable).radioButton;
 export interface RadioButtonProps {
   /** a text key, or a text */
   text?: string;
+  /** what a screen reader says where the text stands beside it */
+  name?: string;
   isSelected?: boolean;
   disabled?: boolean;
   /** of the mark */
@@ -25,7 +27,7 @@ export function RadioButton(props: RadioButtonProps) {
   const { text, isSelected = false, disabled = false, Scale = 1, textColor, style, onClick } = props;
   const strings = getStrings();
   const ref = useDivRef();
-  useControl(ref, { role: 'radio', disabled, isChecked: isSelected });
+  useControl(ref, { role: 'radio', name: props.name, disabled, isChecked: isSelected });
   useArtCell({
     ref,
     onInit: (container) => {

@@ -1,5 +1,5 @@
 import type { UiMacroType } from '../../../devices';
-import type { TextKey } from '../../../JSON';
+import { getStrings, type TextKey } from '../../../JSON';
 import { appStore } from '../../../store';
 import { IntegerStepper, RadioButton } from '../../../ui_kit';
 
@@ -23,6 +23,7 @@ export function PlayModeCard() {
         {mode('循环次数', '循环次数')}
         <IntegerStepper
           key={macro.id}
+          name={getStrings().循环次数}
           value={macro.loopTime}
           // The remap page allows 0, which must not change by being looked at.
           range={{ min: Math.min(1, macro.loopTime), max: 65_535 }}

@@ -106,16 +106,18 @@ function AddButton() {
 function FixedInterval() {
   const { 宏编辑 } = appStore;
   const isRecording = 宏编辑.isRecord !== 'stop';
+  const name = getStrings().固定间隔;
   const toggle = () => {
     宏编辑.isFixed = !宏编辑.isFixed;
   };
   return (
     <div className="macro-interval">
-      <OnOffSwitch value={宏编辑.isFixed} disabled={isRecording} onChange={toggle} />
+      <OnOffSwitch name={name} value={宏编辑.isFixed} disabled={isRecording} onChange={toggle} />
       <button type="button" disabled={isRecording} onClick={toggle}>
-        {getStrings().固定间隔}
+        {name}
       </button>
       <IntegerStepper
+        name={name}
         value={宏编辑.fixedTime}
         range={{ min: 0, max: longestDelay }}
         disabled={isRecording || !宏编辑.isFixed}

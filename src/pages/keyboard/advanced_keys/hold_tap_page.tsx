@@ -89,6 +89,7 @@ function HoldTapEditor({ strings }: { strings: StringsTable }) {
       </div>
       <div className="advanced-key-time">
         <ValueSlider
+          name={strings.调整按键时间}
           value={按键时间}
           min={按键时间最小值}
           max={按键时间最大值}

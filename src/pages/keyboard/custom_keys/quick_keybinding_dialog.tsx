@@ -14,6 +14,7 @@ export function QuickKeybindingDialog() {
       <div className="custom-keys-swap">
         <TextLabel type="正文内容_黑底白字" text={strings.切换WASD} />
         <OnOffSwitch
+          name={strings.切换WASD}
           value={appStore.getWASDSwap()}
           onChange={() => appStore.setWASDSwap(!appStore.getWASDSwap())}
         />

@@ -45,6 +45,7 @@ function Debounce({ min = 1, max = 10 }: { min?: number; max?: number }) {
       <div className="other-setting-range">
         <TextLabel type="正文内容" text={String(min)} />
         <QuantizedSlider
+          name={getStrings().按键消抖}
           min={min}
           max={max}
           step={1}
@@ -83,6 +84,7 @@ function LowPowerMode() {
   return (
     <Setting title="低功耗模式">
       <OnOffSwitch
+        name={getStrings().低功耗模式}
         style={{ margin: 0 }}
         value={settings.低功耗模式是否开启}
         onChange={(isOn) => {

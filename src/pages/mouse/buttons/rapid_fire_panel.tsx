@@ -46,6 +46,7 @@ export function RapidFirePanel() {
           </div>
           <TextLabel type="正文内容" text={strings['间隔']} />
           <IntegerStepper
+            name={strings['间隔']}
             value={火力键.间隔}
             range={range}
             onChange={(interval) => {
@@ -55,6 +56,7 @@ export function RapidFirePanel() {
           <TextLabel type="正文内容" text="ms" />
           <TextLabel type="正文内容" text={strings['循环']} />
           <IntegerStepper
+            name={strings['循环']}
             value={火力键.次数}
             range={range}
             onChange={(count) => {

@@ -47,6 +47,7 @@ function Debounce() {
       <TextLabel type="提示文本" text={strings.设置消抖可以优化按键连击问题数值越大越稳定} wrap />
       <Range title="滚轮模拟" from="1" to="255 ms">
         <ValueSlider
+          name={strings.滚轮模拟}
           min={1}
           max={255}
           step={1}
@@ -60,6 +61,7 @@ function Debounce() {
       </Range>
       <Range title="按键消抖" from="1" to="10">
         <QuantizedSlider
+          name={strings.按键消抖}
           min={1}
           max={10}
           step={1}
@@ -100,7 +102,12 @@ function Countdown() {
       <section>
         <TextLabel type="小标题" text={strings.屏幕倒计时} />
         <div className="performance-range">
-          <IntegerStepper value={settings.CountDown} range={{ min: 1, max: 99 }} onChange={set} />
+          <IntegerStepper
+            name={strings.屏幕倒计时}
+            value={settings.CountDown}
+            range={{ min: 1, max: 99 }}
+            onChange={set}
+          />
           <TextLabel type="正文内容" text={strings.秒} />
           <IconTextButton icon="reset" text={strings.重置} onClick={() => set(usualCountdown)} />
         </div>

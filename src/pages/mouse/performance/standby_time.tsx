@@ -27,6 +27,7 @@ export function StandbyTime({ field, label, storedAs }: StandbyTimeProps) {
       <TextLabel type="正文内容" text={label} />
       <div className="standby-time">
         <IntegerStepper
+          name={label}
           value={isOn ? seconds : rememberedTime(storedAs)}
           range={range}
           disabled={!isOn}
@@ -37,6 +38,7 @@ export function StandbyTime({ field, label, storedAs }: StandbyTimeProps) {
         />
         <TextLabel type="正文内容" text={getStrings().秒} />
         <OnOffSwitch
+          name={label}
           value={isOn}
           onChange={(turnsOn) => {
             if (!turnsOn) remember(storedAs, seconds);

@@ -24,6 +24,7 @@ export function DpiCard({ onOpenStage }: { onOpenStage: () => void }) {
           // biome-ignore lint/suspicious/noArrayIndexKey: a stage is its place
           <div key={place} className="dpi-stage">
             <OnOffSwitch
+              name={`DPI ${place + 1}`}
               style={{ margin: 0 }}
               value={stage.x !== 0}
               onChange={(isOn) => dpi.turn(place, isOn)}
@@ -35,7 +36,12 @@ export function DpiCard({ onOpenStage }: { onOpenStage: () => void }) {
             />
             {stage.x !== 0 && (
               <>
-                <DpiControl {...dpi} value={stage.x} onChange={(x) => dpi.setValue(place, { x, y: x })} />
+                <DpiControl
+                  {...dpi}
+                  name={`DPI ${place + 1}`}
+                  value={stage.x}
+                  onChange={(x) => dpi.setValue(place, { x, y: x })}
+                />
                 <ColorSwatchButton color={stage.rgb} onChange={(rgb) => dpi.setColour(place, rgb)} />
               </>
             )}

@@ -42,7 +42,7 @@ function StageList({ stages, current, choose, turn }: DpiStages) {
           {/* biome-ignore lint/a11y/noStaticElementInteractions: the radio button in it is the control */}
           {/* biome-ignore lint/a11y/useKeyWithClickEvents: the radio button in it is the control */}
           <div className="dpi-list-stage" onClick={() => choose(place)}>
-            <RadioButton isSelected={place === current} disabled={x === 0} />
+            <RadioButton name={`DPI ${place + 1}`} isSelected={place === current} disabled={x === 0} />
             <span className="dpi-list-value">
               {isSplit ? (
                 <>
@@ -56,7 +56,12 @@ function StageList({ stages, current, choose, turn }: DpiStages) {
             </span>
             <span className="dpi-list-colour" style={{ background: toHexColor(rgb) }} />
           </div>
-          <OnOffSwitch style={{ margin: 0 }} value={x !== 0} onChange={(isOn) => turn(place, isOn)} />
+          <OnOffSwitch
+            name={`DPI ${place + 1}`}
+            style={{ margin: 0 }}
+            value={x !== 0}
+            onChange={(isOn) => turn(place, isOn)}
+          />
         </div>
       ))}
     </div>
@@ -86,6 +91,7 @@ function StageControls({ stage, ...dpi }: DpiStages & { stage: DpiStages['stages
         <div className="setting-row">
           <TextLabel type="正文内容" text={strings.轴同步} />
           <OnOffSwitch
+            name={strings.轴同步}
             style={{ margin: 0 }}
             value={isInStep}
             disabled={disabled}
@@ -102,6 +108,7 @@ function StageControls({ stage, ...dpi }: DpiStages & { stage: DpiStages['stages
           <div className="dpi-stage">
             <DpiControl
               {...dpi}
+              name={strings.X轴}
               value={x}
               disabled={disabled}
               onChange={(value) => setValue(place, { x: value })}
@@ -114,6 +121,7 @@ function StageControls({ stage, ...dpi }: DpiStages & { stage: DpiStages['stages
         <div className="dpi-stage">
           <DpiControl
             {...dpi}
+            name={isSplit && !isInStep ? strings.Y轴 : 'DPI'}
             value={isInStep ? x : y}
             disabled={disabled}
             onChange={(value) =>

@@ -11,9 +11,15 @@ function Content() {
   return (
     <>
       <Row title="IntegerStepper: plain, ranged with steps of 50, disabled">
-        <IntegerStepper value={count} onChange={setCount} />
-        <IntegerStepper value={dpi} onChange={setDpi} range={{ min: 50, max: 52000 }} step={50} />
-        <IntegerStepper value={count} onChange={setCount} disabled />
+        <IntegerStepper name="Count" value={count} onChange={setCount} />
+        <IntegerStepper
+          name="Count"
+          value={dpi}
+          onChange={setDpi}
+          range={{ min: 50, max: 52000 }}
+          step={50}
+        />
+        <IntegerStepper name="Count" value={count} onChange={setCount} disabled />
       </Row>
       <Row title="IntegerInput: plain, narrow, with a unit">
         <IntegerInput value={minutes} onChange={setMinutes} />

@@ -22,7 +22,7 @@ function Content() {
         <SpecialKeyIconCell key={type} type={type} />
       ))}
       {switches.map((index) => (
-        <OnOffSwitch key={index} value={index % 2 === 0} onChange={() => {}} />
+        <OnOffSwitch key={index} name={`Switch ${index}`} value={index % 2 === 0} onChange={() => {}} />
       ))}
     </AutoFillGrid>
   );

@@ -51,6 +51,7 @@ function Content() {
   const mm = (value: number) => `${value.toFixed(2)}mm`;
   const step = (by: number) => () => setTravel((now) => Math.min(3.3 - zone, Math.max(0.1, now + by)));
   const travelProps = {
+    name: 'Travel',
     travelDistance: travel,
     deadzone: zone,
     onChange: setTravel,
@@ -65,6 +66,7 @@ function Content() {
     <>
       <Row title="Travel: press, release, disabled; press test. The switch sets the two travels apart">
         <OnOffSwitch
+          name="Apart"
           value={travelPage.is单独设置按下抬起行程_非RT}
           onChange={(apart) => {
             travelPage.is单独设置按下抬起行程_非RT = apart;
@@ -77,11 +79,12 @@ function Content() {
         <PressTest type={'按压测试图2' as never} />
       </Row>
       <Row title="Dead zones and the trigger of dynamic keystrokes, in dialogs">
-        {place(130, <TopDeadZone value={zone} onChange={setZone} str={mm(zone)} />, night)}
-        {place(130, <DeadZone value={zone} onChange={setZone} str={mm(zone)} />, night)}
+        {place(130, <TopDeadZone name="Top" value={zone} onChange={setZone} str={mm(zone)} />, night)}
+        {place(130, <DeadZone name="Bottom" value={zone} onChange={setZone} str={mm(zone)} />, night)}
         {place(
           130,
           <VerticalTravelSlider
+            name="Trigger"
             value={travel}
             min={0.5}
             max={3.3}
@@ -92,18 +95,18 @@ function Content() {
           night,
         )}
         <div style={{ width: 420, background: night, padding: '20px 40px 40px' }}>
-          <RT_Stab min={25} max={100} step={25} value={stab} onChange={setStab} />
+          <RT_Stab name="Stability" min={25} max={100} step={25} value={stab} onChange={setStab} />
         </div>
       </Row>
       <Row title="Rapid trigger: press, release, disabled; a value with its text always shown">
-        <RT_Press value={rt} onChange={setRt} str={mm(rt)} />
-        <RT_Release value={rt} onChange={setRt} str={mm(rt)} />
-        <RT_Press value={rt} onChange={setRt} str={mm(rt)} disabled />
-        <ValueSlider value={rt} onChange={setRt} str={mm(rt)} showTextAlways />
+        <RT_Press name="Press" value={rt} onChange={setRt} str={mm(rt)} />
+        <RT_Release name="Release" value={rt} onChange={setRt} str={mm(rt)} />
+        <RT_Press name="Press" value={rt} onChange={setRt} str={mm(rt)} disabled />
+        <ValueSlider name="Value" value={rt} onChange={setRt} str={mm(rt)} showTextAlways />
       </Row>
       <Row title="Few steps, also disabled">
-        <QuantizedSlider min={1} max={10} step={1} value={level} onChange={setLevel} />
-        <QuantizedSlider min={1} max={10} step={1} value={level} onChange={setLevel} disabled />
+        <QuantizedSlider name="Level" min={1} max={10} step={1} value={level} onChange={setLevel} />
+        <QuantizedSlider name="Level" min={1} max={10} step={1} value={level} onChange={setLevel} disabled />
       </Row>
     </>
   );

@@ -17,10 +17,15 @@ function Content() {
   return (
     <>
       <Row title="OnOffSwitch: on, off, disabled">
-        <OnOffSwitch value={on} onChange={setOn} style={{ marginLeft: 0 }} />
-        <OnOffSwitch value={!on} onChange={(value) => setOn(!value)} style={{ marginLeft: 0 }} />
-        <OnOffSwitch value disabled onChange={setOn} style={{ marginLeft: 0 }} />
-        <OnOffSwitch value={false} disabled onChange={setOn} style={{ marginLeft: 0 }} />
+        <OnOffSwitch name="Sample" value={on} onChange={setOn} style={{ marginLeft: 0 }} />
+        <OnOffSwitch
+          name="Sample"
+          value={!on}
+          onChange={(value) => setOn(!value)}
+          style={{ marginLeft: 0 }}
+        />
+        <OnOffSwitch name="Sample" value disabled onChange={setOn} style={{ marginLeft: 0 }} />
+        <OnOffSwitch name="Sample" value={false} disabled onChange={setOn} style={{ marginLeft: 0 }} />
       </Row>
       <Row title="RadioButton: a group, scaled, disabled">
         {[texts.short, texts.confirm, '未选择按键'].map((text, index) => (

@@ -64,6 +64,7 @@ function DksTravelDialog({ onClose }: { onClose: () => void }) {
         </div>
         <div className="dks-dialog-slider">
           <VerticalTravelSlider
+            name={strings.触发点设定}
             value={value}
             str={inMillimetres(value)}
             min={min}

@@ -75,10 +75,11 @@ interface TestSwitchProps {
 }
 
 function TestSwitch({ title, value, onChange }: TestSwitchProps) {
+  const name = getStrings()[title];
   return (
     <div className="magnetic-group">
-      <TextLabel type="小标题" text={getStrings()[title]} />
-      <OnOffSwitch style={{ margin: 0 }} value={value} onChange={onChange} />
+      <TextLabel type="小标题" text={name} />
+      <OnOffSwitch name={name} style={{ margin: 0 }} value={value} onChange={onChange} />
     </div>
   );
 }

@@ -70,7 +70,7 @@ export function DeadZoneDialog({ isOldFirmware, onCancel, onConfirm }: DeadZoneD
   );
 }
 
-interface ZoneProps extends ComponentProps<typeof travelSliders.DeadZone> {
+interface ZoneProps extends Omit<ComponentProps<typeof travelSliders.DeadZone>, 'name'> {
   title: TextKey;
   hintAtZero: TextKey;
   Slider: typeof travelSliders.DeadZone;
@@ -83,7 +83,7 @@ function Zone({ title, hintAtZero, Slider, ...slider }: ZoneProps) {
     <fieldset className="dead-zone" aria-label={strings[title]}>
       <TextLabel type={whiteText} text={strings[title]} />
       <div className="dead-zone-slider">
-        <Slider {...slider} str={inMillimetres(slider.value)} />
+        <Slider name={strings[title]} {...slider} str={inMillimetres(slider.value)} />
       </div>
       <div className="dead-zone-hint" style={{ visibility: isZero ? 'visible' : 'hidden' }}>
         <TextLabel type="提示文本" text={strings[hintAtZero]} wrap style={{ fontSize: 12 }} />

@@ -27,6 +27,7 @@ export function RapidTriggerPanel(travelMode: TravelModeChoice) {
         <TextLabel type="小标题" text={strings.全程连续快速触发RT} wrap />
         <HelpMark text="弹窗_全程快速触发提示文本" position="top" />
         <OnOffSwitch
+          name={strings.全程连续快速触发RT}
           style={{ margin: 0 }}
           value={isOn}
           disabled={hasNoKeys}
@@ -40,6 +41,7 @@ export function RapidTriggerPanel(travelMode: TravelModeChoice) {
         <div className="magnetic-group">
           <TextLabel type="正文内容" text={strings.单独设置按键再次按下触发和松开重置行程} wrap />
           <OnOffSwitch
+            name={strings.单独设置按键再次按下触发和松开重置行程}
             style={{ margin: 0 }}
             value={isApart}
             onChange={() => appStore.setIs单独设置RT按键再次按下触发和松开重置行程()}
@@ -98,7 +100,7 @@ function Distance({ kind, caption, preset, mode, isOldFirmware }: DistanceProps)
           onChange={(mm) => setRapidTriggerDistance(kind, mm)}
         />
         <Slider
-          {...{ value, min, max, step }}
+          {...{ name: text, value, min, max, step }}
           str={inMillimetres(value)}
           disabled={hasNoKeys}
           onChange={change}

@@ -34,6 +34,7 @@ export function TravelSliders({ press, lift, isApart, disabled }: TravelDialsPro
         return (
           <Slider
             key={isLift ? 'lift' : 'press'}
+            name={isLift ? strings.抬起行程 : strings.按下行程}
             travelDistance={value}
             deadzone={state.死区}
             topDeadzone={state.topDeadZone}

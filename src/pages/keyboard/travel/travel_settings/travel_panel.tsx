@@ -40,6 +40,7 @@ export function TravelPanel({ mode, preset, isOldFirmware }: TravelModeChoice) {
       <div className="magnetic-group">
         <TextLabel type="正文内容" text={strings.单独设置按下抬起触发行程} wrap />
         <OnOffSwitch
+          name={strings.单独设置按下抬起触发行程}
           style={{ margin: 0 }}
           value={dials.isApart}
           // Rapid trigger lets go of a key by the distance that it moved, not at a depth.

@@ -85,6 +85,7 @@ function SaveChoice() {
       <TextLabel type="正文内容" text={strings['保存方式: 自动保存']} />
       <HelpMark text="开启可自动保存设置，关闭则需手动点击确认按钮保存" position="top" />
       <OnOffSwitch
+        name={strings['保存方式: 自动保存']}
         style={{ margin: 0 }}
         value={state.autoSaveMode}
         onChange={(isOn) => {
@@ -106,6 +107,7 @@ function AntiMistouch() {
       <TextLabel type="小标题" text={getStrings().防误触模式} />
       <HelpMark text="弹窗_防误触模式提示文本" position="top" />
       <OnOffSwitch
+        name={getStrings().防误触模式}
         style={{ margin: 0 }}
         value={appStore.当前防误触}
         onChange={(isOn) => appStore.设置防误触(isOn)}

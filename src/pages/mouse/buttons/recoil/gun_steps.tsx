@@ -14,9 +14,9 @@ const mostBullets = 85;
 const newBullet: RecoilStep = { delay: 50, x: 0, y: 0 };
 
 const fields = [
-  { name: 'delay', range: { min: 1, max: 255 } },
-  { name: 'x', range: { min: -127, max: 127 } },
-  { name: 'y', range: { min: -127, max: 127 } },
+  { field: 'delay', range: { min: 1, max: 255 } },
+  { field: 'x', range: { min: -127, max: 127 } },
+  { field: 'y', range: { min: -127, max: 127 } },
 ] as const;
 
 /** The bullets of one gun. What is not saved yet outlives the page; only the way back asks about it. */
@@ -61,13 +61,14 @@ export function GunSteps({ gun, onBack }: { gun: number; onBack: () => void }) {
               <Icon name="bullet" />
               {place + 1}
             </span>
-            {fields.map(({ name, range }) => (
+            {fields.map(({ field, range }) => (
               <IntegerStepper
-                key={name}
-                value={step[name]}
+                key={field}
+                name={`${place + 1} ${field === 'delay' ? strings.延迟 : field}`}
+                value={step[field]}
                 range={range}
                 onChange={(value) =>
-                  setSteps(steps.map((old, at) => (at === place ? { ...old, [name]: value } : old)))
+                  setSteps(steps.map((old, at) => (at === place ? { ...old, [field]: value } : old)))
                 }
               />
             ))}
