@@ -13,6 +13,10 @@ import { valueCellArtTable } from './value_cell_art';
 
 const buildTile = artCellFactory(valueCellArtTable).cell_磁轴轴体;
 
+const shortNames = { width: 80, size: 16, weight: 400 };
+/** They reach beyond their tile: pages leave more room between the tiles where names are long. */
+const longNames = { width: 112, size: 12, weight: 400 };
+
 export interface SwitchTypeCellProps {
   /** name of the switch type, which has its colour in the store */
   type?: string;
@@ -45,8 +49,7 @@ export function SwitchTypeCell(props: SwitchTypeCellProps) {
         'fill',
         brightnessOf(colour) > 160 ? 'var(--color-text-dark)' : 'var(--color-text-default)',
       );
-      const size = areFullSize('switch names') ? 16 : 10;
-      fitSvgText(name, displayText, { width: 80, size, weight: 400 });
+      fitSvgText(name, displayText, areFullSize('switch names') ? shortNames : longNames);
     },
     onCleanup: releaseOnly,
   });
