@@ -185,7 +185,7 @@ describe('with a service that', () => {
     expect(told).toEqual([]);
   });
 
-  test('never answers, a call fails after ten seconds, and a stream stays open', async () => {
+  test('never answers, a call fails after ten seconds, and the user hears of it', async () => {
     answer = () => {};
     DriverClient.watchDevList(tellStatus);
     await until(() => calls === 1);
@@ -203,7 +203,9 @@ describe('with a service that', () => {
     await vi.advanceTimersByTimeAsync(200);
     expect(await send).toContain('no answer to sendMsg within 10 seconds');
     expect(await Promise.all(others)).toEqual([false, false, false, undefined]);
-    expect(told).toEqual([]);
+    expect(told).toEqual(['reconnecting']);
+    await vi.advanceTimersByTimeAsync(60_000);
+    expect(told).toEqual([...Array(5).fill('reconnecting'), 'reconnect_failed']);
   });
 
   test('is not there, each stream is tried five more times, then at every call', async () => {

@@ -4,6 +4,8 @@ import { createGrpcWebTransport } from './grpc_web_transport';
 /** The one client of the local driver service. Nothing is sent until somebody calls. */
 export const driverService = {
   client: connectTo('http://127.0.0.1:3814'),
+  /** Called when it takes calls and answers none. */
+  onSilence: () => {},
 };
 
 export function setClientAddress(address: string): void {
@@ -11,5 +13,5 @@ export function setClientAddress(address: string): void {
 }
 
 function connectTo(address: string): DriverGrpcClient {
-  return new DriverGrpcClient(createGrpcWebTransport(address));
+  return new DriverGrpcClient(createGrpcWebTransport(address, () => driverService.onSilence()));
 }

@@ -1,4 +1,5 @@
 import type { RpcError, ServerStreamingCall } from '@protobuf-ts/runtime-rpc';
+import { answerLimit } from './grpc_web_transport';
 
 /**
  * "reconnecting" comes a second before each new try, "success" with the first message after one. "taken" ends
@@ -19,10 +20,13 @@ export class KeptStream<Message extends object> {
   private failures = 0;
   private retry: ReturnType<typeof setTimeout> | undefined;
   private abort = new AbortController();
+  private status: StatusReceiver | undefined;
 
+  /** `beginsAtOnce`: the service sends a first message as soon as the stream is open. */
   constructor(
     private readonly open: OpenStream<Message>,
     private readonly receive: (message: Message) => void,
+    private readonly beginsAtOnce = false,
   ) {}
 
   /** One stream serves every caller: while it is open, nothing happens. */
@@ -30,7 +34,16 @@ export class KeptStream<Message extends object> {
     if (this.isOpen) return;
     clearTimeout(this.retry);
     this.isOpen = true;
+    this.status = status;
     void this.follow(this.abort.signal, status);
+  }
+
+  /** For a service that is silent: it may never break the stream off itself. */
+  doubt(): void {
+    if (!this.isOpen) return;
+    this.abort.abort();
+    this.abort = new AbortController();
+    this.reopen(this.status);
   }
 
   /** Ends the stream for good, until somebody watches again. */
@@ -43,10 +56,12 @@ export class KeptStream<Message extends object> {
   }
 
   private async follow(signal: AbortSignal, status?: StatusReceiver): Promise<void> {
+    const silence = this.beginsAtOnce ? setTimeout(() => this.doubt(), answerLimit) : undefined;
     try {
       // The library keeps every message for an iterator to come, so a callback alone would fill the memory.
       for await (const message of this.open(signal).responses) {
         if (signal.aborted) return;
+        clearTimeout(silence);
         if (this.failures > 0) status?.('success');
         this.failures = 0;
         this.receive(message);
@@ -58,6 +73,8 @@ export class KeptStream<Message extends object> {
         this.isOpen = false;
         status?.('taken');
       } else this.reopen(status);
+    } finally {
+      clearTimeout(silence);
     }
   }
 

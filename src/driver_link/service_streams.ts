@@ -12,7 +12,9 @@ const deviceLists = new KeptStream(
     discovery.devlistList = devList;
     if (isAttachmentOn) void findSupportDev();
   },
+  true,
 );
+driverService.onSilence = () => deviceLists.doubt();
 
 const notifications = new KeptStream(
   (abort) => driverService.client.watchVender({}, { abort }),
