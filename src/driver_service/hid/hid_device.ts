@@ -21,6 +21,7 @@ export interface HidLibrary {
 }
 
 const LONGEST_ANSWER = 2000;
+const SILENT = 'The device does not answer: plug it in again.';
 const ID_ATTEMPTS = 3;
 /** A device that answers, but never with an id, waits for new firmware. A busy one may need a second look. */
 const LOOKS_WITHOUT_ID = 3;
@@ -38,6 +39,7 @@ export class HidDevice implements Device {
   #handle: Promise<HidHandle> | undefined;
   #id = NOT_TOLD;
   #looksWithoutId = 0;
+  #isStuck = false;
 
   constructor(path: string, kind: DeviceKind, collection: Collection, library: HidLibrary) {
     this.path = path;
@@ -115,8 +117,17 @@ export class HidDevice implements Device {
   }
 
   async #exchange<Result>(work: (handle: HidHandle) => Promise<Result>): Promise<Result> {
+    // Each call to a silent device keeps one of the few threads that all devices and the database share.
+    if (this.#isStuck) throw new Error(SILENT);
+    const done = this.#open().then(work);
     try {
-      return await inTime(this.#open().then(work));
+      return await inTime(done, () => {
+        this.#isStuck = true;
+        const goOn = () => {
+          this.#isStuck = false;
+        };
+        done.then(goOn, goOn);
+      });
     } catch (error) {
       // A device that was pulled out and came back needs a new handle.
       this.close();
@@ -152,11 +163,13 @@ async function mayUse(path: string): Promise<boolean> {
   );
 }
 
-async function inTime<Result>(work: Promise<Result>): Promise<Result> {
+async function inTime<Result>(work: Promise<Result>, giveUp: () => void): Promise<Result> {
   let timer: NodeJS.Timeout | undefined;
   const tooLate = new Promise<never>((_, reject) => {
-    const error = new Error('The device does not answer: plug it in again.');
-    timer = setTimeout(() => reject(error), LONGEST_ANSWER);
+    timer = setTimeout(() => {
+      giveUp();
+      reject(new Error(SILENT));
+    }, LONGEST_ANSWER);
   });
   return Promise.race([work, tooLate]).finally(() => clearTimeout(timer));
 }

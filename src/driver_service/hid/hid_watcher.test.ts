@@ -42,17 +42,19 @@ class FakeLibrary implements HidLibrary {
     return this.attached;
   }
 
+  async send(data: Buffer): Promise<number> {
+    expect([data[0], data.length]).toEqual([0, 65]);
+    this.firmware.receive(data.subarray(1));
+    this.asked = data;
+    this.askedAt = performance.now();
+    return data.length;
+  }
+
   async open(path: string): Promise<HidHandle> {
     this.opened.push(path);
     if (this.closed.includes(path)) throw new Error('cannot open device');
     return Object.assign(path === notifications.path ? this.channel : new EventEmitter(), {
-      sendFeatureReport: async (data: Buffer) => {
-        expect([data[0], data.length]).toEqual([0, 65]);
-        this.firmware.receive(data.subarray(1));
-        this.asked = data;
-        this.askedAt = performance.now();
-        return data.length;
-      },
+      sendFeatureReport: (data: Buffer) => this.send(data),
       // The answer takes the place of the question after a moment.
       getFeatureReport: async () =>
         performance.now() - this.askedAt < 5 ? this.asked : Buffer.from([0, ...this.firmware.answer()]),
@@ -186,6 +188,25 @@ test('only a keyboard that answers, and never with an id, passes for one that wa
   expect(await idsAfterLooks(4)).toEqual([0, 0, 0, 0]);
   receive.mockImplementation(() => {});
   expect(await idsAfterLooks(3)).toEqual([0, 0, -1]);
+});
+
+test('a silent keyboard is asked one thing at a time, and served when it speaks again', async () => {
+  library.attached = [reports];
+  let speak = () => {};
+  const receive = vi.spyOn(library, 'send').mockImplementation(
+    () =>
+      new Promise((resolve) => {
+        speak = () => resolve(65);
+      }),
+  );
+  for (let looks = 0; looks < 3; looks += 1) await watcher.look();
+  expect(receive).toHaveBeenCalledTimes(1);
+  expect(deviceAt(0)).toMatchObject({ id: 0 });
+  receive.mockRestore();
+  speak();
+  await wait(0);
+  await watcher.look();
+  expect(deviceAt(0)).toMatchObject({ id: 0x1234 });
 });
 
 test('a missing right comes with the rule for this maker alone', () => {
