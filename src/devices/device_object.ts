@@ -190,7 +190,12 @@ export interface KeyboardDevice extends DeviceObject, ScreenOperations {
   getCurrentProfile(): Promise<number | undefined>;
   setCurrentProfile(profile?: number): Promise<boolean>;
 
-  getKeyConfig(profile: number, sonProfile?: number): Promise<KeyConfig[] | undefined>;
+  /** Of a further sub-layer with what the keys do on the first one, where that is known. */
+  getKeyConfig(
+    profile: number,
+    sonProfile?: number,
+    firstActions?: readonly KeyConfig[],
+  ): Promise<KeyConfig[] | undefined>;
   setKeyConfigSimple(
     config: KeyConfig,
     profile: number,

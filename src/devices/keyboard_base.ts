@@ -56,7 +56,11 @@ export abstract class KeyboardBase
   abstract getMledVersion(): Promise<number | undefined>;
   abstract getOledVersion(): Promise<{ oledVersion: number; flashVersion: number } | undefined>;
 
-  abstract getKeyConfig(profile: number, sonProfile?: number): Promise<KeyConfig[] | undefined>;
+  abstract getKeyConfig(
+    profile: number,
+    sonProfile?: number,
+    firstActions?: readonly KeyConfig[],
+  ): Promise<KeyConfig[] | undefined>;
   abstract setKeyConfigSimple(
     config: KeyConfig,
     profile: number,

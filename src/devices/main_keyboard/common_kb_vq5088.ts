@@ -97,8 +97,12 @@ export class CommonKbVq5088 extends KeyboardCommandSet {
 
   // Key and Fn layers
 
-  getKeyConfig(profile: number, sonProfile = 0): Promise<KeyConfig[] | undefined> {
-    return keyMatrix.getKeyConfig(this, profile, sonProfile);
+  getKeyConfig(
+    profile: number,
+    sonProfile = 0,
+    firstActions?: readonly KeyConfig[],
+  ): Promise<KeyConfig[] | undefined> {
+    return keyMatrix.getKeyConfig(this, profile, sonProfile, firstActions);
   }
   setKeyConfigSimple(config: KeyConfig, profile: number, sonProfile = 0, isLast = true): Promise<boolean> {
     return keyMatrix.setKeyConfigSimple(this, config, profile, sonProfile, isLast);

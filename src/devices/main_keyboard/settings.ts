@@ -1,6 +1,13 @@
 import { CheckSumType } from '../../driver_link';
 import { lowHigh, number16 } from '../little_endian';
-import { ask, askForEcho, packet, packetWithData, send, sendSetting } from '../shared_operations/packets';
+import {
+  askForEcho,
+  askForSetting,
+  packet,
+  packetWithData,
+  send,
+  sendSetting,
+} from '../shared_operations/packets';
 import type { HostSystem, KBOption, SleepTime } from '../types';
 import type { KeyboardCommandSet } from './command_set';
 
@@ -19,7 +26,7 @@ export async function getUSBVersion(keyboard: KeyboardCommandSet): Promise<numbe
 }
 
 export const getRFVersion = async (keyboard: KeyboardCommandSet) =>
-  versionIn(await ask(keyboard, [keyboard.FEA_CMD_GET_RF_VERSION], { doubtsZeros: true }), 1);
+  versionIn(await askForSetting(keyboard, [keyboard.FEA_CMD_GET_RF_VERSION]), 1);
 
 export const getMledVersion = async (keyboard: KeyboardCommandSet) =>
   versionIn(await askForEcho(keyboard, [keyboard.FEA_CMD_GETMLED_VERSION]), 1);
@@ -48,7 +55,7 @@ export const setDeBounce = (keyboard: KeyboardCommandSet, value: number) =>
   sendSetting(keyboard, packet([keyboard.FEA_CMD_SET_DEBOUNCE, value], 8));
 
 export const getDeBounce = async (keyboard: KeyboardCommandSet) =>
-  (await ask(keyboard, packet([keyboard.FEA_CMD_GET_DEBOUNCE], 8)))?.[1];
+  (await askForSetting(keyboard, packet([keyboard.FEA_CMD_GET_DEBOUNCE], 8)))?.[1];
 
 export const setSleepTime = (keyboard: KeyboardCommandSet, times: SleepTime) =>
   sendSetting(
@@ -60,7 +67,7 @@ export const setSleepTime = (keyboard: KeyboardCommandSet, times: SleepTime) =>
   );
 
 export async function getSleepTime(keyboard: KeyboardCommandSet): Promise<SleepTime | undefined> {
-  const reply = await ask(keyboard, packet([keyboard.FEA_CMD_GET_SLEEPTIME], 8));
+  const reply = await askForSetting(keyboard, packet([keyboard.FEA_CMD_GET_SLEEPTIME], 8));
   return (
     reply && {
       time_bt: number16(reply, 8),
@@ -90,7 +97,7 @@ export const setKBOption = (keyboard: KeyboardCommandSet, option: KBOption) =>
   );
 
 export async function getKBOption(keyboard: KeyboardCommandSet): Promise<KBOption | undefined> {
-  const reply = await ask(keyboard, packet([keyboard.FEA_CMD_GET_KBOPTION], 8));
+  const reply = await askForSetting(keyboard, packet([keyboard.FEA_CMD_GET_KBOPTION], 8));
   if (!reply) return undefined;
   const [, system, fnIndex, protection, stabilisation, swap] = reply;
   return {
@@ -103,7 +110,7 @@ export async function getKBOption(keyboard: KeyboardCommandSet): Promise<KBOptio
 }
 
 export async function getKbPowerSaveMode(keyboard: KeyboardCommandSet): Promise<boolean | undefined> {
-  const reply = await ask(keyboard, [keyboard.FEA_CMD_GET_LEDONOFF]);
+  const reply = await askForSetting(keyboard, [keyboard.FEA_CMD_GET_LEDONOFF]);
   return reply && reply[1] === 1;
 }
 
@@ -116,7 +123,7 @@ export async function setReportRate(keyboard: KeyboardCommandSet, rate: number):
 }
 
 export async function getReportRate(keyboard: KeyboardCommandSet): Promise<number | undefined> {
-  const reply = await ask(keyboard, packet([keyboard.FEA_CMD_GET_REPORT], 8));
+  const reply = await askForSetting(keyboard, packet([keyboard.FEA_CMD_GET_REPORT], 8));
   return reply && reportRates[reply[2]];
 }
 
@@ -124,7 +131,7 @@ export const setAutoOsen = (keyboard: KeyboardCommandSet, on: boolean) =>
   sendSetting(keyboard, packet([keyboard.FEA_CMD_SET_CMD_AUTOOSEN, on ? 1 : 0], 8));
 
 export async function getAutoOsen(keyboard: KeyboardCommandSet): Promise<boolean | undefined> {
-  const reply = await ask(keyboard, packet([keyboard.FEA_CMD_GET_CMD_AUTOOSEN], 8));
+  const reply = await askForSetting(keyboard, packet([keyboard.FEA_CMD_GET_CMD_AUTOOSEN], 8));
   return reply && reply[1] === 1;
 }
 
@@ -133,7 +140,7 @@ const hasKeycapThemes = (keyboard: KeyboardCommandSet) => keyboard.deviceType.co
 
 export async function getSku(keyboard: KeyboardCommandSet): Promise<number | undefined> {
   if (!hasKeycapThemes(keyboard)) return 0;
-  return (await ask(keyboard, packet([keyboard.FEA_CMD_GET_SKU])))?.[1];
+  return (await askForSetting(keyboard, packet([keyboard.FEA_CMD_GET_SKU])))?.[1];
 }
 
 export const setSku = async (keyboard: KeyboardCommandSet, sku: number) =>

@@ -1,4 +1,4 @@
-import { ask, askForEcho, packet, sendSetting } from '../shared_operations/packets';
+import { ask, askForEcho, askForSetting, packet, sendSetting } from '../shared_operations/packets';
 import type { MagnetismMode } from '../types';
 import { CommonKbVq5088 } from './common_kb_vq5088';
 import {
@@ -47,7 +47,7 @@ export class CommonKbVq6609 extends CommonKbVq5088 {
     return sendSetting(this, bytes);
   }
   override async getKbPowerSaveMode(): Promise<boolean | undefined> {
-    const reply = await ask(this, [this.FEA_CMD_GET_LEDONOFF]);
+    const reply = await askForSetting(this, [this.FEA_CMD_GET_LEDONOFF]);
     return reply && reply[3] === 1;
   }
 }

@@ -3,7 +3,7 @@ import { UpgradableDevice } from '../firmware_upgrade/upgradable_device';
 import { KeyActionCodec } from '../key_action_codec';
 import { cellAt, codeOfCell } from '../key_cells';
 import { factoryButtonsOf } from '../models/mice';
-import { ask, packet, packetWithData, toPages } from '../shared_operations/packets';
+import { askForSetting, packet, packetWithData, toPages } from '../shared_operations/packets';
 import type { KeyConfig, RecoilStep } from '../types';
 import { buffToBulletValue } from './recoil_tables';
 
@@ -42,7 +42,7 @@ export class CommonMouse extends UpgradableDevice {
   }
 
   protected async readButtons(question: readonly number[]): Promise<KeyConfig[] | undefined> {
-    const matrix = await ask(this, question, { doubtsZeros: true });
+    const matrix = await askForSetting(this, question);
     return matrix && KeyActionCodec.matrixToConfigs(this.defaultMatrix, matrix).map(asMouseRecord);
   }
 

@@ -7,6 +7,7 @@ import { presetColors } from '../shared_operations/lights';
 import { readMacro, writeMacro } from '../shared_operations/macros';
 import {
   ask,
+  askForSetting,
   packet,
   packetWithData,
   send,
@@ -224,7 +225,7 @@ export class CommonMSCH585 extends CommonMouse implements MouseDevice {
     return sendSetting(this, packetWithData([this.Set_设置所有参数0], values));
   }
   async getAllParams0(): Promise<MouseParams | undefined> {
-    const reply = await ask(this, [this.Get_获取所有参数0], { doubtsZeros: true });
+    const reply = await askForSetting(this, [this.Get_获取所有参数0]);
     if (!reply) return undefined;
     const rateAt = (place: number) => rateOfCode(reply[place]!) ?? lowestRate;
     return {
@@ -247,7 +248,7 @@ export class CommonMSCH585 extends CommonMouse implements MouseDevice {
   }
   /** All eight stages, however many are in use. */
   async getDPI(profile = 0): Promise<DpiStages | undefined> {
-    const reply = await ask(this, [this.Get_获取SENSORDPI参数, profile], { doubtsZeros: true });
+    const reply = await askForSetting(this, [this.Get_获取SENSORDPI参数, profile]);
     return reply && dpiStagesIn(reply, mostStages);
   }
 
@@ -258,7 +259,7 @@ export class CommonMSCH585 extends CommonMouse implements MouseDevice {
     return isTaken;
   }
   async getMouseLightParam(): Promise<MouseLight | undefined> {
-    const reply = await ask(this, packet([this.Get_鼠标灯效参数]), { doubtsZeros: true });
+    const reply = await askForSetting(this, packet([this.Get_鼠标灯效参数]));
     const light = reply && lightAt(lightCodes, reply, 2);
     return light && { ...light, open: reply[1] === 0 };
   }
@@ -279,10 +280,10 @@ export class CommonMSCH585 extends CommonMouse implements MouseDevice {
     return sendSetting(this, [command, on ? 1 : 0]);
   }
   private async readByte(command: number): Promise<number | undefined> {
-    return (await ask(this, [command]))?.[1];
+    return (await askForSetting(this, [command]))?.[1];
   }
   private async readNumber(command: number): Promise<number | undefined> {
-    const reply = await ask(this, [command]);
+    const reply = await askForSetting(this, [command]);
     return reply && number16(reply, 1);
   }
   private async readFlag(command: number): Promise<boolean | undefined> {

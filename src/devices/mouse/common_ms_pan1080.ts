@@ -4,7 +4,7 @@ import { commonWirelessPart } from '../firmware_upgrade/common_parts';
 import type { FirmwareParts } from '../firmware_upgrade/upgradable_device';
 import { number16 } from '../little_endian';
 import { writeMacro } from '../shared_operations/macros';
-import { ask, packet, sendSetting, sendSettingPages } from '../shared_operations/packets';
+import { ask, askForSetting, packet, sendSetting, sendSettingPages } from '../shared_operations/packets';
 import type { DpiStage, DpiStages, KeyConfig, KeyConfigOf, MouseOption0, RecoilStep } from '../types';
 import { CommonMouse } from './common_mouse';
 import { dpiPacket, dpiStagesIn, mostStages } from './dpi_stages';
@@ -40,7 +40,7 @@ export class CommonMsPan1080 extends CommonMouse implements MousePan1080Device {
   FEA_CMD_GET_BOOT_STATUS = 247;
 
   async getMouseOption0(): Promise<MouseOption0 | undefined> {
-    const reply = await ask(this, [this.FEA_CMD_MOUSE_GET_OPTIONPARAM0], { doubtsZeros: true });
+    const reply = await askForSetting(this, [this.FEA_CMD_MOUSE_GET_OPTIONPARAM0]);
     return reply && optionIn(reply);
   }
   setMouseOption0(option: MouseOption0): Promise<boolean> {
@@ -49,7 +49,7 @@ export class CommonMsPan1080 extends CommonMouse implements MousePan1080Device {
 
   async getMouseOption1(profile: number): Promise<DpiStages | undefined> {
     const question = [this.FEA_CMD_MOUSE_GET_OPTIONPARAM1, profile];
-    const reply = await ask(this, question, { doubtsZeros: true });
+    const reply = await askForSetting(this, question);
     if (!reply) return undefined;
     const stages = dpiStagesIn(reply, reply[3]!);
     return { ...stages, current: knownStage(stages.current) };

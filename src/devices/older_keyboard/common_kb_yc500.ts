@@ -5,11 +5,11 @@ import { commonTransfer } from '../firmware_upgrade/usb_part';
 import { number16 } from '../little_endian';
 import { toSamples } from '../shared_operations/calibration';
 import { writeFnKey } from '../shared_operations/fn_layers';
-import { readLayer, writeKey } from '../shared_operations/key_matrix';
+import { pagesWith, readLayer, writeKey } from '../shared_operations/key_matrix';
 import { readColors } from '../shared_operations/light_pictures';
 import { commonLightEffects, commonSideLightEffects } from '../shared_operations/lights';
 import { type KeyMode, magnetismOp } from '../shared_operations/magnetism_values';
-import { ask, askForEcho, packet, send, sendSetting } from '../shared_operations/packets';
+import { ask, askForEcho, askForSetting, packet, send, sendSetting } from '../shared_operations/packets';
 import { nothingWritten } from '../shared_operations/written_magnetism';
 import type {
   CalibrationSample,
@@ -60,7 +60,7 @@ export class CommonKbYc500 extends OlderCommandSet {
     return sendCommand ? sendSetting(this, [this.FEA_CMD_SET_RESERT], { pause: resetTime }) : true;
   }
   async getUSBVersion(): Promise<number | undefined> {
-    const reply = await ask(this, [this.FEA_CMD_GET_REV], { doubtsZeros: true });
+    const reply = await askForSetting(this, [this.FEA_CMD_GET_REV]);
     return reply && number16(reply, 1);
   }
   async getMledVersion(): Promise<number | undefined> {
@@ -76,7 +76,7 @@ export class CommonKbYc500 extends OlderCommandSet {
     return sendSetting(this, [this.FEA_CMD_SET_DEBOUNCE, 0, value]);
   }
   async getDeBounce(): Promise<number | undefined> {
-    return (await ask(this, [this.FEA_CMD_GET_DEBOUNCE]))?.[2];
+    return (await askForSetting(this, [this.FEA_CMD_GET_DEBOUNCE]))?.[2];
   }
   setSleepTime(sleepTime: SleepTime): Promise<boolean> {
     return settings.setSleepTime(this, sleepTime);
@@ -109,11 +109,14 @@ export class CommonKbYc500 extends OlderCommandSet {
   private numberOf(profile: number, sonProfile: number): number {
     return this.isMagnetism ? profile * subLayers + sonProfile : profile;
   }
-  getKeyConfig(profile: number, sonProfile = 0): Promise<KeyConfig[] | undefined> {
+  getKeyConfig(
+    profile: number,
+    sonProfile = 0,
+    firstActions?: readonly KeyConfig[],
+  ): Promise<KeyConfig[] | undefined> {
     const layer = this.numberOf(profile, sonProfile);
-    return readLayer(this, (page) => [this.FEA_CMD_GET_KEYMATRIX, layer, page], {
-      doubtsZeros: sonProfile === 0,
-    });
+    const mayBeFull = sonProfile === 0 ? undefined : pagesWith(this, firstActions);
+    return readLayer(this, (page) => [this.FEA_CMD_GET_KEYMATRIX, layer, page], mayBeFull);
   }
   setKeyConfigSimple(config: KeyConfig, profile: number, sonProfile = 0): Promise<boolean> {
     const layer = this.numberOf(profile, sonProfile);
@@ -209,7 +212,7 @@ export class CommonKbYc500ReportRate extends CommonKbYc500 {
   FEA_CMD_GET_REPORT = 132;
 
   override async getRFVersion(): Promise<number | undefined> {
-    const reply = await ask(this, [this.FEA_CMD_GET_RF_VERSION], { doubtsZeros: true });
+    const reply = await askForSetting(this, [this.FEA_CMD_GET_RF_VERSION]);
     return reply && number16(reply, 1);
   }
   /** Unlike other settings it counts as written when the keyboard answers. */

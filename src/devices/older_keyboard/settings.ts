@@ -1,8 +1,8 @@
 import { CheckSumType } from '../../driver_link';
 import { lowHigh, number16 } from '../little_endian';
 import {
-  ask,
   askForEcho,
+  askForSetting,
   type PacketRoad,
   packet,
   packetWithData,
@@ -30,7 +30,7 @@ export const setSleepTime = (keyboard: Speaks<'SET_SLEEPTIME'>, times: SleepTime
 
 /** The answer has no header before the times, unlike the write. */
 export async function getSleepTime(keyboard: Speaks<'GET_SLEEPTIME'>): Promise<SleepTime | undefined> {
-  const reply = await ask(keyboard, packet([keyboard.FEA_CMD_GET_SLEEPTIME], 8));
+  const reply = await askForSetting(keyboard, packet([keyboard.FEA_CMD_GET_SLEEPTIME], 8));
   return (
     reply && {
       time_bt: number16(reply, 1),
@@ -73,7 +73,7 @@ export async function getOldKBOption(
   keyboard: Speaks<'GET_KBOPTION'>,
   profile: number,
 ): Promise<OldKBOption | undefined> {
-  const reply = await ask(keyboard, packet([keyboard.FEA_CMD_GET_KBOPTION, profile]));
+  const reply = await askForSetting(keyboard, packet([keyboard.FEA_CMD_GET_KBOPTION, profile]));
   if (!reply) return undefined;
   const [, , flags, fnKeyMatrix, powerSave] = reply;
   const isOn = (name: keyof typeof bitOfSwitch) => (flags & (1 << bitOfSwitch[name])) !== 0;

@@ -1,4 +1,3 @@
-import type { ExpectedAnswer } from '../../driver_link';
 import type { KeyboardDevice } from '../device_object';
 import { KeyActionCodec, recoilMethodCode } from '../key_action_codec';
 import { type DeviceMacro, macroSlotCount, toPlayableEvents } from '../macro_buffer';
@@ -17,6 +16,7 @@ import {
 } from './packets';
 
 const matrixPages = 8;
+const cellsOfPage = 16;
 
 interface ReadsMacros {
   readonly defaultMatrix: readonly number[];
@@ -33,25 +33,39 @@ export type WritesMacros = Pick<KeyboardDevice, 'setMacro'>;
 export type BuildsLayers = HasKeyPositions & WritesMacros & Pick<KeyboardDevice, 'defaultMatrix'>;
 
 export const getKeyConfig = (
-  keyboard: ReadsLayers & Speaks<'GET_KEYMATRIX'>,
+  keyboard: ReadsLayers & HasKeyPositions & Speaks<'GET_KEYMATRIX'>,
   profile: number,
   sonProfile: number,
+  firstActions?: readonly KeyConfig[],
 ) =>
   readLayer(
     keyboard,
     (page) => [keyboard.FEA_CMD_GET_KEYMATRIX, profile, 255, page, sonProfile],
-    // The further sub-layers are empty but for advanced keys.
-    { doubtsZeros: sonProfile === 0 },
+    sonProfile === 0 ? undefined : pagesWith(keyboard, firstActions),
   );
 
-/** Reads a key or Fn layer with the given question for each of its pages. */
+/**
+ * Reads a key or Fn layer with the given question for each of its pages. `mayBeFull` tells which pages may hold more
+ * than zeros: there, zeros are asked for again.
+ */
 export async function readLayer(
   keyboard: ReadsLayers,
   questionFor: (page: number) => number[],
-  expected: ExpectedAnswer = { doubtsZeros: true },
+  mayBeFull: (page: number) => boolean = () => true,
 ): Promise<KeyConfig[] | undefined> {
-  const matrix = await readPages(matrixPages, (page) => ask(keyboard, packet(questionFor(page)), expected));
+  const matrix = await readPages(matrixPages, (page) =>
+    ask(keyboard, packet(questionFor(page)), { doubtsZeros: mayBeFull(page) }),
+  );
   return matrix && keyboard.matrixToConfigValues(matrix);
+}
+
+/** The further sub-layers are empty but for advanced keys, which have an action on the first one as well. */
+export function pagesWith(keyboard: HasKeyPositions, firstActions: readonly KeyConfig[] = []) {
+  const positions = firstActions.map(
+    (key) => keyboard.findIndexInDefaultMatrix(key.original, key.index) ?? -1,
+  );
+  const pages = new Set(positions.map((position) => Math.floor(position / cellsOfPage)));
+  return (page: number): boolean => pages.has(page);
 }
 
 /** The remaps of a layer with their macros; nothing when a macro could not be read. */

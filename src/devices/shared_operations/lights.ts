@@ -1,7 +1,7 @@
 import { ColorUtil } from '../../common';
 import { CheckSumType } from '../../driver_link';
 import type { LightSetting } from '../types';
-import { ask, packet, type Speaks, sendSetting } from './packets';
+import { askForSetting, packet, type Speaks, sendSetting } from './packets';
 
 export interface LightCodes {
   /** Colour code for cycling colours. */
@@ -173,7 +173,7 @@ function ownColor([, , , , , r, g, b]: Uint8Array): number {
 export async function getLightSetting(
   keyboard: Speaks<'GET_LEDPARAM'> & MainLightCodes,
 ): Promise<LightSetting | undefined> {
-  const reply = await ask(keyboard, packet([keyboard.FEA_CMD_GET_LEDPARAM]));
+  const reply = await askForSetting(keyboard, packet([keyboard.FEA_CMD_GET_LEDPARAM]));
   const light = decodeLight(keyboard, reply, keyboard.LightList);
   return light && { ...light, speed: keyboard.MAXSPEED - light.speed };
 }
@@ -181,7 +181,7 @@ export async function getLightSetting(
 export async function getSideLightSetting(
   keyboard: Speaks<'GET_SLEDPARAM'> & SideLightCodes,
 ): Promise<LightSetting | undefined> {
-  const reply = await ask(keyboard, packet([keyboard.FEA_CMD_GET_SLEDPARAM]));
+  const reply = await askForSetting(keyboard, packet([keyboard.FEA_CMD_GET_SLEDPARAM]));
   const light = decodeLight(keyboard, reply, keyboard.SIDELIGHTLIST);
   if (light)
     return {

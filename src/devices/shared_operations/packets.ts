@@ -27,6 +27,10 @@ export const packetWithData = (header: readonly number[], data: ArrayLike<number
 export const ask = (device: PacketRoad, bytes: ArrayLike<number>, expected?: ExpectedAnswer) =>
   device.commonMsg(bytes, CheckSumType.Bit7, undefined, undefined, expected);
 
+/** For answers in which the zeros of a page that came before would be taken for settings. */
+export const askForSetting = (device: PacketRoad, bytes: ArrayLike<number>) =>
+  ask(device, bytes, { doubtsZeros: true });
+
 /** For commands whose answers begin with their own number. */
 export const askForEcho = (device: PacketRoad, bytes: ArrayLike<number>) =>
   ask(device, bytes, { firstByte: bytes[0] });

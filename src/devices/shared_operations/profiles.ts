@@ -1,4 +1,4 @@
-import { ask, packet, type Speaks, sendSetting } from './packets';
+import { askForSetting, packet, type Speaks, sendSetting } from './packets';
 import { nothingWritten, type WrittenMagnetism } from './written_magnetism';
 
 /** The magnetic lists that were written belong to the profile that the keyboard works on. */
@@ -24,7 +24,7 @@ export async function setCurrentProfile(
 export async function getCurrentProfile(
   keyboard: Speaks<'GET_PROFILE'> & HasProfiles,
 ): Promise<number | undefined> {
-  const number = (await ask(keyboard, packet([keyboard.FEA_CMD_GET_PROFILE])))?.[1];
+  const number = (await askForSetting(keyboard, packet([keyboard.FEA_CMD_GET_PROFILE])))?.[1];
   if (number === undefined) return undefined;
   const profile = Math.floor(number / keyboard.profileStep);
   const isOther = profile !== (keyboard.lastKnownProfile ?? profile);
