@@ -1,4 +1,4 @@
-import type { KeyPair } from '../../devices';
+import type { KeyConfig, KeyPair } from '../../devices';
 import { identify, isSameKey } from '../../keys';
 import type { AppStore } from '../app_store_shape';
 import { removeWhere, travelRecordOf } from '../keyboard/key_records';
@@ -40,6 +40,9 @@ declare module '../app_store_shape' {
   interface AppStore extends KeyPairs {}
 }
 
+/** What a pair is made of on boards without magnetic switches. */
+const remapOf = { SnapKey: 'ConfigSnap', MDS: 'ConfigMDS' } as const;
+
 const isSamePair = (a: KeyPair, b: KeyPair) =>
   (a.key1 === b.key1 && a.key2 === b.key2) || (a.key1 === b.key2 && a.key2 === b.key1);
 
@@ -66,19 +69,28 @@ export function createKeyPairs(store: AppStore): KeyPairs {
     const layer = baseLayer(store, device);
     const identities = keys.map(identify).filter((identity) => identity !== undefined);
     if (!layer || identities.length < keys.length) return false;
-    const type = kind === 'MDS' ? 'ConfigMDS' : 'ConfigSnap';
+    const type = remapOf[kind];
     let number = 0;
     for (const config of layer.configs) {
       if (config.type === type) number = Math.max(number, config.number + 1);
     }
     while (type === 'ConfigSnap' && takenSnapNumbers.includes(number)) number += 1;
 
+    removeBindings(keys);
     for (const identity of identities) {
       removeWhere(layer.configs, (config) => isSameKey(config, identity));
       store.addConfig({ type, ...identity, number, keyCode: identity.original });
     }
     device.按键修改动作 = { type: '改键', keys };
     return true;
+  }
+
+  function removeRemaps(kind: PairKind, keys: string[]) {
+    const layer = baseLayer(store, store.getCurrentDevice());
+    const identities = keys.map(identify).filter((identity) => identity !== undefined);
+    const isHalf = (config: KeyConfig) =>
+      config.type === remapOf[kind] && identities.some((identity) => isSameKey(config, identity));
+    if (layer) removeWhere(layer.configs, isHalf);
   }
 
   /** All that binds either key, looked up before the first is removed. */
@@ -93,6 +105,7 @@ export function createKeyPairs(store: AppStore): KeyPairs {
     const device = store.getCurrentDevice();
     if (!device.isOnline) return;
     removeWhere(pairs(kind), (other) => isSamePair(other, pair));
+    if (device.deviceType.other?.noMagneticSwitch) removeRemaps(kind, [pair.key1, pair.key2]);
     device.按键修改动作 = { type: '恢复按键', keys: [pair.key1, pair.key2] };
   }
 
