@@ -2,7 +2,8 @@ import { afterAll, afterEach, beforeEach, describe, expect, test, vi } from 'vit
 import type { KeyboardState } from '../../tests/support/driver_service';
 import { type ImageLikeItem, ItemStore } from '../driver_link';
 import { appStore, type ConfigRecord, encodeConfigRecord, tellEndedConfigurations } from '../store';
-import { Desk, type KeyboardOnDesk, soon } from './testing/desk';
+import { Desk, soon } from './testing/desk';
+import type { DeviceOnDesk } from './testing/device_on_desk';
 import {
   bindCombination,
   bindDynamicKeystroke,
@@ -18,7 +19,7 @@ import {
 vi.mock('../driver_link/sleep', () => import('./testing/fast_sleep'));
 
 const desk = Desk.start({ layers: 2 });
-let keyboard: KeyboardOnDesk;
+let keyboard: DeviceOnDesk;
 let works: ImageLikeItem[];
 
 beforeEach(async () => {

@@ -4,7 +4,8 @@ import { finderLoaders } from '../devices/device_factory';
 import { AudioRecord, type DeviceRecord, DongleRecord, DriverClient, deviceListEvents } from '../driver_link';
 import { appStore } from '../store';
 import { loadKeyConfigCache } from './key_cache/key_config_cache';
-import { Desk, type KeyboardOnDesk, soon } from './testing/desk';
+import { Desk, soon } from './testing/desk';
+import type { DeviceOnDesk } from './testing/device_on_desk';
 import { bindCombination, bindHoldTap } from './testing/user';
 
 vi.mock('../driver_link/sleep', () => import('./testing/fast_sleep'));
@@ -14,14 +15,14 @@ afterEach(() => desk.clear());
 afterAll(() => desk.stop());
 
 const resetCommand = 1;
-const resets = async (keyboard: KeyboardOnDesk) =>
+const resets = async (keyboard: DeviceOnDesk) =>
   (await keyboard.commands()).filter(([command]) => command === resetCommand).length;
 
-async function isResetOver(keyboard: KeyboardOnDesk) {
+async function isResetOver(keyboard: DeviceOnDesk) {
   await soon(() => expect(keyboard.wj.恢复默认状态事件).toBe('none_调用结束'));
 }
 
-async function plugWithEdits(): Promise<KeyboardOnDesk> {
+async function plugWithEdits(): Promise<DeviceOnDesk> {
   const keyboard = await desk.plug();
   await keyboard.edit(() => bindCombination('KeyA', 'KeyB'));
   await keyboard.edit(() => bindHoldTap('KeyD', 'KeyX', 'KeyY'));

@@ -3,13 +3,14 @@ import type { KeyboardDevice } from '../devices';
 import { DriverClient, driver, vendorMessages } from '../driver_link';
 import { appStore } from '../store';
 import { deviceSyncEntries } from './sync_entries';
-import { Desk, type KeyboardOnDesk, soon } from './testing/desk';
+import { Desk, soon } from './testing/desk';
+import type { DeviceOnDesk } from './testing/device_on_desk';
 import { bindCombination, bindDynamicKeystroke, disable, onFnLayer, pick } from './testing/user';
 
 vi.mock('../driver_link/sleep', () => import('./testing/fast_sleep'));
 
 const desk = Desk.start({ layers: 2 });
-let keyboard: KeyboardOnDesk;
+let keyboard: DeviceOnDesk;
 
 beforeEach(async () => {
   keyboard = await desk.plugKnown();

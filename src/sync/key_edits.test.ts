@@ -3,7 +3,8 @@ import type { KeyboardState } from '../../tests/support/driver_service';
 import { getSupportDevById } from '../catalogue';
 import { MouseButton } from '../keys';
 import { appStore } from '../store';
-import { Desk, type KeyboardOnDesk } from './testing/desk';
+import { Desk } from './testing/desk';
+import type { DeviceOnDesk } from './testing/device_on_desk';
 import {
   bindCombination,
   bindDynamicKeystroke,
@@ -20,7 +21,7 @@ import {
 vi.mock('../driver_link/sleep', () => import('./testing/fast_sleep'));
 
 const desk = Desk.start({ layers: 3 });
-let keyboard: KeyboardOnDesk;
+let keyboard: DeviceOnDesk;
 let factory: KeyboardState;
 
 beforeEach(async () => {

@@ -14,7 +14,12 @@ export interface Setting<Device, Value> {
   read?(dev: Device, wj: WJ): Promise<Value | undefined>;
   /** Gives whether the device has taken it. Until it has, every pass tries again. */
   write(dev: Device, value: Value, wj: WJ): Promise<boolean>;
+  /** The choice is for this visit of the device alone. Others that it has not taken wait until it comes back. */
+  readonly endsWithVisit?: true;
 }
+
+/** What the user has changed and the device has not taken, with what it held before. */
+export type SettingWishes = ReadonlyMap<PropertyKey, { held: unknown; shown: unknown }>;
 
 /** One row for each field of `Held`, in the order in which they are read and written. */
 export type SettingTable<Device, Held> = { readonly [Field in keyof Held]: Setting<Device, Held[Field]> };
@@ -91,6 +96,26 @@ export class SettingsInStep<Device, Held extends object> {
   async write(): Promise<void> {
     for (const field of this.fields) {
       if (this.isChanged(field)) await this.inTurn(() => this.writeNow(field)).catch(reportFault);
+    }
+  }
+
+  /** For the next visit of the device, which begins with another state and another table. */
+  wishes(): SettingWishes {
+    const changed = this.fields.filter((field) => !this.table[field].endsWithVisit && this.isChanged(field));
+    return new Map(
+      changed.map((field) => {
+        const held = this.held[field];
+        return [field, structuredClone({ held, shown: this.table[field].of(this.wj, held) })];
+      }),
+    );
+  }
+
+  takeUp(wishes: SettingWishes): void {
+    for (const field of this.fields) {
+      const wish = wishes.get(field);
+      if (!wish) continue;
+      this.table[field].show(this.wj, wish.shown as Held[typeof field]);
+      this.held[field] = wish.held as Held[typeof field];
     }
   }
 

@@ -2,6 +2,7 @@ import type { AudioDevice } from '../../devices';
 import type { WJ } from '../../store';
 import { SettingsInStep, type SettingTable, shownIn } from '../setting_table';
 import type { SyncTask } from '../sync_task';
+import { keepUnfinishedSettings, withUnfinished } from '../unfinished_settings';
 
 interface HeldByAudio {
   prevVolume: number;
@@ -19,8 +20,11 @@ const audioTable: SettingTable<AudioDevice, HeldByAudio> = {
 export class AudioSyncer implements SyncTask {
   private readonly settings: SettingsInStep<AudioDevice, HeldByAudio>;
 
-  constructor(dev: AudioDevice, wj: WJ) {
-    this.settings = new SettingsInStep(audioTable, dev, wj);
+  constructor(
+    dev: AudioDevice,
+    private readonly wj: WJ,
+  ) {
+    this.settings = withUnfinished(wj, new SettingsInStep(audioTable, dev, wj));
   }
 
   writeToAppState(): Promise<void> {
@@ -29,5 +33,9 @@ export class AudioSyncer implements SyncTask {
 
   writeToDevice(): Promise<void> {
     return this.settings.write();
+  }
+
+  leave(): void {
+    keepUnfinishedSettings(this.wj, this.settings);
   }
 }

@@ -123,8 +123,13 @@ export class KeyMappingSyncer extends KeyMapping implements SyncTask {
     const part = await readNextPart(this);
     if (!part) return;
     if (part.of === 'fn') showFnLayers(this);
-    // The last part of a layer.
-    else if (part.of === 'modes') showKeyLayer(this);
+    // Half of a layer would show advanced keys as remaps.
+    else if (
+      partsOfKeyLayer(this, this.prev按键层索引).every(
+        (other) => this.isKnown(other) || this.isMissing(other),
+      )
+    )
+      showKeyLayer(this);
     if (!this.isOwed(part)) beginNextPass();
   }
 

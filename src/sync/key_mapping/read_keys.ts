@@ -70,7 +70,7 @@ async function readPart(mapping: KeyMapping, part: KeyPart): Promise<void> {
   }
   const configs = await (part.of === 'fn'
     ? dev.getFnKeyConfig(part.profile, part.fnSys)
-    : dev.getKeyConfig(part.profile, part.sonProfile));
+    : dev.getKeyConfig(part.profile, part.sonProfile, subLayerRecord(mapping, part.profile, 0)?.configs));
   if (configs) mapping.___存储按键信息(...recordOf(part, configs));
 }
 

@@ -18,8 +18,10 @@ export function takeUpUnfinished(mapping: KeyMapping): void {
   const key = lastingKey(mapping.dev.deviceType);
   const old = left.get(key);
   left.delete(key);
-  const edits = old?.wj.waitingKeyEdits.filter(({ type }) => type !== '切换设备');
-  if (!old || !edits?.length) return;
+  if (!old) return;
+  const edits = old.wj.waitingKeyEdits.filter(({ type }) => type !== '切换设备');
+  const isLayerChosen = old.wj.KB改键设置.当前按键层 !== old.prev按键层索引;
+  if (edits.length === 0 && !isLayerChosen) return;
   if (isConfigurationUnderWay(old.wj)) {
     mapping.begunWrites = old.begunWrites;
     return;

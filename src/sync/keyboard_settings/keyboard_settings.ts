@@ -2,6 +2,7 @@ import type { KeyboardDevice } from '../../devices';
 import type { DeviceEventState, WJ } from '../../store';
 import { whileHostLightRests } from '../host_light';
 import { SettingsInStep } from '../setting_table';
+import { withUnfinished } from '../unfinished_settings';
 import { type HeldByKeyboard, keyboardTable } from './keyboard_table';
 import { ScreenErase } from './screen_erase';
 
@@ -16,7 +17,10 @@ export class KeyboardSettings {
     readonly dev: KeyboardDevice,
     readonly wj: WJ,
   ) {
-    this.settings = new SettingsInStep(keyboardTable, dev, wj, (write) => whileHostLightRests(wj, write));
+    this.settings = withUnfinished(
+      wj,
+      new SettingsInStep(keyboardTable, dev, wj, (write) => whileHostLightRests(wj, write)),
+    );
     this.screenErase = new ScreenErase(dev, wj);
     wj.sku.skuCount = this.dev.skuCount;
     wj.sku.skuToText = (sku) => this.dev.skuToText(sku);

@@ -1,12 +1,13 @@
 import { afterAll, afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import { DriverClient, type driver } from '../../driver_link';
 import { appStore } from '../../store';
-import { Desk, type KeyboardOnDesk, soon } from '../testing/desk';
+import { Desk, soon } from '../testing/desk';
+import type { DeviceOnDesk } from '../testing/device_on_desk';
 
 vi.mock('../../driver_link/sleep', () => import('../testing/fast_sleep'));
 
 const desk = Desk.start();
-let keyboard: KeyboardOnDesk;
+let keyboard: DeviceOnDesk;
 
 beforeEach(async () => {
   keyboard = await desk.plugKnown();
@@ -268,7 +269,7 @@ test('figures of the computer feed one screen, and the next one when that is gon
   const now = vi.spyOn(Date, 'now').mockReturnValue(1_000_000);
   const figures = { cpuUsage: 5, cpuTemperater: 40 } as driver.SystemInfo;
   const second = await desk.plug();
-  const screenWrites = async (of: KeyboardOnDesk) =>
+  const screenWrites = async (of: DeviceOnDesk) =>
     (await of.commands()).filter(([command]) => command === 34).length;
 
   for (const wanting of [keyboard, second]) {

@@ -1,6 +1,7 @@
 import { reportFault } from '../../common';
 import { type VendorMessage, vendorMessages } from '../../driver_link';
 import type { SyncTask } from '../sync_task';
+import { keepUnfinishedSettings } from '../unfinished_settings';
 import { check磁轴按键校准, stopReadings } from './calibration';
 import { KeyboardSettings } from './keyboard_settings';
 import { checkLightEdit } from './light_editor';
@@ -38,6 +39,7 @@ export class KeyboardSettingsSyncer extends KeyboardSettings implements SyncTask
   }
 
   leave(): void {
+    keepUnfinishedSettings(this.wj, this.settings);
     stopReadings(this);
     leaveSystemInfo(this);
     this.screenErase.finish(false);

@@ -60,6 +60,7 @@ export const keyboardTable: SettingTable<KeyboardDevice, HeldByKeyboard> = {
   prev模拟测试开关: {
     ...shownIn(磁轴, '模拟测试_是否开始'),
     write: (dev, isOn) => dev.setKeyMagnetismReport(isOn),
+    endsWithVisit: true,
   },
   /** Keyboards take these together: a change of one writes all. */
   prevKBOption: {
@@ -92,6 +93,8 @@ export const keyboardTable: SettingTable<KeyboardDevice, HeldByKeyboard> = {
       return ((await dev.getKeyMagnetismMode()) ?? 'custom') as WJ['磁轴']['磁轴键盘模式'];
     },
     write: (dev, mode) => dev.setKeyMagnetismMode(mode),
+    // Its travels stand on the pages alone.
+    endsWithVisit: true,
   },
   /** The switches of older keyboards, of which the pages change the light's. */
   LED: {

@@ -8,6 +8,7 @@ import type { SettingsInStep } from '../setting_table';
 import type { SyncTask } from '../sync_task';
 import { tellLayer } from '../tell_layer';
 import { tellFailure } from '../tell_user';
+import { keepUnfinishedSettings } from '../unfinished_settings';
 import { bringBackFormerButtons, bringButtons } from './bring_buttons';
 import { MouseButtons } from './mouse_buttons';
 import type { HeldInProfile, ProfileInUse } from './profile_in_use';
@@ -40,7 +41,7 @@ export abstract class CommonMouseSyncer<
 {
   readonly servesKeyEdits = true;
   /** The profile on the pages; they choose another one by changing `当前按键层`. */
-  prevProfile = 0;
+  prevProfile: number;
   protected abstract readonly settings: SettingsInStep<Dev, Held>;
   protected readonly buttons: MouseButtons;
   protected readonly guns: RecoilGuns;
@@ -58,11 +59,9 @@ export abstract class CommonMouseSyncer<
   ) {
     this.buttons = new MouseButtons(dev, wj);
     this.guns = new RecoilGuns(dev, wj);
-    const unfinished = takeUpUnfinishedButtons(wj);
-    if (unfinished) {
-      this.prevProfile = unfinished.profile;
-      this.buttons.laid = unfinished.laid;
-    }
+    const { profile = 0, laid = [] } = takeUpUnfinishedButtons(wj);
+    this.prevProfile = profile;
+    this.buttons.laid = laid;
     // So that the pages have a place for changes from the first moment on.
     this.buttons.show(this.prevProfile);
   }
@@ -115,6 +114,7 @@ export abstract class CommonMouseSyncer<
   }
 
   leave(): void {
+    keepUnfinishedSettings(this.wj, this.settings);
     keepUnfinishedButtons(this.wj, this.prevProfile, this.buttons.laid);
   }
 

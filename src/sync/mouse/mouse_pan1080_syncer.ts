@@ -5,6 +5,7 @@ import { sleep } from '../../driver_link';
 import { DeviceGun, rtStabSwitchKey, rtStabValueKey } from '../../store';
 import { keyCacheName, storeKeyConfigCache } from '../key_cache/key_config_cache';
 import { SettingsInStep } from '../setting_table';
+import { withUnfinished } from '../unfinished_settings';
 import { CommonMouseSyncer, type ToldByMouse } from './common_mouse_syncer';
 import { type HeldByPan1080, heldInOption, pan1080Table } from './pan1080_table';
 
@@ -18,10 +19,13 @@ export class MousePan1080Syncer extends CommonMouseSyncer<MousePan1080Device, He
   /** The block as last read or written. */
   prevData: MouseOption0 | undefined;
   private isDataFresh = false;
-  protected readonly settings = new SettingsInStep(
-    pan1080Table(this, (change) => this.changeOption(change)),
-    this.dev,
+  protected readonly settings = withUnfinished(
     this.wj,
+    new SettingsInStep(
+      pan1080Table(this, (change) => this.changeOption(change)),
+      this.dev,
+      this.wj,
+    ),
   );
 
   override async writeToAppState(): Promise<void> {

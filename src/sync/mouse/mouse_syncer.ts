@@ -1,6 +1,7 @@
 import type { DpiStages, MouseDevice } from '../../devices';
 import { whileHostLightRests } from '../host_light';
 import { SettingsInStep } from '../setting_table';
+import { withUnfinished } from '../unfinished_settings';
 import { type HeldByMouse, heldInParams, mouseTable } from './ch585_table';
 import { CommonMouseSyncer, type ToldByMouse } from './common_mouse_syncer';
 
@@ -8,8 +9,9 @@ const timeOfProfileChange = 1200;
 
 /** For mice that have a command for each setting. */
 export class MouseSyncer extends CommonMouseSyncer<MouseDevice, HeldByMouse> {
-  protected readonly settings = new SettingsInStep(mouseTable(this), this.dev, this.wj, (write) =>
-    whileHostLightRests(this.wj, write),
+  protected readonly settings = withUnfinished(
+    this.wj,
+    new SettingsInStep(mouseTable(this), this.dev, this.wj, (write) => whileHostLightRests(this.wj, write)),
   );
 
   async isInUse(): Promise<boolean> {

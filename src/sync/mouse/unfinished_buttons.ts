@@ -15,18 +15,23 @@ const left = new Map<string, Unfinished>();
 
 /** The mouse is gone. What it has not taken of its buttons is finished when it comes back. */
 export function keepUnfinishedButtons(wj: WJ, profile: number, laid: readonly KeyConfig[]): void {
-  if (isConfigurationUnderWay(wj)) return;
-  const edits = wj.waitingKeyEdits.filter(({ type }) => type !== '切换设备');
-  if (edits.length > 0) left.set(lastingKey(wj.deviceType), { profile, edits, pages: wj.KB改键设置, laid });
+  const changes = wj.waitingKeyEdits.filter(({ type }) => type !== '切换设备');
+  const edits = isConfigurationUnderWay(wj) ? [] : changes;
+  left.set(lastingKey(wj.deviceType), { profile, edits, pages: wj.KB改键设置, laid });
 }
 
-/** Puts them back on the pages, as they were. */
-export function takeUpUnfinishedButtons(wj: WJ): Pick<Unfinished, 'profile' | 'laid'> | undefined {
+/** Puts them back on the pages, as they were, with the profile that the user has chosen. */
+export function takeUpUnfinishedButtons(wj: WJ): Partial<Pick<Unfinished, 'profile' | 'laid'>> {
   const key = lastingKey(wj.deviceType);
   const old = left.get(key);
   left.delete(key);
-  if (!old) return undefined;
-  wj.KB改键设置 = old.pages;
-  wj.waitingKeyEdits = old.edits;
-  return old;
+  if (!old) return {};
+  const { profile, edits, pages, laid } = old;
+  if (edits.length === 0) {
+    wj.KB改键设置.当前按键层 = pages.当前按键层;
+    return { profile };
+  }
+  wj.KB改键设置 = pages;
+  wj.waitingKeyEdits = edits;
+  return { profile, laid };
 }

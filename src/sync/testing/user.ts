@@ -1,3 +1,4 @@
+import type { MacroEvent } from '../../devices';
 import { KeyCodeConverter } from '../../keys';
 import { appStore } from '../../store';
 
@@ -13,7 +14,15 @@ export function bindCombination(key: string, ...combination: string[]): void {
   appStore.设置改键('组合键');
 }
 
-/** A macro that types a key as often as asked; each time takes four bytes of the keyboard. */
+/** A macro's steps that type a key as often as asked; each time takes four bytes of the device. */
+export const typing = (times: number): MacroEvent[] =>
+  Array.from({ length: times }, () => [
+    { type: 'keyboard', action: 'down', value: 4 } as const,
+    { type: 'delay', value: 5 } as const,
+    { type: 'keyboard', action: 'up', value: 4 } as const,
+    { type: 'delay', value: 5 } as const,
+  ]).flat();
+
 export function bindMacro(key: string, times = 1): void {
   pick(key);
   appStore.addConfig({
@@ -22,12 +31,7 @@ export function bindMacro(key: string, times = 1): void {
     index: 0,
     macroType: 'repeat_times',
     repeatCount: 1,
-    macro: Array.from({ length: times }, () => [
-      { type: 'keyboard', action: 'down', value: 4 } as const,
-      { type: 'delay', value: 5 } as const,
-      { type: 'keyboard', action: 'up', value: 4 } as const,
-      { type: 'delay', value: 5 } as const,
-    ]).flat(),
+    macro: typing(times),
   });
 }
 

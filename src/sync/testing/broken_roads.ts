@@ -1,0 +1,180 @@
+import { expect, test, vi } from 'vitest';
+import { deepEqual } from '../../common';
+import { DriverClient } from '../../driver_link';
+import type { Desk } from './desk';
+import type { DeviceOnDesk } from './device_on_desk';
+import type { Edit } from './edits';
+import { soon } from './soon';
+
+export const answerTroubles = ['lost', 'late', 'short', 'unheard', 'refused', 'pulled'] as const;
+/** Nobody reads an answer to a write. */
+export const writeTroubles = ['refused', 'pulled'] as const;
+export type Trouble = (typeof answerTroubles)[number];
+
+/** Does something that takes these reports, one of which is in trouble. */
+export async function inTrouble(
+  device: DeviceOnDesk,
+  how: Trouble,
+  [place, reports]: [place: number, reports: readonly number[][]],
+  act: () => unknown,
+): Promise<void> {
+  await device.forgetReports();
+  const pull = how === 'pulled' ? pullAt(device, place) : undefined;
+  if (how !== 'pulled') {
+    // By its name, since the order may be another one this time.
+    const command = reports[place]!.slice(0, 2);
+    const after = reports.slice(0, place).filter((report) => deepEqual(report.slice(0, 2), command)).length;
+    await device.control.fail({ how, command, after, milliseconds: 20 }, device.path);
+  }
+  await act();
+  await device.isAtRest();
+  await pull?.isBack;
+  if (pull) await device.isAtRest();
+  // The road may have been shorter this time.
+  await device.control.heal(device.path);
+  pull?.end();
+}
+
+/** Pulls the cable out at that report, and plugs it in again when the page has noticed. */
+function pullAt(device: DeviceOnDesk, place: number) {
+  const { sendMsg } = DriverClient;
+  const pull = { isBack: undefined as Promise<void> | undefined, end: () => send.mockRestore() };
+  let count = 0;
+  const send = vi.spyOn(DriverClient, 'sendMsg').mockImplementation(async (...report) => {
+    if (report[1] !== device.path || count++ !== place) return sendMsg(...report);
+    // Half of them arrive before.
+    if (place % 2 === 0) await sendMsg(...report);
+    send.mockRestore();
+    const { wj } = device;
+    await device.pullOut();
+    pull.isBack = soon(() => expect(wj.isOnline).toBe(false)).then(device.plugIn);
+    throw new Error('The device was unplugged: plug it in again.');
+  });
+  return pull;
+}
+
+/** Where trouble is tried: at every report, though of the many pages of one list every fifth will do. */
+export const placesIn = (reports: number[][]): number[] =>
+  [...reports.keys()].filter(
+    (place) =>
+      place % 5 === 0 || String(reports[place]!.slice(0, 2)) !== String(reports[place - 1]?.slice(0, 2)),
+  );
+
+const fewReports = 3;
+
+/** Each place has one trouble in turn; where there are few, each has all. */
+function troublesIn(reports: number[][], isWrite: (report: number[]) => boolean) {
+  return placesIn(reports).flatMap((place) => {
+    const troubles: readonly Trouble[] = isWrite(reports[place]!) ? writeTroubles : answerTroubles;
+    const hasAll = reports.length <= fewReports;
+    return troubles
+      .filter((_, turn) => hasAll || turn === place % troubles.length)
+      .map((how) => ({ place, how }));
+  });
+}
+
+/** All that the device holds and its pages show. */
+export const lookAt = async (device: DeviceOnDesk) => ({
+  memory: await device.memory(),
+  shown: device.shown(),
+});
+
+/** What there is with the edit and without it, and the reports that it takes. `others` are edited later on. */
+async function rehearse(device: DeviceOnDesk, [, edit, undo]: Edit, others: readonly (() => void)[]) {
+  const doAll = async (...changes: (() => void)[]) => {
+    for (const change of changes) {
+      change();
+      await device.isAtRest();
+    }
+  };
+  // A restored key has the travels of the catalogue, which need not be those of the factory.
+  await doAll(edit, undo, ...others);
+  const before = await lookAt(device);
+  await device.forgetReports();
+  await doAll(edit);
+  const reports = await device.commands();
+  const after = await lookAt(device);
+  await doAll(undo);
+  expect(await lookAt(device)).toEqual(before);
+  expect(after).not.toEqual(before);
+  return { before, reports, after, doAll };
+}
+
+/** Edits hold, whatever happens to one of their reports. */
+export function tryEdits(desk: Desk, id: number, edits: readonly Edit[]): void {
+  test.each(edits)('%s holds in spite of trouble with any report', async (...edit) => {
+    const device = await desk.plugKnown(id);
+    const { before, reports, after, doAll } = await rehearse(device, edit, []);
+    for (const { place, how } of troublesIn(reports, device.isWrite)) {
+      await inTrouble(device, how, [place, reports], edit[1]);
+      expect([desk.toasts, await lookAt(device)], `report ${place} is ${how}`).toEqual([[], after]);
+      await doAll(edit[2]);
+      expect(await lookAt(device), `report ${place} was ${how}`).toEqual(before);
+    }
+  });
+}
+
+/** What the device refuses for good is told, and leaves nothing behind. `other` edits something else. */
+export function tryGivenUpEdits(desk: Desk, id: number, edits: readonly Edit[], other: Edit): void {
+  test.each(edits)(
+    '%s that is given up at any report is told, and does not come true later',
+    async (...edit) => {
+      const device = await desk.plugKnown(id);
+      const others = [other[1], other[2]];
+      const { before, reports, after, doAll } = await rehearse(device, edit, others);
+      for (const place of placesIn(reports)) {
+        const name = `from report ${place} on`;
+        desk.toasts.length = 0;
+        await device.control.fail({ how: 'refused', after: place, times: 1000 }, device.path);
+        await device.edit(edit[1]);
+        await device.control.heal(device.path);
+        await device.isAtRest();
+        const left = await lookAt(device);
+        // Values that the device holds already are left out, so the road may have been shorter this time.
+        const isTaken = deepEqual(left, after);
+        expect(desk.toasts, name).toEqual(isTaken ? [] : ['写入失败']);
+        if (!isTaken && !deepEqual(left, before)) await device.expectAgreement();
+
+        await doAll(...others);
+        expect(await lookAt(device), name).toEqual(left);
+        await doAll(edit[2]);
+        expect(await lookAt(device), name).toEqual(before);
+      }
+    },
+  );
+}
+
+/**
+ * A device that is attached comes back whole, whatever happens to one of the reports, and takes what is changed at
+ * that moment. It is read as at its very first visit.
+ */
+export function tryComebacks(desk: Desk, id: number, kept: Edit, [, edit, undo]: Edit): void {
+  test('it comes back whole in spite of trouble with any report, and takes what is changed meanwhile', async () => {
+    const device = await desk.plugKnown(id);
+    kept[1]();
+    await device.isAtRest();
+    const turns: { change: () => void; expected: object }[] = [];
+    for (const change of [edit, undo]) {
+      change();
+      await device.isAtRest();
+      turns.push({ change, expected: await lookAt(device) });
+    }
+    const comeBack = async () => {
+      await device.pullOut();
+      await soon(() => expect(device.wj.isOnline).toBe(false));
+      localStorage.clear();
+      await device.plugIn();
+      await device.isReady();
+    };
+    await device.forgetReports();
+    await comeBack();
+    await device.isAtRest();
+    const reports = await device.commands();
+    for (const [turn, place] of placesIn(reports).entries()) {
+      const how = answerTroubles[Math.floor(turn / 2) % answerTroubles.length]!;
+      const { change, expected } = turns[turn % 2]!;
+      await inTrouble(device, how, [place, reports], () => comeBack().then(change));
+      expect([desk.toasts, await lookAt(device)], `report ${place} is ${how}`).toEqual([[], expected]);
+    }
+  });
+}

@@ -1,0 +1,191 @@
+import { expect, vi } from 'vitest';
+import type { InnerDriverService } from '../../../tests/support/inner_driver_service';
+import { hasTopDeadZones, type KeyConfig } from '../../devices';
+import { appStore, isDeviceAtWork, type WJ } from '../../store';
+import { KeyMappingSyncer } from '../key_mapping/key_mapping_syncer';
+import { nextUnreadPart } from '../key_mapping/read_keys';
+import { deviceSyncEntries } from '../sync_entries';
+import { soon } from './soon';
+
+const none = 'no action';
+const isNoAction = (value: KeyConfig) =>
+  value?.type === 'forbidden' || (value?.type === 'combo' && !value.skey && !value.key && !value.key2);
+
+/** A simulated device, with what the pages have of it. What is asked for keys makes sense for keyboards alone. */
+export class DeviceOnDesk {
+  private readonly key: string;
+
+  constructor(
+    private readonly service: InnerDriverService,
+    readonly path: string,
+    id = 2116,
+  ) {
+    this.key = `${id}_${path}`;
+  }
+
+  get control() {
+    return this.service.control;
+  }
+  get wj(): WJ {
+    const wj = appStore.deviceDic[this.key];
+    if (!wj) throw new Error('the device was never attached');
+    return wj;
+  }
+  state = () => this.control.state(this.path);
+  holds = (key: string) => this.control.key(key, this.path);
+
+  plugIn = () => this.control.plugAgain(this.path);
+  pullOut = () => this.control.unplug(this.path);
+
+  async isReady(): Promise<void> {
+    await soon(() => {
+      if (!this.wj.isOnline || appStore.初始化设备列表.includes(this.key))
+        throw new Error('it is being read');
+    });
+    appStore.setCurrentDeviceIdAddr(this.wj.deviceType.id!, this.path);
+  }
+
+  /** Lets the engine go over the device once from end to end, unless it leaves. */
+  async pass(): Promise<void> {
+    const { wj } = this;
+    const [first] = this.served.tasks;
+    const begin = vi.spyOn(first!, 'writeToDevice');
+    await soon(() => {
+      if (wj.isOnline && begin.mock.calls.length < 2) throw new Error('the engine has not come by');
+    });
+    begin.mockRestore();
+  }
+
+  /** Does something on the pages, and waits until the engine has brought it to the keyboard. */
+  async edit(change: () => void): Promise<void> {
+    change();
+    await this.isEditDone();
+  }
+  async isEditDone(): Promise<void> {
+    await soon(() => {
+      if (this.wj.按键修改动作) throw new Error('the edit is still waiting');
+    });
+  }
+
+  /** Reads all of it again, past every cache. */
+  async readAgain(): Promise<void> {
+    this.wj.读取设备状态事件 = 'start_开始调用';
+    await soon(() => {
+      if (this.wj.读取设备状态事件 !== 'none_调用结束') throw new Error('it is being read');
+    });
+  }
+
+  /** Waits until the engine has read all keys, behind the pages. */
+  async isWhollyRead(): Promise<void> {
+    await soon(() => {
+      const keys = this.served.tasks.find((task) => task instanceof KeyMappingSyncer);
+      if (keys && nextUnreadPart(keys)) throw new Error('it is being read');
+    });
+  }
+  /** Waits until the engine goes by and has nothing to do for it. */
+  async isAtRest(): Promise<void> {
+    let isQuiet = false;
+    while (!isQuiet) {
+      await this.isReady();
+      const { wj } = this;
+      const { length } = await this.commands();
+      await this.pass();
+      isQuiet =
+        wj === this.wj && wj.isOnline && !isDeviceAtWork(wj) && length === (await this.commands()).length;
+    }
+  }
+  get served() {
+    return deviceSyncEntries.get(this.key)!.served!;
+  }
+
+  /** The pages show what the keyboard tells of the current layers, however they came to it. */
+  async expectAgreement(): Promise<void> {
+    const shown = this.shownKeys();
+    await this.readAgain();
+    await this.isWhollyRead();
+    expect(this.shownKeys()).toEqual(shown);
+  }
+
+  /**
+   * What the pages show of the keys, brought into one form: records stand in the order in which they were made or
+   * in that of the keyboard, a pair once or from both sides, macros in any slot, and no action may be a combination of
+   * no keys. Some keyboards have no dead zones at the top, and the pages show none there.
+   */
+  shownKeys() {
+    const { KB改键设置, 磁轴, deviceType } = this.wj;
+    const { 当前按键层, 当前Fn按键层, 当前Fn系统, 所有改键信息, 所有Fn改键信息 } = KB改键设置;
+    const inOrder = (configs: KeyConfig[]) =>
+      configs
+        .map((config) => ({ ...config, macroIndex: 0 }))
+        .toSorted((a, b) => a.original - b.original || a.index - b.index);
+    return structuredClone({
+      layers: [当前按键层, 当前Fn按键层, 当前Fn系统],
+      remaps: 所有改键信息.map(({ profile, configs }) => ({ profile, configs: inOrder(configs) })),
+      fnRemaps: 所有Fn改键信息.map((layer) => ({ ...layer, configs: inOrder(layer.configs) })),
+      travels: 磁轴.所有按键
+        .map((record) => (record.RT ? record : { ...record, rt按下: 0, rt抬起: 0 }))
+        .map((record) =>
+          JSON.parse(JSON.stringify(record), (name, value) => {
+            if (name === '顶部死区' && !hasTopDeadZones(deviceType.version)) return undefined;
+            return isNoAction(value) ? none : value;
+          }),
+        )
+        .toSorted((a, b) => (a.按键 < b.按键 ? -1 : 1)),
+      pairs: [...new Set(磁轴.snapKeys.map(({ key1, key2 }) => [key1, key2].sort().join('+')))].sort(),
+    });
+  }
+
+  /** What the pages show of the keys and settings. */
+  shown() {
+    const { light, sideLight, 其他设置, 磁轴, 音频设置, deviceType } = this.wj;
+    const { dpiList, currentDpiIndex, 静默高度挡位, 直线修正, 枪械信息 } = this.wj.鼠标设置;
+    const lights = [light, sideLight].map(({ lightType, data }) => [lightType, data[lightType]]);
+    const { 防误触模式, RTStab_value, WASDSwap } = 磁轴;
+    return {
+      keys: this.shownKeys(),
+      settings: structuredClone([lights, 其他设置, 音频设置, 防误触模式, RTStab_value, WASDSwap]),
+      mouse: structuredClone([
+        // A mouse may tell more stages than its model has.
+        dpiList.slice(0, deviceType.dpi?.count),
+        ...[currentDpiIndex, 静默高度挡位, 直线修正, 枪械信息],
+      ]),
+    };
+  }
+
+  /**
+   * All that it holds: macros by what they play, not by their slots. The distances of a rapid trigger count while it
+   * is on.
+   */
+  async memory(): Promise<object> {
+    type List = Record<string, number[]>;
+    type State = { macros?: Record<number, number[]>; magnetic?: List[]; keyNames?: string[] };
+    const { keyNames: _, macros = {}, magnetic = [], ...held } = await this.control.state<State>(this.path);
+    const withMacro = (value: unknown): unknown => {
+      if (!Array.isArray(value)) return value;
+      return value.length === 4 && value[0] === 9 ? [9, value[1], macros[value[2]]] : value.map(withMacro);
+    };
+    const ofRapidTrigger = (values: number[] = [], { mode = [] }: List) =>
+      values.map((value, position) => (mode[position]! < 128 ? 0 : value));
+    return {
+      ...Object.fromEntries(Object.entries(held).map(([name, value]) => [name, withMacro(value)])),
+      magnetic: magnetic.map((lists) => ({
+        ...lists,
+        firePressTravel: ofRapidTrigger(lists['firePressTravel'], lists),
+        fireLiftTravel: ofRapidTrigger(lists['fireLiftTravel'], lists),
+      })),
+    };
+  }
+
+  /** The commands that the keyboard has got since they were last forgotten. */
+  async commands(): Promise<number[][]> {
+    return (await this.control.reports(this.path)).map(({ bytes }) => bytes);
+  }
+  /** The command changes something. Questions begin at 128, but those of headsets are frames without a value. */
+  isWrite = ([command, , , length]: number[]): boolean =>
+    this.wj.deviceType.type === 'audio' ? length! > 1 : command! < 128;
+  /** The commands that change something. */
+  async writes(): Promise<number[][]> {
+    return (await this.commands()).filter(this.isWrite);
+  }
+  forgetReports = () => this.control.forgetReports(this.path);
+}
