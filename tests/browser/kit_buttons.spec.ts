@@ -64,6 +64,20 @@ test('a button shows the face of its condition, and a disabled one hears nothing
   expect(await kit.reports()).toHaveLength(1);
 });
 
+test('a hidden button keeps its place, and cannot be pressed there', async ({ kit }) => {
+  await kit.show('PlainButton', { text: 'Restore' }, { hears: ['onClick'] });
+  const button = kit.box.locator('> div');
+  const place = (await button.boundingBox())!;
+  await kit.update({ hidden: true });
+  expect(await button.boundingBox()).toEqual(place);
+  await kit.page.mouse.click(place.x + place.width / 2, place.y + place.height / 2);
+  expect(await kit.reports()).toEqual([]);
+  await expect(kit.box.getByRole('button'), 'keys and screen readers pass it by').toHaveCount(0);
+  await kit.update({ hidden: false });
+  await button.click();
+  expect(await kit.reports()).toHaveLength(1);
+});
+
 test('keys press the control under the focus, unless the page records them', async ({ kit }) => {
   await kit.show('PlainButton', { text: 'OK' }, { hears: ['onClick'] });
   await kit.box.getByRole('button').focus();

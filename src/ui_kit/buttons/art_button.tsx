@@ -62,9 +62,19 @@ function artButtonRenderer(builder: ArtBuilder) {
       onCleanup: (cell) => cell.hideAll(),
     });
 
-    return <FlexBox divRef={ref} type="左右___主轴居中" onClick={disabled ? undefined : onClick} />;
+    return (
+      <FlexBox
+        divRef={ref}
+        type="左右___主轴居中"
+        onClick={disabled ? undefined : onClick}
+        // Where the face is hidden, its place must not be pressed either.
+        style={style?.visibility === 'hidden' ? hidden : undefined}
+      />
+    );
   };
 }
+
+const hidden = { visibility: 'hidden' } as const;
 
 /** The text button; `type` chooses its art. The pages use its wrappers. */
 export const ArtButton = createTypedWidget(artButtonRenderer)(
