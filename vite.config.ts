@@ -53,7 +53,18 @@ function typeFaceNames(): Plugin {
 const wideSigns: Record<string, string> = { '[118]': 'U+FF08-FF09', '[119]': 'U+FF1A' };
 
 /** What is there already must not come a second time: texts would vanish until it has. */
-const partForAsia = (rule: string) => (/latin|cyrillic|vietnamese|-sc-\[10[59]\]/.test(rule) ? '' : rule);
+function partForAsia(rule: string): string {
+  if (/latin|cyrillic|vietnamese|-sc-\[10[59]\]/.test(rule)) return '';
+  const [ranges = ''] = /(?<=unicode-range:)[^;]+/.exec(rule) ?? [];
+  const asian = ranges.split(',').filter(isAsian).join();
+  return asian && rule.replace(ranges, asian);
+}
+
+/** These subsets claim accented letters as well, and would draw them as a letter with an accent beside it. */
+function isAsian(range: string): boolean {
+  const first = Number.parseInt(range.trim().slice('U+'.length), 16);
+  return first >= 0x370 && (first < 0x1e00 || first > 0x1eff);
+}
 
 /** Letters of the West, the subsets with the arrows that keys have on them in every language, and the wide signs. */
 function partForEveryone(rule: string): string {

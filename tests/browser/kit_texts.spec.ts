@@ -110,6 +110,7 @@ test('the letters of Asia come with their language, and the arrows of the keys a
     );
     await expect.poll(() => facesFor(letter)).toHaveLength(1);
   }
+  for (const accented of 'ńếğ') expect(await facesFor(accented), accented).toHaveLength(1);
 });
 
 test('an Arabic text with Latin words reads from the right, and stays on the left of its place', async ({
