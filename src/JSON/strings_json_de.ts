@@ -38,7 +38,7 @@ export const strings_json_de: StringsTable = {
   社区分享: 'Community-Freigabe',
   灯效分享: 'Lichteffekte',
   动画分享: 'Animationen',
-  宏分享: 'Geteilte Makros',
+  宏分享: 'Makros',
   名称: 'Name',
   作者: 'Autor',
   描述: 'Beschreibung',
@@ -446,7 +446,7 @@ export const strings_json_de: StringsTable = {
   参数设置提示文本:
     'Debouncing verhindert, dass ein Klick mehrfach zählt.\nEin höherer Wert ist stabiler, reagiert aber etwas später.',
   无线模式读取设备配置确认弹窗:
-    'Die Gerätekonfiguration kabellos zu lesen, dauert etwas. Über das Kabel geht es schneller. Trotzdem fortfahren?',
+    'Kabellos dauert das Auslesen etwas. Über das Kabel geht es schneller. Trotzdem fortfahren?',
   无线模式欢迎页提示文本:
     'Wenn dein kabelloses Gerät nicht erscheint, drücke eine beliebige Taste, um es aufzuwecken',
   分钟: 'Minuten',

@@ -37,7 +37,7 @@ export const strings_json_es: StringsTable = {
   社区分享: 'Compartir con la comunidad',
   灯效分享: 'Efectos de luz',
   动画分享: 'Animaciones',
-  宏分享: 'Macros compartidos',
+  宏分享: 'Macros',
   名称: 'Nombre',
   作者: 'Autor',
   描述: 'Descripción',

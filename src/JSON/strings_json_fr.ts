@@ -38,7 +38,7 @@ export const strings_json_fr: StringsTable = {
   社区分享: 'Communauté',
   灯效分享: 'Effets lumineux',
   动画分享: 'Animations',
-  宏分享: 'Macros partagées',
+  宏分享: 'Macros',
   名称: 'Nom',
   作者: 'Auteur',
   描述: 'Description',
