@@ -123,6 +123,17 @@ describe('a receiver that is a device of its own', () => {
   });
 });
 
+test('a receiver that has told its id stays, and is asked again only after it was gone', async () => {
+  vi.mocked(reportCalls.sendRawMsg).mockResolvedValue(true);
+  const read = vi.mocked(reportCalls.readRawMsg);
+  read.mockRejectedValueOnce(new Error('lost')).mockResolvedValueOnce(Uint8Array.of(0xf1, 0x34, 0x12));
+  read.mockRejectedValue(new Error('lost'));
+  expect(await list(receiver(receiverWithId))).toEqual(['add 4660@r 100']);
+  expect(await list(receiver(receiverWithId), direct(1, 'a'))).toEqual(['add 1@a 90']);
+  expect(await list()).toEqual(['remove 4660@r -', 'remove 1@a -']);
+  expect(await list(receiver(receiverWithId))).toEqual([]);
+});
+
 test('updates run one after another, and the newest list is the last', async () => {
   vi.mocked(reportCalls.sendRawMsg).mockResolvedValue(true);
   vi.mocked(reportCalls.readRawMsg).mockResolvedValue(Uint8Array.of(0xf1, 0x34, 0x12));

@@ -121,6 +121,10 @@ function reportPower(record: DeviceRecord, { isOnline, battery }: DeviceEntry): 
 
 async function listEntries(devices: WJDev[]): Promise<DeviceEntry[]> {
   const entries: DeviceEntry[] = [];
+  const receivers = devices.flatMap(({ oneofDev }) =>
+    oneofDev.oneofKind === 'dangleCommonDev' ? oneofDev.dangleCommonDev.path : [],
+  );
+  for (const path of receiverIds.keys()) if (!receivers.includes(path)) receiverIds.delete(path);
   for (const { oneofDev } of devices) {
     if (oneofDev.oneofKind === 'dev') entries.push(...directEntry(oneofDev.dev));
     if (oneofDev.oneofKind === 'dangleCommonDev')
@@ -150,7 +154,7 @@ async function receiverEntries(receiver: DangleCommon): Promise<DeviceEntry[]> {
     const { isOnline, battery } = status.dangleDev.status;
     return [{ id: id & 0xffff, vid, pid, addr, connect: '24g', isOnline, battery }];
   };
-  const ownId = await askReceiverId(receiver);
+  const ownId = await findReceiverId(receiver);
   const own: DeviceEntry[] =
     ownId === undefined ? [] : [{ id: ownId, vid, pid, addr, connect: 'usb', isOnline: true, battery: 100 }];
   return [...peer(receiver.keyboard, receiver.keyboardId), ...peer(receiver.mouse, receiver.mouseId), ...own];
@@ -168,18 +172,29 @@ const idQueryDongles = [
 ];
 
 const receiverIdQuery = 0xf1;
+const attemptsForReceiverId = 3;
+
+/**
+ * What the listed receivers told, by path. Asked again, one that takes a picture just then could lose it, and one lost
+ * answer would withdraw a receiver that is there.
+ */
+const receiverIds = new Map<string, number>();
 
 /** Nothing when the receiver has no id, or gives none now: the rest of the list must not suffer from it. */
-async function askReceiverId({ vid, pid, path }: DangleCommon): Promise<number | undefined> {
+async function findReceiverId({ vid, pid, path }: DangleCommon): Promise<number | undefined> {
   if (!idQueryDongles.some((row) => row.vid === vid && row.pid === pid)) return undefined;
-  try {
-    const reply = await inTurn(path, async () => {
-      if (!(await sendRawMsg([receiverIdQuery], path, CheckSumType.Bit7))) return undefined;
-      await sleep(10);
-      return readRawMsg(path);
-    });
-    return reply?.[0] === receiverIdQuery ? reply[1] + 256 * reply[2] : undefined;
-  } catch {
-    return undefined;
+  for (let attempt = 0; attempt < attemptsForReceiverId && !receiverIds.has(path); attempt += 1) {
+    const id = await askReceiverId(path).catch(() => undefined);
+    if (id !== undefined) receiverIds.set(path, id);
   }
+  return receiverIds.get(path);
+}
+
+async function askReceiverId(path: string): Promise<number | undefined> {
+  const reply = await inTurn(path, async () => {
+    if (!(await sendRawMsg([receiverIdQuery], path, CheckSumType.Bit7))) return undefined;
+    await sleep(10);
+    return readRawMsg(path);
+  });
+  return reply?.[0] === receiverIdQuery ? reply[1] + 256 * reply[2] : undefined;
 }
