@@ -1,3 +1,4 @@
+import './sliders.css';
 import { useEffect, useLayoutEffect, useRef } from 'react';
 import { setAttribute } from '../art/dom_helper';
 import type { DivRef } from '../art/use_art_cell';
