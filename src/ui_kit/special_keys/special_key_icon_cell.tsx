@@ -70,7 +70,7 @@ export function PlainSpecialKeyIconCell(props: SpecialKeyIconCellProps) {
       looks={plainLooks}
       style={{ margin: 2, alignSelf: 'flex-start' }}
     >
-      <div style={{ ...fixedCaption, color }}>{caption}</div>
+      <div style={{ ...fixedCaption, color, fontSize: captionSize(caption) }}>{caption}</div>
     </Tile>
   );
 }
@@ -207,9 +207,12 @@ const floatingCaption: CSSProperties = {
   zIndex: 1,
 };
 
+/** As wide as its longest word at least: where many tiles share a row, the others make room for it. */
 const fixedCaption: CSSProperties = {
-  width: `calc(${side} + 14px)`,
-  fontSize: 14,
+  width: '100%',
   fontWeight: 400,
   textAlign: 'center',
 };
+
+/** px */
+const captionSize = (caption: string) => (/\S{10}/.test(caption) ? 12 : 14);
