@@ -10,6 +10,8 @@ interface PictureFrameCellProps {
 
 export const PictureFrameCell = memo(function PictureFrameCell(props: PictureFrameCellProps) {
   const { index, picture, isCurrent } = props;
+  // Enlarged, a small picture would show as a blur.
+  const isSmall = appStore.drawingBoard.drawBoardSize.kbW < 100;
   return (
     <button
       type="button"
@@ -19,7 +21,12 @@ export const PictureFrameCell = memo(function PictureFrameCell(props: PictureFra
         void appStore.drawingBoard.selectFrame(index);
       }}
     >
-      <img src={picture} alt={String(index + 1)} draggable={false} />
+      <img
+        src={picture}
+        alt={String(index + 1)}
+        draggable={false}
+        style={isSmall ? { imageRendering: 'pixelated' } : undefined}
+      />
     </button>
   );
 });
