@@ -1,7 +1,7 @@
 import { cloudCompany } from '../common';
 import { SessionStore } from '../driver_link';
 import { type ApiResult, downloadFile, postApi, postForm } from './requests';
-import { endSession, readSession } from './session';
+import { currentSignIn, endSession, readSession } from './session';
 import { bitImageApiBase, bitImageDownloadBase } from './settings';
 import { type BitImageList, type ListQuery, readBitImageList } from './shared_works';
 import { idToWidthAndHeight } from './work_labels';
@@ -83,7 +83,7 @@ export const BitImageApi = {
     screenType: string,
     bytes: Uint8Array,
   ) =>
-    signedIn(async (session, userId) => {
+    signedIn(async (session, userId, signIn) => {
       const form = new FormData();
       form.append('title', title);
       form.append('description', description);
@@ -95,7 +95,7 @@ export const BitImageApi = {
       form.append('company', cloudCompany);
       form.append('image', new Blob([bytes.slice()], { type: 'application/octet-stream' }));
       const result = await postBitImageForm('/share_bit_image', form);
-      if (result.response?.body?.['code'] === 1) await endSession();
+      if (result.response?.body?.['code'] === 1) await endSession(signIn);
       return result;
     }),
 
@@ -120,10 +120,13 @@ async function askForOwnList(path: string, { page, per_page, screen_type }: List
 }
 
 /** Without a session nothing is sent. */
-async function signedIn(ask: (session: string, userId: number) => Promise<ApiResult>): Promise<ApiResult> {
+async function signedIn(
+  ask: (session: string, userId: number, signIn: symbol) => Promise<ApiResult>,
+): Promise<ApiResult> {
+  const signIn = currentSignIn();
   const session = await readSession();
   const [user] = await SessionStore.getSessionUser();
-  if (session && user) return ask(session, user.id);
-  await endSession();
+  if (session && user) return ask(session, user.id, signIn);
+  await endSession(signIn);
   return { errCode: -1, errMsg: 'session错误' };
 }

@@ -1,5 +1,6 @@
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { BitImageApi, type HttpRequest, registerHttpTransport, sessionEnds } from '../../src/cloud';
+import { forgetSession } from '../../src/cloud/session';
 import { Community, communityCalls } from '../../src/cloud_server/community_calls';
 import { startServer } from '../../src/cloud_server/server';
 import { SessionStore, type SessionUser } from '../../src/driver_link';
@@ -105,5 +106,11 @@ test('a sign-in that the server no longer knows ends', async () => {
   expect(await BitImageApi.evaluateImage('any', 1, 1)).toMatchObject({ errMsg: '登录状态已过期请重新登录' });
   expect(ended).toHaveBeenCalledTimes(1);
   expect(await share('Copy', 1)).toMatchObject({ errCode: -1, response: { body: { code: 1 } } });
+  expect(ended).toHaveBeenCalledTimes(2);
+
+  // Whoever has signed in anew meanwhile stays signed in.
+  const late = share('Copy', 1);
+  await forgetSession();
+  expect(await late).toMatchObject({ response: { body: { code: 1 } } });
   expect(ended).toHaveBeenCalledTimes(2);
 });
