@@ -5,6 +5,7 @@ import { LoadingOverlay, PlainButton, UserDataGrid, useFrameRefresh } from '../.
 import { type DataTableColumn, validateDataTableProps } from './check_table';
 import { DataTableErrorBoundary } from './data_table_error_boundary';
 import { Pager } from './pager';
+import { useErrorHandler } from './use_error_handler';
 import './data_table.css';
 
 export interface DataTableProps<Row extends object> {
@@ -52,11 +53,13 @@ function DataTable<Row extends object>(props: DataTableProps<Row>) {
   const page = Math.min(chosenPage, Math.max(pageCount, 1));
   useEffect(() => setPage(page), [page]);
 
-  function goTo(next: number) {
-    if (!Number.isInteger(next) || next < 1 || next > pageCount) return;
+  const { safeExecute } = useErrorHandler();
+  const goTo = safeExecute((next: number) => {
+    if (!Number.isInteger(next) || next < 1) throw new Error(`无效的页码: ${next}`);
+    if (next > pageCount) throw new Error(`页码 ${next} 超出最大页数 ${pageCount}`);
     setPage(next);
     onPageChange?.(next);
-  }
+  }, undefined);
 
   const { isWaiting = appStore.isWaitingServerResponse } = props;
   const first = currentPageFromServer ? 0 : (page - 1) * pageSize;

@@ -38,7 +38,9 @@ export function ReportDialog({ isOpen, onClose }: { isOpen: boolean; onClose: ()
     setIsSending(false);
     if (errCode === 0) {
       tellSuccess('举报成功');
-      return leave();
+      // It may be open for another work by now.
+      if (page.reportItemId === reportItemId) leave();
+      return;
     }
     const message = `${textOf('举报失败')}：${sentenceOf(errMsg, '未知错误')}`;
     showToast({ type: 'error', message, options: appStore.toastOptions });
