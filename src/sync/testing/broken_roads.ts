@@ -63,7 +63,7 @@ export const placesIn = (reports: number[][]): number[] =>
 const fewReports = 3;
 
 /** Each place has one trouble in turn; where there are few, each has all. */
-function troublesIn(reports: number[][], isWrite: (report: number[]) => boolean) {
+export function troublesIn(reports: number[][], isWrite: (report: number[]) => boolean) {
   return placesIn(reports).flatMap((place) => {
     const troubles: readonly Trouble[] = isWrite(reports[place]!) ? writeTroubles : answerTroubles;
     const hasAll = reports.length <= fewReports;
