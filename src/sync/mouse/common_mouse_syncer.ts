@@ -235,7 +235,7 @@ export abstract class CommonMouseSyncer<
   }
 
   /** The mouse is the current device now, or awake again: it may have gone on meanwhile. */
-  private async ___切换设备(): Promise<void> {
+  protected async ___切换设备(): Promise<void> {
     await this.followMouse();
   }
 

@@ -38,6 +38,11 @@ export class MouseSyncer extends CommonMouseSyncer<MouseDevice, HeldByMouse> {
     return this.dev.vendorSleep(timeOfProfileChange);
   }
 
+  protected override async ___切换设备(): Promise<void> {
+    await super.___切换设备();
+    await this.settings.read('prevCountDown');
+  }
+
   protected override newsIn(type: string) {
     return type === '切灯效' ? 'light' : super.newsIn(type);
   }

@@ -424,6 +424,16 @@ describe.each(families)('a mouse of the kind %s', (family) => {
   });
 });
 
+test('the countdown is read again when the mouse becomes the current device', async () => {
+  const mouse = new MouseOnHand('mouse', { other: { isCountDown: true } });
+  mouse.settings['countDown'] = 20;
+  await mouse.attach();
+  mouse.settings['countDown'] = 40;
+  mouse.wj.按键修改动作 = { type: '切换设备', keys: [] };
+  await mouse.pass();
+  expect(mouse.wj.鼠标设置.CountDown).toBe(40);
+});
+
 test('a button that names no profile is not written into the wrong one', async () => {
   const mouse = new MouseOnHand('mouse');
   await mouse.attach();
