@@ -263,7 +263,7 @@ describe('the light editor', () => {
 
 test('figures of the computer feed one screen, and the next one when that is gone', async () => {
   let pass: (figures: driver.SystemInfo) => void = () => {};
-  vi.spyOn(DriverClient, 'watchSystemInfo').mockImplementation((receive) => {
+  const watch = vi.spyOn(DriverClient, 'watchSystemInfo').mockImplementation((receive) => {
     pass = receive;
   });
   const now = vi.spyOn(Date, 'now').mockReturnValue(1_000_000);
@@ -283,6 +283,11 @@ test('figures of the computer feed one screen, and the next one when that is gon
   pass(figures);
   await soon(async () => expect(await screenWrites(keyboard)).toBe(2));
   expect(await screenWrites(second)).toBe(0);
+
+  // The service may have been started anew.
+  watch.mockClear();
+  await keyboard.pass();
+  expect(watch).toHaveBeenCalled();
 
   await keyboard.pullOut();
   await soon(() => expect(appStore.getCurrentDeviceList()).toHaveLength(1));

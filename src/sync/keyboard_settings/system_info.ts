@@ -11,11 +11,13 @@ let fed: KeyboardSettings | undefined;
 let lastSent = 0;
 
 export async function checkSystemInfo(settings: KeyboardSettings): Promise<void> {
-  if (fed || !settings.wj.屏幕设置.是否开启系统信息同步) return;
-  if (!(await DriverLauncher.getIsUseIOTSDK()) || fed) return;
-  fed = settings;
-  lastSent = 0;
-  DriverClient.watchSystemInfo(passOn);
+  if (!settings.wj.屏幕设置.是否开启系统信息同步 || !(await DriverLauncher.getIsUseIOTSDK())) return;
+  if (!fed) {
+    fed = settings;
+    lastSent = 0;
+  }
+  // Nothing happens while the stream is open, but it ends with the service.
+  if (fed === settings) DriverClient.watchSystemInfo(passOn);
 }
 
 /** The next keyboard that wants the figures gets them. */
