@@ -1,7 +1,7 @@
 /** Starts the program as a desktop program, in a window of its own. */
 import { spawn } from 'node:child_process';
 import { once } from 'node:events';
-import { existsSync, readdirSync, statSync, writeFileSync } from 'node:fs';
+import { existsSync, readdirSync, readFileSync, statSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import {
   giveUp,
@@ -57,7 +57,9 @@ function startAgain() {
 async function buildPage() {
   const folder = join(root, 'dist', 'desktop', company);
   const stamp = join(folder, 'built');
-  if (existsSync(stamp) && lastChange() < statSync(stamp).mtimeMs) return folder;
+  const settings = JSON.stringify(buildSettings.sort());
+  const isBuiltWithThem = existsSync(stamp) && readFileSync(stamp, 'utf8') === settings;
+  if (isBuiltWithThem && lastChange() < statSync(stamp).mtimeMs) return folder;
   const vite = join(root, 'node_modules/vite/bin/vite.js');
   const build = spawn(process.execPath, [vite, 'build', '--outDir', folder, '--logLevel', 'warn'], {
     cwd: root,
@@ -66,7 +68,7 @@ async function buildPage() {
   });
   const [code] = await once(build, 'exit');
   if (code !== 0) throw new Error('The page could not be built: read what is said above.');
-  writeFileSync(stamp, '');
+  writeFileSync(stamp, settings);
   return folder;
 }
 
