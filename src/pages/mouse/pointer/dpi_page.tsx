@@ -71,10 +71,17 @@ function StageList({ stages, current, choose, turn }: DpiStages) {
 function StageControls({ stage, ...dpi }: DpiStages & { stage: DpiStages['stages'][number] }) {
   const { x, y, rgb } = stage;
   const strings = getStrings();
-  const [isInStep, setInStep] = useState(x === y);
+  const [wantsStep, setWantsStep] = useState(x === y);
+  // Another profile may have both axes of its own at the same stage.
+  const isInStep = wantsStep && x === y;
   const isSplit = hasTwoAxes();
+  const isOneValue = isInStep || !isSplit;
   const disabled = x === 0;
   const { current: place, setValue } = dpi;
+  const setAxis = (axis: 'x' | 'y') => (value: number) => {
+    setWantsStep(false);
+    setValue(place, { [axis]: value });
+  };
   return (
     <div className="dpi-controls" data-off={disabled || undefined}>
       <TextLabel
@@ -97,22 +104,16 @@ function StageControls({ stage, ...dpi }: DpiStages & { stage: DpiStages['stages
             disabled={disabled}
             onChange={(isOn) => {
               if (isOn && x !== y) setValue(place, { y: x });
-              setInStep(isOn);
+              setWantsStep(isOn);
             }}
           />
         </div>
       )}
-      {isSplit && !isInStep && (
+      {!isOneValue && (
         <section>
           <TextLabel type="正文内容" text={strings.X轴} />
           <div className="dpi-stage">
-            <DpiControl
-              {...dpi}
-              name={strings.X轴}
-              value={x}
-              disabled={disabled}
-              onChange={(value) => setValue(place, { x: value })}
-            />
+            <DpiControl {...dpi} name={strings.X轴} value={x} disabled={disabled} onChange={setAxis('x')} />
           </div>
         </section>
       )}
@@ -122,11 +123,9 @@ function StageControls({ stage, ...dpi }: DpiStages & { stage: DpiStages['stages
           <DpiControl
             {...dpi}
             name={isSplit && !isInStep ? strings.Y轴 : 'DPI'}
-            value={isInStep ? x : y}
+            value={isOneValue ? x : y}
             disabled={disabled}
-            onChange={(value) =>
-              setValue(place, isInStep || !isSplit ? { x: value, y: value } : { y: value })
-            }
+            onChange={isOneValue ? (value) => setValue(place, { x: value, y: value }) : setAxis('y')}
           />
           <ColorSwatchButton color={rgb} onChange={(colour) => dpi.setColour(place, colour)} />
         </div>
