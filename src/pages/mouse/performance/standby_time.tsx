@@ -27,6 +27,8 @@ export function StandbyTime({ field, label, storedAs }: StandbyTimeProps) {
       <TextLabel type="正文内容" text={label} />
       <div className="standby-time">
         <IntegerStepper
+          // A typed 0 turns standby off, and must not stay in the field.
+          key={String(isOn)}
           name={label}
           value={isOn ? seconds : rememberedTime(storedAs)}
           range={range}

@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { IntegerStepper, lazyWidget, loadColourWidgets, ValueSlider } from '../../../ui_kit';
 import type { DpiStages } from './dpi_stages';
 
@@ -13,13 +14,18 @@ interface DpiControlProps extends Pick<DpiStages, 'min' | 'max' | 'stepAt'> {
 /** Slider and field for one value. */
 export function DpiControl({ name, value, min, max, stepAt, disabled, onChange }: DpiControlProps) {
   const step = stepAt(value);
-  const change = (next: number) => next !== value && onChange(next);
+  const [zeros, setZeros] = useState(0);
+  function change(next: number) {
+    if (next !== value) onChange(next);
+    // The last stage stays on: its field must not go on showing what was refused.
+    if (next === 0) setZeros(zeros + 1);
+  }
   // The field would change a value outside its range as soon as it is shown.
-  const range = { min: Math.min(min, value), max: Math.max(max, value) };
+  const range = { min: Math.min(min, value), max: Math.max(Math.floor(max / step) * step, value) };
   return (
     <>
       <ValueSlider {...{ name, value, min, max, step, disabled }} str={String(value)} onChange={change} />
-      <IntegerStepper {...{ name, value, range, step, disabled }} onChange={change} />
+      <IntegerStepper key={zeros} {...{ name, value, range, step, disabled }} onChange={change} />
     </>
   );
 }
