@@ -235,7 +235,8 @@ test.describe('a receiver with a screen', () => {
     await screen.button('写入图片').click();
     await expect(page.getByText(/^[1-9]\d?%$/)).toBeVisible();
     await service.control.unplug(receiver);
-    await screen.says('写入失败');
+    // Behind the name of the receiver, which is no longer the current device.
+    await expect(page.getByText('写入失败').first()).toBeVisible();
     expect((await held()).pictures).toEqual([]);
     await service.control.plugAgain(receiver);
     await app.untilReady();
