@@ -32,10 +32,14 @@ try {
 
 const starting = startService(options).catch((error) => giveUp(explain(error, options)));
 
+/** ms */
+const LONGEST_END = 5000;
 let isStopping = false;
 async function stop() {
   if (isStopping) return;
   isStopping = true;
+  // A folder or device that never answers must not keep it alive. What was confirmed to the page is on the disk.
+  setTimeout(() => process.kill(process.pid, 'SIGKILL'), LONGEST_END).unref();
   const service = await starting;
   await service.stop().finally(() => process.exit(0));
 }
