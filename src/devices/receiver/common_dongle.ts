@@ -1,3 +1,4 @@
+import { deepEqual } from '../../common';
 import { CheckSumType, type CheckSumType as Checksum, DriverClient, sleep } from '../../driver_link';
 import type { DongleDevice, ProgressCallback } from '../device_object';
 import { screenPart } from '../firmware_upgrade/common_parts';
@@ -14,6 +15,7 @@ import type { PixelOrder, ScreenMode, ScreenPicture, ScreenPlayback } from '../t
 
 const announcementTries = 10;
 const bootQuestions = 30;
+const versionQuestions = 5;
 
 /** A receiver with a small screen. Its operations never reject. */
 export class CommonDongle extends UpgradableDevice implements DongleDevice {
@@ -142,14 +144,26 @@ export class CommonDongle extends UpgradableDevice implements DongleDevice {
 
   protected async readScreenVersions(): Promise<{ oledVersion: number; flashVersion: number } | undefined> {
     const command = this.FEA_CMD_GETOLED_VERSION;
-    const reply = await this.commonRawMsg([command], CheckSumType.Bit7, 10, 100);
-    if (reply?.[0] !== command) return undefined;
-    return { oledVersion: number16(reply, 1), flashVersion: number16(reply, 3) };
+    for (let question = 0; question < versionQuestions; question += 1) {
+      const reply = await this.commonRawMsg([command], CheckSumType.Bit7, 10, 100);
+      if (reply?.[0] === command)
+        return { oledVersion: number16(reply, 1), flashVersion: number16(reply, 3) };
+    }
+    return undefined;
   }
 
-  /** What is answered only while the driver service lists the receiver itself. */
+  /**
+   * What is answered only while the driver service lists the receiver itself. An answer does not tell which question
+   * it belongs to, and a receiver that missed one gives that before again: it is believed when it comes twice running.
+   */
   protected async askReceiver(command: number): Promise<Uint8Array | undefined> {
-    return this.isListed ? this.commonRawMsg([command], CheckSumType.Bit7, 5, 0) : undefined;
+    let before: Uint8Array | undefined;
+    for (let question = 0; question < versionQuestions && this.isListed; question += 1) {
+      const reply = await this.commonRawMsg([command], CheckSumType.Bit7, 5, 0);
+      if (reply && before && deepEqual([...reply], [...before])) return reply;
+      before = reply;
+    }
+    return undefined;
   }
 
   private get path(): string {
