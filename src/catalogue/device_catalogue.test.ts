@@ -103,13 +103,16 @@ describe('the HID tables', () => {
   const repeated = (table: HidFilter[]) =>
     table.map(usb).filter((ids, index, all) => all.indexOf(ids) !== index);
 
-  it('know the interface of every model', () => {
+  it('know the USB ids of every model', () => {
     const known = new Set(Object.values(tables).flat().map(usb));
     expect(deviceCatalogue.filter((row) => !known.has(usb(row))).map(({ id }) => id)).toEqual([]);
   });
 
-  it('tell one kind of device from another', () => {
+  it('keep their lengths: new USB ids take the place of spare ones', () => {
     expect(Object.values(tables).map((table) => table.length)).toEqual([130, 60, 43, 37, 1]);
+  });
+
+  it('tell one kind of device from another', () => {
     expect(Object.values(tables).flatMap(repeated)).toEqual(['461:4001']);
     const wired = new Set(wiredHidFilters.map(usb));
     const others = [...dongleHidFilters, ...bleHidFilters, ...bootModeHidFilters];

@@ -14,10 +14,10 @@ const finder = (name: string, known: string) => async (): Promise<DeviceFinder> 
 
 beforeAll(() => {
   vi.spyOn(console, 'error').mockImplementation(() => {});
-  delete finderLoaders.findKbVq5081Device;
   Object.assign(finderLoaders, {
     findVq5088Device: finder('first', 'a'),
-    findYC3121Device: finder('third', 'b'),
+    findKbVq5081Device: finder('second', 'b'),
+    findYC3121Device: finder('third', 'c'),
     findAudioevice: async () => {
       throw new Error('the module does not load');
     },
@@ -26,8 +26,8 @@ beforeAll(() => {
 
 test.each([
   { record: { type: 'keyboard', name: 'a' }, made: Found, loaded: ['first'] },
-  { record: { type: 'keyboard', name: 'b' }, made: Found, loaded: ['first', 'third'] },
-  { record: { type: 'keyboard', name: 'unknown' }, made: undefined, loaded: ['first', 'third'] },
+  { record: { type: 'keyboard', name: 'b' }, made: Found, loaded: ['first', 'second'] },
+  { record: { type: 'keyboard', name: 'unknown' }, made: undefined, loaded: ['first', 'second', 'third'] },
   {
     record: { type: 'keyboard', name: 'helpVq5088', displayName: 'help' },
     made: CommonKbVq5088,

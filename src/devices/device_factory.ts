@@ -13,8 +13,7 @@ const findersByType = {
 
 type FinderName = (typeof findersByType)[keyof typeof findersByType][number];
 
-/** A family without a finder here is not served. */
-export const finderLoaders: { [Name in FinderName]?: () => Promise<DeviceFinder> } = {
+export const finderLoaders: { [Name in FinderName]: () => Promise<DeviceFinder> } = {
   findVq5088Device: async () => (await import('./models/finders')).findVq5088Device,
   findKbVq5081Device: async () => (await import('./models/finders')).findKbVq5081Device,
   findYC3121Device: async () => (await import('./models/finders')).findYC3121Device,
@@ -38,8 +37,8 @@ export async function createDeviceObject(record: DeviceRecord): Promise<Attached
 
 async function findDeviceObject(record: DeviceRecord): Promise<AttachedDevice | undefined> {
   for (const name of findersByType[record.type] ?? []) {
-    const find: DeviceFinder | undefined = await finderLoaders[name]?.();
-    const device = await find?.(record);
+    const find: DeviceFinder = await finderLoaders[name]();
+    const device = await find(record);
     if (device) return device;
   }
   return undefined;

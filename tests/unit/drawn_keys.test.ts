@@ -22,7 +22,7 @@ const columnOf = (position: number) => Math.floor(position / 6);
 /** Edits every drawn key of a new keyboard, and finds where the keyboard has taken each edit. */
 async function editDrawnKeys({ id, board, keyLayout }: CatalogueRow) {
   const { layout } = (await loadKeyboardUiInfo(keyLayout!))!;
-  const Keyboard = (await loadBoardClass(board!))!;
+  const Keyboard = await loadBoardClass(board!);
   const keyboard = new Keyboard(
     new KeyboardRecord({ id, devAddr: 'here', connect: 'usb', type: 'keyboard' }),
   );
@@ -112,7 +112,7 @@ test('every drawn key of every model changes the key that stands there, and no k
   const faults: string[] = [];
   for (const row of keyboards) {
     const kind = `${row.board} ${row.keyLayout}`;
-    if (seen.has(kind) || !(await loadBoardClass(row.board!))) continue;
+    if (seen.has(kind)) continue;
     seen.add(kind);
     for (const fault of findFaults(await editDrawnKeys(row), row.keyLayout === KeyLayout.Special33))
       faults.push(`${row.id}: ${fault}`);

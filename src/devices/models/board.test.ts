@@ -30,7 +30,8 @@ describe('a board', () => {
   it('lets every key act as itself where it has no Fn layer of its own', () => {
     const { defaultMatrix, defaultFnMacMatrix } = expandBoard({ ...board, fnMac: 'none' });
     expect(defaultFnMacMatrix).toEqual(defaultMatrix);
-    const keysAlone = withLayersOf(board, { base: board.base, fn: 'none', fnMac: 'none' });
+    const keysAlone = withLayersOf(board, { fn: 'none', fnMac: 'none' });
+    expect(keysAlone.base).toBe(board.base);
     expect(expandBoard(keysAlone)).toEqual({
       defaultMatrix,
       defaultFnMatrix: defaultMatrix,

@@ -38,10 +38,13 @@ export interface BoardData {
   traits?: BoardTrait[];
 }
 
-type Layers = Pick<BoardData, 'keys' | 'fn' | 'fnMac'>;
+type Shared = Pick<BoardData, 'base' | 'keys' | 'fn' | 'fnMac'>;
 
-/** The data file of a board. It may name another board `like` it, and tell of the layers only what differs. */
-export interface BoardFile extends Omit<BoardData, keyof Layers>, Partial<Layers> {
+/**
+ * The data file of a board. It may name another board `like` it, and tell of protocol class and layers only what
+ * differs. All else is its own.
+ */
+export interface BoardFile extends Omit<BoardData, keyof Shared>, Partial<Shared> {
   like?: string;
 }
 
@@ -71,9 +74,10 @@ export async function loadBoardData(board: string): Promise<BoardData> {
   return file.like ? withLayersOf(await loadBoardData(file.like), file) : (file as BoardData);
 }
 
-export function withLayersOf({ keys, fn, fnMac }: Layers, { like: _, ...file }: BoardFile): BoardData {
+export function withLayersOf({ base, keys, fn, fnMac }: Shared, { like: _, ...file }: BoardFile): BoardData {
   return {
     ...file,
+    base: file.base ?? base,
     keys: file.keys ?? keys,
     fn: withChanges(fn, file.fn),
     fnMac: withChanges(fnMac, file.fnMac),

@@ -4,13 +4,13 @@ import { expandBoard, loadBoardData } from './board';
 import { type DeviceClass, protocolClassLoaders } from './protocol_classes';
 import { membersOfTrait } from './traits';
 
-const loaded = new Map<string, Promise<DeviceClass<KeyboardDevice> | undefined>>();
+const loaded = new Map<string, Promise<DeviceClass<KeyboardDevice>>>();
 
 /**
  * The class of a board: its protocol class with the board's own key maps, light codes and traits. Its data file is
- * loaded once, with the first keyboard that needs it. Nothing while the protocol class is missing.
+ * loaded once, with the first keyboard that needs it.
  */
-export function loadBoardClass(board: string): Promise<DeviceClass<KeyboardDevice> | undefined> {
+export function loadBoardClass(board: string): Promise<DeviceClass<KeyboardDevice>> {
   const known = loaded.get(board);
   if (known) return known;
   const boardClass = createBoardClass(board);
@@ -20,10 +20,9 @@ export function loadBoardClass(board: string): Promise<DeviceClass<KeyboardDevic
   return boardClass;
 }
 
-async function createBoardClass(board: string): Promise<DeviceClass<KeyboardDevice> | undefined> {
+async function createBoardClass(board: string): Promise<DeviceClass<KeyboardDevice>> {
   const data = await loadBoardData(board);
-  const Protocol = await protocolClassLoaders[data.base]?.();
-  if (!Protocol) return undefined;
+  const Protocol = await protocolClassLoaders[data.base]();
   const members = Object.assign(
     expandBoard(data),
     ...(data.traits ?? []).map((trait) => membersOfTrait[trait]),

@@ -2,17 +2,25 @@ import { readdirSync } from 'node:fs';
 import { describe, expect, it } from 'vitest';
 import { deviceCatalogue } from '../../catalogue';
 import { getKeyIndex, KeyCodeConverter, KeyLayout, keyListForLayout, loadKeyboardUiInfo } from '../../keys';
-import { type BoardData, expandBoard, loadBoardData, parseCell } from './board';
+import { type BoardMembers, expandBoard, loadBoardData, parseCell } from './board';
 
 const names = readdirSync(`${import.meta.dirname}/boards`).map((file) => file.replace('.json', ''));
 /** A number pad that has no Fn layer to enter. */
 const withoutFnKey = 'KbPan1086_25_01';
 const keyboards = deviceCatalogue.filter(({ board }) => board);
 
-const boards = new Map<string, BoardData>();
-for (const name of names) boards.set(name, await loadBoardData(name));
+async function read(board: string): Promise<BoardMembers> {
+  try {
+    return expandBoard(await loadBoardData(board));
+  } catch (fault) {
+    throw new Error(`${board}.json: ${(fault as Error).message}`);
+  }
+}
+
+const boards = new Map<string, BoardMembers>();
+for (const name of names) boards.set(name, await read(name));
 const keyCells = (board: string): string[] => {
-  const { defaultMatrix } = expandBoard(boards.get(board)!);
+  const { defaultMatrix } = boards.get(board)!;
   return Array.from({ length: 128 }, (_, slot) => defaultMatrix.slice(slot * 4, slot * 4 + 4).join());
 };
 
@@ -24,13 +32,9 @@ describe('the boards of the catalogue', () => {
   it('have whole layers of bytes, an Fn key, and every key where colours and calibration reach it', () => {
     const isByte = (byte: number) => Number.isInteger(byte) && byte >= 0 && byte <= 255;
     const isWhole = (layer: readonly number[]) => layer.length === 512 && layer.every(isByte);
-    const faulty = [...boards].filter(([name, data]) => {
-      const { defaultMatrix, defaultFnMatrix, defaultFnMacMatrix } = expandBoard(data);
-      const layers = [
-        defaultMatrix,
-        defaultFnMatrix,
-        ...(data.fnMac === 'empty' ? [] : [defaultFnMacMatrix]),
-      ];
+    const faulty = [...boards].filter(([name, { defaultMatrix, defaultFnMatrix, defaultFnMacMatrix }]) => {
+      const hasMacLayer = defaultFnMacMatrix.length > 0;
+      const layers = [defaultMatrix, defaultFnMatrix, ...(hasMacLayer ? [defaultFnMacMatrix] : [])];
       const reached = defaultMatrix.slice(126 * 4).every((byte) => byte === 0);
       return (
         !layers.every(isWhole) ||

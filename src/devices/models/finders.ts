@@ -6,7 +6,7 @@ import { type MouseProtocolName, mouseModels } from './mice';
 import { type DeviceClass, protocolClassLoaders } from './protocol_classes';
 
 /** Catalogue name of a model to the loader of its class. */
-type ModelLoaders = ReadonlyMap<string, () => Promise<DeviceClass | undefined>>;
+type ModelLoaders = ReadonlyMap<string, () => Promise<DeviceClass>>;
 
 /** The finder of a board follows its protocol class, with one exception. */
 const isYc3121Board = (board: string) => board.startsWith('KbYc500_') || board === 'KbV300_68_02';
@@ -14,14 +14,12 @@ const isYc3121Board = (board: string) => board.startsWith('KbYc500_') || board =
 export const vq5088ModelLoaders = boardLoaders((board) => !isYc3121Board(board));
 export const yc3121ModelLoaders = boardLoaders(isYc3121Board);
 export const vq5081ModelLoaders: ModelLoaders = new Map([
-  ['commonKbYc500', async () => protocolClassLoaders.CommonKbYc500?.()],
+  ['commonKbYc500', protocolClassLoaders.CommonKbYc500],
 ]);
 
 export const msCh585ModelLoaders = mouseLoaders((protocol) => protocol === 'CommonMSCH585');
 export const msPan1080ModelLoaders = mouseLoaders((protocol) => protocol !== 'CommonMSCH585');
-export const audioModelLoaders: ModelLoaders = new Map([
-  ['commonAudio', async () => protocolClassLoaders.commonAudio?.()],
-]);
+export const audioModelLoaders: ModelLoaders = new Map([['commonAudio', protocolClassLoaders.commonAudio]]);
 export const dongleModelLoaders = receiverLoaders();
 
 export const findVq5088Device = createFinder(vq5088ModelLoaders);
@@ -43,7 +41,7 @@ function boardLoaders(belongs: (board: string) => boolean): ModelLoaders {
 function mouseLoaders(belongs: (protocol: MouseProtocolName) => boolean): ModelLoaders {
   return new Map(
     Object.entries(mouseModels).flatMap(([name, [protocol]]) =>
-      belongs(protocol) ? [[name, async () => protocolClassLoaders[protocol]?.()]] : [],
+      belongs(protocol) ? [[name, protocolClassLoaders[protocol]]] : [],
     ),
   );
 }
@@ -54,10 +52,7 @@ function receiverLoaders(): ModelLoaders {
   return new Map(
     deviceCatalogue
       .filter(({ type, isBoot }) => type === 'dongle' && !isBoot)
-      .map(({ name }) => [
-        name,
-        async () => protocolClassLoaders[isCh585(name) ? 'CommonDgCh585' : 'CommonDongle']?.(),
-      ]),
+      .map(({ name }) => [name, protocolClassLoaders[isCh585(name) ? 'CommonDgCh585' : 'CommonDongle']]),
   );
 }
 

@@ -24,9 +24,9 @@ export type KeyboardProtocolName =
 const subBase = async <Name extends keyof typeof import('../main_keyboard/sub_bases')>(name: Name) =>
   (await import('../main_keyboard/sub_bases'))[name];
 
-/** Loaded with the first device that needs them. Devices of a family that is missing here are not served. */
+/** Loaded with the first device that needs them. */
 export const protocolClassLoaders: {
-  [Name in ProtocolClassName]?: () => Promise<DeviceClass<ProtocolClasses[Name]>>;
+  readonly [Name in ProtocolClassName]: () => Promise<DeviceClass<ProtocolClasses[Name]>>;
 } = {
   CommonMSCH585: async () => (await import('../mouse/common_ms_ch585')).CommonMSCH585,
   CommonMsPan1080: async () => (await import('../mouse/common_ms_pan1080')).CommonMsPan1080,
