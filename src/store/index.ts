@@ -55,6 +55,7 @@ export {
   MouseHomePage,
   type PageName,
   pageFlags,
+  ReceiverHomePage,
   ScreenSettingsSubpage,
 } from './pages';
 export type { SharedItem } from './sharing/community_page_state';

@@ -26,7 +26,7 @@ export enum MouseHomePage {
 }
 
 /** Receivers have few pages. */
-enum ReceiverHomePage {
+export enum ReceiverHomePage {
   屏幕设置页,
   社区分享,
   个人中心,
