@@ -4,6 +4,7 @@ export {
   languageCodeOfTag,
   languageCodes,
   languageCodeToDisplayName,
+  languageNames,
   languageNameToCode,
   languageTraits,
 } from './languages';

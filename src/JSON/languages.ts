@@ -2,7 +2,7 @@
 export type SizedText = 'texts' | 'side tabs' | 'switch names';
 
 interface Language {
-  /** in a company's configuration */
+  /** in a company's configuration; the first is the usual one */
   names: readonly string[];
   /** shown to the user */
   display: string;
@@ -16,6 +16,7 @@ interface Language {
   hasNoBlanks?: true;
 }
 
+/** In the order in which they are offered. */
 const languages = {
   cn: {
     names: ['中文简体'],
@@ -24,15 +25,15 @@ const languages = {
     fullSize: ['texts', 'side tabs', 'switch names'],
     hasNoBlanks: true,
   },
+  en: { names: ['英语'], display: 'English', tag: 'en' },
   tw: { names: ['中文繁体'], display: '中文繁体', tag: 'zh-TW', fullSize: ['side tabs'], hasNoBlanks: true },
   jp: {
-    names: ['日文', '日语'],
+    names: ['日语', '日文'],
     display: '日本語',
     tag: 'ja',
     fullSize: ['texts', 'side tabs'],
     hasNoBlanks: true,
   },
-  en: { names: ['英语'], display: 'English', tag: 'en' },
   kr: { names: ['韩语'], display: '한국어', tag: 'ko', fullSize: ['texts', 'side tabs', 'switch names'] },
   ru: { names: ['俄语'], display: 'Русский', tag: 'ru' },
   vn: { names: ['越南语'], display: 'Tiếng Việt', tag: 'vi' },
@@ -52,6 +53,8 @@ const languages = {
 export type LanguageCode = keyof typeof languages;
 
 export const languageCodes = Object.keys(languages) as LanguageCode[];
+
+export const languageNames: readonly string[] = languageCodes.map((code) => languages[code].names[0]);
 
 export function isLanguageCode(code: unknown): code is LanguageCode {
   return typeof code === 'string' && Object.hasOwn(languages, code);

@@ -3,7 +3,7 @@ import type { StringsTable } from './strings_table';
 
 type TableModule = Record<string, StringsTable | undefined>;
 
-/** One loader for each table file that exists at build time: a new language is a new file and nothing else. */
+/** One loader for each table file that exists at build time. */
 const tableModules = import.meta.glob<TableModule>('./strings_json_*.ts');
 
 const loaders = new Map(

@@ -4,6 +4,7 @@ import {
   type LanguageCode,
   languageCodeOfTag,
   languageCodeToDisplayName,
+  languageNames,
   languageNameToCode,
 } from '../../JSON';
 import { appStore, type LanguageOption } from '../../store';
@@ -11,11 +12,6 @@ import { type DesktopShell, desktopShell } from '../shell/desktop_shell';
 
 /** The page is laid out for this height in px. */
 const laidOutHeight = 884;
-
-const webLanguages = [
-  ...['中文简体', '英语', '中文繁体', '日语', '韩语', '俄语', '越南语', '乌克兰语', '波斯语'],
-  ...['阿拉伯语', '法语', '德语', '西班牙语', '荷兰语', '土耳其语', '波兰语', '意大利语', '葡萄牙语'],
-];
 
 /** What the build's brand decides: name, languages, size. Nothing in its configuration can stop the start. */
 export function configure(): void {
@@ -43,7 +39,7 @@ function configureDesktop(shell: DesktopShell): void {
 }
 
 function configureWeb(): void {
-  appStore.languageOptions = webLanguages.map((name) => languageOption(name, '中文简体'));
+  appStore.languageOptions = languageNames.map((name) => languageOption(name, '中文简体'));
   appStore.languageCode = storedLanguage() ?? browserLanguage();
 }
 
