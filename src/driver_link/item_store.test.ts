@@ -86,6 +86,8 @@ test('a broken record hides no other, and a new title leaves the data alone', as
   await ItemStore.saveItemToDb(item, ...stores);
   await DriverDb.insertBufferToDB(stores[0], 'a', Uint8Array.of(0x7b));
   await DriverDb.insertDb(stores[0], 'c', null);
+  await DriverDb.insertDb(stores[0], 'd', { id: 'd', title: 'of no kind' });
+  await DriverDb.insertBufferToDB(stores[1], 'd', Uint8Array.of(1));
   expect(await ItemStore.saveRecordToDb({ ...item, title: 'new' }, stores[0])).toBe(true);
   expect(await ItemStore.getAllItems(...stores)).toEqual([{ ...item, title: 'new' }]);
 });

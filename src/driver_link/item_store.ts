@@ -97,10 +97,11 @@ export const ShareImageStore = {
   },
 };
 
-/** Nothing for what is no record: one bad entry must not hide the others. */
+/** Nothing for what is no record, or tells no kind: one bad entry must not hide the others. */
 function readRecord(bytes: Uint8Array): Omit<ImageLikeItem, 'data'> | undefined {
   try {
-    return JSON.parse(new TextDecoder().decode(bytes)) ?? undefined;
+    const record = JSON.parse(new TextDecoder().decode(bytes));
+    return typeof record?.screen_type === 'string' ? record : undefined;
   } catch {
     return undefined;
   }
