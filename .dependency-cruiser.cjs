@@ -63,6 +63,13 @@ const doorRules = rooms.concat(processes).map((room) => ({
 
 module.exports = {
   forbidden: [
+    {
+      name: 'room-not-listed-in-dependency-cruiser-cjs',
+      severity: 'error',
+      comment: 'nothing would be checked in a room that is not on the list',
+      from: { path: '^src/', pathNot: inRooms(rooms.concat(processes)) },
+      to: {},
+    },
     { name: 'no-cycles', severity: 'error', from: {}, to: { circular: true } },
     {
       name: 'processes-stand-alone',
