@@ -1,3 +1,4 @@
+export { BrandLogo } from './brand_logo';
 export { Question } from './dialogs/question';
 export { FixedPortal } from './fixed_portal';
 export { FrameStrip, type FrameStripProps } from './frames/frame_strip';

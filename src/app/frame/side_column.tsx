@@ -1,7 +1,7 @@
-import { type CSSProperties, useState } from 'react';
+import type { CSSProperties } from 'react';
 import { reportFault } from '../../common';
 import { getStrings } from '../../JSON';
-import { tellError } from '../../page_parts';
+import { BrandLogo, tellError } from '../../page_parts';
 import { appStore } from '../../store';
 import { lazyWidget, Skeleton } from '../../ui_kit';
 import { companyAssetDir } from '../shell/build_settings';
@@ -28,7 +28,9 @@ export function SideColumn({ entries }: { entries: MenuEntry[] }) {
   const strings = getStrings();
   return (
     <div className="side-column" style={{ zoom: scale }}>
-      <Logo key={appStore.getCurrentCompany()} company={appStore.getCurrentCompany()} />
+      <div className="side-logo">
+        <BrandLogo picture={`${companyAssetDir(appStore.getCurrentCompany())}/topnav_logo.png`} />
+      </div>
       <nav>
         {entries.map(({ text, icon, enabled }, index) =>
           enabled ? (
@@ -65,22 +67,4 @@ function openPage(index: number) {
   appStore.currentHomePageIndex = index;
   appStore.current键盘设置页SubpageIndex = 0;
   appStore.current磁轴设置SubpageIndex = 0;
-}
-
-/** A brand without a picture shows its name. */
-function Logo({ company }: { company?: string }) {
-  const [isMissing, setIsMissing] = useState(false);
-  return (
-    <div className="side-logo">
-      {isMissing ? (
-        <span>{appStore.driverDisplayName}</span>
-      ) : (
-        <img
-          src={`${companyAssetDir(company)}/topnav_logo.png`}
-          alt={appStore.driverDisplayName}
-          onError={() => setIsMissing(true)}
-        />
-      )}
-    </div>
-  );
 }

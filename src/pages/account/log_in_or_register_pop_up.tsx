@@ -1,5 +1,6 @@
 import { type KeyboardEvent, type ReactNode, useEffect, useState } from 'react';
 import { getStrings, type TextKey } from '../../JSON';
+import { BrandLogo } from '../../page_parts';
 import { appStore } from '../../store';
 import { Dialog, DialogCloseButton, useFrameRefresh } from '../../ui_kit';
 import type { AccountPage, AccountPageProps } from './account_form';
@@ -48,7 +49,7 @@ export function LogInOrRegisterPopUp({ logo, onClose }: { logo: string; onClose:
       <DialogCloseButton aria-label={strings.取消} onClick={onClose}>
         ×
       </DialogCloseButton>
-      <Logo path={logo} />
+      <BrandLogo picture={logo} />
       <h2>{strings[title]}</h2>
       <Form goTo={goTo} onClose={onClose} />
     </Dialog>
@@ -62,11 +63,4 @@ export function LogInOrRegisterPopUp({ logo, onClose }: { logo: string; onClose:
 function keep(event: KeyboardEvent) {
   const isForControl = event.target instanceof HTMLElement && 'control' in event.target.dataset;
   if (!isForControl) event.stopPropagation();
-}
-
-/** A brand without a picture shows its name. */
-function Logo({ path }: { path: string }) {
-  const [isMissing, setIsMissing] = useState(false);
-  if (isMissing) return <strong>{appStore.driverDisplayName}</strong>;
-  return <img src={path} alt={appStore.driverDisplayName} onError={() => setIsMissing(true)} />;
 }

@@ -1,0 +1,10 @@
+import { useState } from 'react';
+import { appStore } from '../store';
+
+/** A brand without the picture shows its name. */
+export function BrandLogo({ picture }: { picture: string }) {
+  const [missing, setMissing] = useState<string>();
+  const name = appStore.driverDisplayName;
+  if (missing === picture) return <span>{name}</span>;
+  return <img src={picture} alt={name} onError={() => setMissing(picture)} />;
+}
