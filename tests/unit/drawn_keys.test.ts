@@ -64,7 +64,7 @@ function contradictions({ key, x }: Place, position: number, row: Place[]): numb
 }
 
 /** Keys that boards have for other versions of themselves. */
-const ofOtherVersions = ['IntlBackslash', 'IntlRo', 'Backslash'];
+const ofOtherVersions = ['IntlBackslash', 'IntlRo', 'Backslash', 'F13'];
 
 function findFaults(
   { places, factoryCells, untouched }: Awaited<ReturnType<typeof editDrawnKeys>>,
