@@ -57,7 +57,7 @@ export function createChatService(): ChatService {
       else {
         if (step.end === 'lost') {
           // The pieces before have to leave first, or the browser asks again by itself.
-          await wait(100);
+          await wait(1000);
           values.get(connection)?.destroy();
         }
         await new Promise((_, end) => signal.addEventListener('abort', () => end(signal.reason)));
