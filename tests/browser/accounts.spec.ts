@@ -91,6 +91,9 @@ test('a user registers, signs in, shares a macro although his session has run ou
   await expect(lightSharing).toHaveCount(0);
   expect(ownWorks().map(({ title }) => title)).toContain('红色');
   await expect(page.locator('.works-name')).toHaveText('红');
+  // All tests of a worker have their works in one place.
+  await page.locator('.works-table-row').getByRole('button', { name: '删除' }).click();
+  await expect(page.locator('.works-name')).toHaveCount(0);
 
   await button('个人中心').click();
   await says(email);

@@ -28,6 +28,8 @@ class Configurations {
     await dialog.getByRole('button', { name: '确定' }).click();
     await this.says('保存配置成功');
     await this.app.untilReady();
+    // Or the next one would seem to be saved at once.
+    await expect(this.page.getByText('保存配置成功')).toHaveCount(0);
   }
   async reset() {
     const request = (begin = false) =>
