@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { BitImageApi } from '../../../cloud';
 import { cloudCompany } from '../../../common';
 import { showToast } from '../../../driver_link';
-import { getStrings, sentenceOf, type TextKey } from '../../../JSON';
+import { sentenceOf, type TextKey, textOf } from '../../../JSON';
 import { tellSuccess } from '../../../page_parts';
 import { appStore } from '../../../store';
 import {
@@ -22,8 +22,6 @@ export function ReportDialog({ isOpen, onClose }: { isOpen: boolean; onClose: ()
   const [isSending, setIsSending] = useState(false);
   if (!isOpen) return null;
 
-  const strings = getStrings();
-  const textOf = (key: TextKey) => strings[key] || key;
   const page = appStore.state_communitySharingPage;
   function leave() {
     onClose();
