@@ -12,6 +12,7 @@ const sameBothWays: [cell: number[], config: object][] = [
   [[0, 0, 3, 0], { type: 'combo', skey: 0, key: 3, key2: 0 }],
   [[0, 0, 229, 38], { type: 'combo', skey: 0, key: 229, key2: 38 }],
   [[1, 0, 241, 0], { type: 'ConfigMouse', key: -999 }],
+  [[1, 0, 246, 7], { type: 'ConfigMouse', value: [1, 0, 246, 7] }],
   [[3, 0, 182, 0], { type: 'ConfigFunction', key: '上一曲' }],
   [[10, 13, 0, 0], { type: 'ConfigFunction', key: 'fn锁屏' }],
   [[10, 24, 0, 0], { type: 'ConfigFunction', key: 'KEYCODE_AI' }],
@@ -43,11 +44,8 @@ describe('cells of a layer', () => {
     expect(KeyActionCodec.configToMatrix(config)).toEqual(cell);
   });
 
-  test('a gamepad cell without a name is left out, a mouse cell without one has no key', () => {
+  test('a gamepad cell without a name is left out', () => {
     expect(KeyActionCodec.matrixToConfigs(keyA, [21, 9, 9, 0])).toEqual([]);
-    expect(KeyActionCodec.matrixToConfigs(keyA, [1, 0, 9, 0])).toStrictEqual([
-      { type: 'ConfigMouse', ...key },
-    ]);
   });
 
   test('equal keys are told apart by their order, also where an earlier one is unchanged', () => {
@@ -113,6 +111,8 @@ test.each([
   [255, [0, 0, 255, 0]],
   [256, [0, 0, 1, 0]],
   [167837696, [10, 1, 0, 0]],
+  [-980, [0, 0, 227, 7]],
+  [-255, [255, 255, 255, 1]],
 ])('code %i has the cell %j', (code, cell) => {
   expect(KeyActionCodec.hidToMatrix(code)).toEqual(cell);
 });

@@ -61,7 +61,7 @@ const macroOfCell = ([, mode, slot]: KeyActionCell, key: KeyIdentity): KeyConfig
 
 const mouseActionOfCell = (cell: KeyActionCell, key: KeyIdentity): KeyConfig => {
   const button = mouseButtonOfCell(cell);
-  return { type: 'ConfigMouse', ...key, ...(button !== undefined && { key: button }) };
+  return { type: 'ConfigMouse', ...key, ...(button === undefined ? { value: cell } : { key: button }) };
 };
 
 const gamepadActionOfCell = (cell: KeyActionCell, key: KeyIdentity): KeyConfig | undefined => {
@@ -98,6 +98,7 @@ const assistantCode = codeOfCell([10, 24, 0, 0]);
 /** Translates between the four-byte cells of a key matrix and the records of the remapped keys. */
 export const KeyActionCodec = {
   hidToMatrix(code: number): KeyActionCell {
+    if (code < 0) return mouseButtonActionCells[code] ?? uint32ToBytes(code);
     return code <= 0xff ? [0, 0, code, 0] : uint32ToBytes(code);
   },
 
@@ -127,11 +128,11 @@ export const KeyActionCodec = {
   configToMatrix(config: KeyConfig): KeyActionCell | undefined {
     switch (config.type) {
       case 'combo':
-        return config.key > 0xff
+        return config.key < 0 || config.key > 0xff
           ? KeyActionCodec.hidToMatrix(config.key)
           : [0, config.skey, config.key, config.key2];
       case 'ConfigMouse':
-        return cellOfName(mouseButtonActionCells, String(config.key)) ?? disabledCell;
+        return config.value ?? cellOfName(mouseButtonActionCells, String(config.key)) ?? disabledCell;
       case 'ConfigFunction':
         return config.value ?? cellOfName(functionKeyActionCells, config.key);
       case 'ConfigUnknown':

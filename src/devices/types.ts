@@ -16,7 +16,8 @@ export type KeyConfig = KeyIdentity &
   (
     | { type: 'forbidden' }
     | { type: 'combo'; skey: number; key: number; key2: number }
-    | { type: 'ConfigMouse'; key?: MouseButton }
+    /** An action that is no button's has its cell in place of a `key`. */
+    | { type: 'ConfigMouse'; key?: MouseButton; value?: KeyActionCell }
     | { type: 'ConfigFunction'; key: string; value?: KeyActionCell }
     | { type: 'ConfigUnknown'; value: KeyActionCell }
     | { type: 'ConfigGamepad'; key: string }

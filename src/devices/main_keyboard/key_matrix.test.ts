@@ -56,7 +56,7 @@ test('positions are found by the factory cells, empty and doubled ones included'
   const find = (code: number, index?: number) => keyboard.findIndexInDefaultMatrix(code, index);
   expect([find(4), find(4, 1), find(4, 2)]).toEqual([0, 2, undefined]);
   expect([find(0), find(0, 1), find(0, 2)]).toEqual([1, 6, 7]);
-  expect([find(0x0a010000), find(lightKey), find(-980), find(0xe307)]).toEqual([3, 4, undefined, 5]);
+  expect([find(0x0a010000), find(lightKey), find(-980), find(0xe307)]).toEqual([3, 4, 5, 5]);
   expect([0, 1, 3, 5].map((position) => keyboard.findHidWithIndexInMatrix(position))).toEqual([
     4, 0, 0x0a010000, -980,
   ]);

@@ -2,6 +2,9 @@ import { readdirSync } from 'node:fs';
 import { describe, expect, it } from 'vitest';
 import { deviceCatalogue } from '../../catalogue';
 import { getKeyIndex, KeyCodeConverter, KeyLayout, keyListForLayout, loadKeyboardUiInfo } from '../../keys';
+import { KeyActionCodec } from '../key_action_codec';
+import { buildMatrix } from '../shared_operations/key_matrix';
+import { findIndexInDefaultMatrix } from '../shared_operations/key_positions';
 import { type BoardMembers, expandBoard, loadBoardData, parseCell } from './board';
 
 const names = readdirSync(`${import.meta.dirname}/boards`).map((file) => file.replace('.json', ''));
@@ -59,6 +62,23 @@ describe('the boards of the catalogue', () => {
         .map((key) => `${id} ${board} ${key}`);
     });
     expect(missing).toEqual([]);
+  });
+
+  it('keep their Fn functions when a layer is read and written back whole', () => {
+    const losing = [...boards].filter(([, { defaultMatrix, defaultFnMatrix, defaultFnMacMatrix }]) => {
+      const keyboard = {
+        defaultMatrix,
+        findIndexInDefaultMatrix: (code: number, index?: number) =>
+          findIndexInDefaultMatrix(defaultMatrix, code, index ?? 0),
+      };
+      const isKey = (place: number) => defaultMatrix.slice(place & ~3, (place & ~3) + 4).some(Boolean);
+      return [defaultFnMatrix, defaultFnMacMatrix].some((layer) => {
+        const written = buildMatrix(keyboard, KeyActionCodec.matrixToConfigs(defaultMatrix, layer));
+        return layer.some((byte, place) => isKey(place) && byte !== written[place]);
+      });
+    });
+    // One key of this board shares its code with a plain one.
+    expect(losing.map(([name]) => name)).toEqual(['KbVq6609_92_01']);
   });
 
   it('are drawn with a knob exactly when the model tells its keys', async () => {

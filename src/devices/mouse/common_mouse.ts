@@ -1,13 +1,12 @@
-import { MouseButton, mouseButtonActionCells } from '../../keys';
+import { MouseButton } from '../../keys';
 import { UpgradableDevice } from '../firmware_upgrade/upgradable_device';
 import { KeyActionCodec } from '../key_action_codec';
-import { cellAt, codeOfCell } from '../key_cells';
 import { factoryButtonsOf } from '../models/mice';
-import { askForSetting, packet, packetWithData, toPages } from '../shared_operations/packets';
+import { buildMatrix } from '../shared_operations/key_matrix';
+import { findIndexInDefaultMatrix } from '../shared_operations/key_positions';
+import { askForSetting, packetWithData, toPages } from '../shared_operations/packets';
 import type { KeyConfig, RecoilStep } from '../types';
 import { buffToBulletValue } from './recoil_tables';
-
-const matrixSize = 64;
 
 /** What the mice of both chip families have in common; their command numbers differ. */
 export class CommonMouse extends UpgradableDevice {
@@ -15,26 +14,12 @@ export class CommonMouse extends UpgradableDevice {
 
   /** The firmware's position of a button. Where several buttons do the same at first, `index` counts them. */
   findIndexInDefaultMatrix(code: number, index = 0): number | undefined {
-    const cell = mouseButtonActionCells[code] ?? KeyActionCodec.hidToMatrix(code);
-    if (cell.length !== 4) return undefined;
-    const wanted = codeOfCell(cell);
-    let equalCells = 0;
-    for (let position = 0; position * 4 < this.defaultMatrix.length; position += 1) {
-      const isEqual = codeOfCell(cellAt(this.defaultMatrix, position)) === wanted;
-      if (isEqual && equalCells++ === index) return position;
-    }
-    return undefined;
+    return findIndexInDefaultMatrix(this.defaultMatrix, code, index);
   }
 
   /** The factory matrix with the given records in their places. */
-  configsToMatrix(configs: readonly KeyConfig[], defaultMatrix = this.defaultMatrix): number[] {
-    const matrix = [...defaultMatrix];
-    for (const config of configs) {
-      const position = this.findIndexInDefaultMatrix(config.original, config.index);
-      const cell = KeyActionCodec.configToMatrix(config);
-      if (position !== undefined && cell) matrix.splice(position * 4, 4, ...packet(cell, 4));
-    }
-    return matrix;
+  configsToMatrix(configs: readonly KeyConfig[]): Uint8Array {
+    return buildMatrix(this, configs);
   }
 
   buffToBulletValue(bytes: ArrayLike<number>): RecoilStep[] {
@@ -48,8 +33,9 @@ export class CommonMouse extends UpgradableDevice {
 
   /** The two packets of a whole matrix, with the header that the family wants. */
   protected matrixPackets(configs: readonly KeyConfig[], headerOf: (page: number) => number[]): Uint8Array[] {
-    const matrix = Uint8Array.from(this.configsToMatrix(configs)).subarray(0, matrixSize);
-    return toPages(matrix).map(({ data, page }) => packetWithData(headerOf(page), data));
+    return toPages(this.configsToMatrix(configs)).map(({ data, page }) =>
+      packetWithData(headerOf(page), data),
+    );
   }
 
   /** The packet for one button, or nothing when the mouse has no place for it. */

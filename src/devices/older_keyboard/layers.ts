@@ -1,6 +1,11 @@
 import type { KeyboardDevice } from '../device_object';
 import { lowHigh } from '../little_endian';
-import { type BuildsLayers, buildMatrix, writeMacrosOf } from '../shared_operations/key_matrix';
+import {
+  type BuildsLayers,
+  buildMatrix,
+  type WritesMacros,
+  writeMacrosOf,
+} from '../shared_operations/key_matrix';
 import { type PacketRoad, packetWithData, sendSettingPages, toPages } from '../shared_operations/packets';
 
 /** The firmware takes no more than 126 keys. */
@@ -8,7 +13,7 @@ const writtenBytes = 126 * 4;
 
 /** Writes a whole key or Fn layer; `header` is the command with its first byte. */
 export async function writeLayer(
-  keyboard: PacketRoad & BuildsLayers,
+  keyboard: PacketRoad & BuildsLayers & WritesMacros,
   configs: Parameters<KeyboardDevice['setKeyConfig']>[0],
   header: readonly number[],
 ): Promise<boolean> {

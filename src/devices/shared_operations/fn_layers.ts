@@ -85,7 +85,7 @@ export async function writeFnKey(
 }
 
 export async function setFnKeyConfig(
-  keyboard: Speaks<'SET_FN'> & NamesSystems & BuildsLayers,
+  keyboard: Speaks<'SET_FN'> & NamesSystems & BuildsLayers & WritesMacros,
   configs: readonly KeyConfig[],
   layer: number,
   system: HostSystem,

@@ -30,7 +30,7 @@ export type ReadsLayers = PacketRoad & {
 
 export type WritesMacros = Pick<KeyboardDevice, 'setMacro'>;
 /** What turns the records of keys into a layer. */
-export type BuildsLayers = HasKeyPositions & WritesMacros & Pick<KeyboardDevice, 'defaultMatrix'>;
+export type BuildsLayers = HasKeyPositions & Pick<KeyboardDevice, 'defaultMatrix'>;
 
 export const getKeyConfig = (
   keyboard: ReadsLayers & HasKeyPositions & Speaks<'GET_KEYMATRIX'>,
@@ -122,7 +122,7 @@ export async function writeKey(
 }
 
 export async function setKeyConfig(
-  keyboard: Speaks<'SET_KEYMATRIX'> & BuildsLayers,
+  keyboard: Speaks<'SET_KEYMATRIX'> & BuildsLayers & WritesMacros,
   configs: readonly KeyConfig[],
   profile: number,
   sonProfile: number,
@@ -137,12 +137,12 @@ export async function setKeyConfig(
   return sendSettingPages(keyboard, pages);
 }
 
-/** The factory key layer with the given records in their places. */
-export function buildMatrix(keyboard: BuildsLayers, configs: readonly KeyConfig[]): Uint8Array {
-  const matrix = Uint8Array.from(keyboard.defaultMatrix);
+/** The factory layer with the given records in their places. */
+export function buildMatrix(device: BuildsLayers, configs: readonly KeyConfig[]): Uint8Array {
+  const matrix = Uint8Array.from(device.defaultMatrix);
   for (const config of configs) {
     const cell = KeyActionCodec.configToMatrix(config);
-    const position = findWritablePosition(keyboard, config);
+    const position = findWritablePosition(device, config);
     if (cell && position !== undefined) matrix.set(packet(cell, 4), position * 4);
   }
   return matrix;

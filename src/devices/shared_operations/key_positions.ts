@@ -18,6 +18,7 @@ export function findIndexInDefaultMatrix(
   index: number,
 ): number | undefined {
   const wanted = KeyActionCodec.hidToMatrix(hidCode);
+  if (wanted.length !== 4) return undefined;
   let equalCells = 0;
   for (let position = 0; position * 4 < defaultMatrix.length; position++) {
     const start = position * 4;

@@ -89,7 +89,7 @@ const eventFields: Record<MacroEvent['type'], Record<string, Test>> = {
 const functionFields: Record<KeyConfig['type'], Record<string, Test>> = {
   forbidden: {},
   combo: { skey: isByte, key: whole(0, 0xffff_ffff), key2: isByte },
-  ConfigMouse: { key: maybe(isCode) },
+  ConfigMouse: { key: maybe(isCode), value: maybe(isCell) },
   ConfigFunction: { key: isText, value: maybe(isCell) },
   ConfigUnknown: { value: isCell },
   ConfigGamepad: { key: isText },
