@@ -177,7 +177,8 @@ describe('advanced keys', () => {
     // A travel setter leaves advanced keys alone, so the binding goes by its own way.
     await keyboard.edit(() => appStore.get高级键设置byKeyCode('KeyC')!.removeKeyBindings());
 
-    expect([await cell('KeyA'), (await magnetic('KeyA')).mode]).toEqual([[0, 30, 0, 0], 0]);
+    expect(await cell('KeyA')).toEqual([0, 30, 0, 0]);
+    expect(await magnetic('KeyA')).toMatchObject({ mode: 0, deadZone: 30, topDeadZone: 30 });
     for (const key of ['KeyB', 'KeyC']) {
       expect(await cells(key)).toEqual([own(key), ...Array(3).fill([0, 0, 0, 0])]);
       expect(await magnetic(key)).toMatchObject({ mode: 0, travel: 200, liftTravel: 250 });

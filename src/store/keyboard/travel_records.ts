@@ -7,7 +7,7 @@ export type PlainTravel = Extract<TravelForm, { type: '行程设置' }>;
 const usualTravel = { 行程按下: 2, 行程抬起: 2.8 };
 
 /** The travels that the model's catalogue row names; 0 counts as not named. */
-export function modelTravel(device: WJ): typeof usualTravel {
+export function modelTravel(device: Pick<WJ, 'deviceType'>): typeof usualTravel {
   const travel = device.deviceType.other?.travelSetting?.travel;
   return {
     行程按下: travel?.downDefault || usualTravel.行程按下,

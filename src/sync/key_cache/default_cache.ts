@@ -1,4 +1,5 @@
 import { type HostSystem, KeyActionCodec, type KeyboardDevice, type KeyConfig } from '../../devices';
+import { modelTravel } from '../../store';
 import type { KeyConfigCache } from './key_config_cache';
 
 export const subLayersOf = ({ deviceType }: KeyboardDevice): number[] =>
@@ -8,13 +9,13 @@ export const subLayersOf = ({ deviceType }: KeyboardDevice): number[] =>
 export const emptyLayer = ({ defaultMatrix }: KeyboardDevice): KeyConfig[] =>
   KeyActionCodec.matrixToConfigs(defaultMatrix, new Uint8Array(defaultMatrix.length));
 
-/** mm */
-export const usualDeadZone = 0.3;
+/** mm; without dead zones a key would fire at a breath. */
+const usualDeadZone = 0.3;
 
-/** The travels that the model's keys have unless the user sets others; mm. */
-export function defaultTravels({ deviceType }: KeyboardDevice): { travel: number; liftTravel: number } {
-  const limits = deviceType.other?.travelSetting?.travel;
-  return { travel: limits?.downDefault || 2, liftTravel: limits?.default || 2.8 };
+/** What the model's keys have unless the user sets something else; mm. */
+export function defaultTravels(keyboard: KeyboardDevice) {
+  const { 行程按下: travel, 行程抬起: liftTravel } = modelTravel(keyboard);
+  return { travel, liftTravel, deadZoneTravel: usualDeadZone, topDeadZoneTravel: usualDeadZone };
 }
 
 /** What the keys do after a reset, told from the model alone, without asking the keyboard. */

@@ -2,7 +2,7 @@ import { deepEqual } from '../../common';
 import type { KeyConfig, KeyIdentity, MagnetismMode } from '../../devices';
 import { identify, isSameKey } from '../../keys';
 import type { KeyEdit } from '../../store';
-import { defaultTravels, usualDeadZone } from '../key_cache/default_cache';
+import { defaultTravels } from '../key_cache/default_cache';
 import { findKey } from '../key_cache/key_config_cache';
 import { type HeldLayer, identityOf, isAdvanced } from './held_layer';
 import { partnerOf } from './page_keys';
@@ -76,19 +76,19 @@ const isSameBinding = (a: MagnetismMode, b: MagnetismMode) =>
 async function makePlain(held: HeldLayer, key: KeyIdentity): Promise<boolean> {
   const old = held.modeOf(key);
   if (!old || !isAdvanced(old)) return true;
-  const { travel, liftTravel } = defaultTravels(held.keyboard);
+  const usual = defaultTravels(held.keyboard);
   const plain: MagnetismMode = {
     ...identityOf(key),
     mode: 'normal',
     option: 'normal',
-    travel: old.travel ?? travel,
-    liftTravel: old.liftTravel ?? liftTravel,
+    travel: old.travel ?? usual.travel,
+    liftTravel: old.liftTravel ?? usual.liftTravel,
     fire: old.fire,
     firePressTravel: old.firePressTravel,
     fireLiftTravel: old.fireLiftTravel,
-    // Without dead zones a light touch would trigger it; advanced keys have none that they could keep.
-    deadZoneTravel: old.deadZoneTravel || usualDeadZone,
-    topDeadZoneTravel: old.topDeadZoneTravel ?? 0,
+    // Advanced keys have no dead zones that they could keep.
+    deadZoneTravel: old.deadZoneTravel || usual.deadZoneTravel,
+    topDeadZoneTravel: old.topDeadZoneTravel || usual.topDeadZoneTravel,
     ...(old.轴体 !== undefined && { 轴体: old.轴体 }),
   };
   return held.writeMode(plain, old);

@@ -1,5 +1,5 @@
 import type { KeyConfig, KeyIdentity, MagnetismMode } from '../../devices';
-import { defaultTravels, subLayersOf, usualDeadZone } from '../key_cache/default_cache';
+import { defaultTravels, subLayersOf } from '../key_cache/default_cache';
 import { findKey, withoutKey, withRecord } from '../key_cache/key_config_cache';
 import { macroSlotsIn } from '../key_cache/macro_slots';
 import type { Failure } from '../tell_user';
@@ -165,8 +165,6 @@ export class HeldLayer {
     if (told.original === 0) return told;
     return {
       ...defaultTravels(this.keyboard),
-      deadZoneTravel: usualDeadZone,
-      topDeadZoneTravel: usualDeadZone,
       ...told,
       ...(!told.fire && {
         firePressTravel: told.firePressTravel || usualFireTravel,

@@ -1,6 +1,6 @@
 import { type KeyConfig, type KeyIdentity, type MagnetismMode, MagnetismModeConverter } from '../../devices';
 import { identify, isSameKey } from '../../keys';
-import { defaultTravels, usualDeadZone } from '../key_cache/default_cache';
+import { defaultTravels } from '../key_cache/default_cache';
 import type { KeyMapping } from './key_mapping';
 
 export const identifyAll = (htmlCodes: readonly string[]): KeyIdentity[] =>
@@ -36,8 +36,8 @@ export function pageModes({ dev, wj }: KeyMapping): MagnetismMode[] {
       option: 'snap',
       travel: partner.travel ?? travels.travel,
       liftTravel: partner.liftTravel ?? travels.liftTravel,
-      deadZoneTravel: partner.deadZoneTravel ?? usualDeadZone,
-      topDeadZoneTravel: partner.topDeadZoneTravel ?? 0,
+      deadZoneTravel: partner.deadZoneTravel ?? travels.deadZoneTravel,
+      topDeadZoneTravel: partner.topDeadZoneTravel ?? travels.topDeadZoneTravel,
       fire: partner.fire,
       firePressTravel: partner.firePressTravel,
       fireLiftTravel: partner.fireLiftTravel,
