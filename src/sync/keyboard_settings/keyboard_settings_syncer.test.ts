@@ -75,6 +75,15 @@ test('what the user changes on the keyboard itself is shown, and not written bac
   expect(wj.KB改键设置.所有Fn改键信息[0]!.fnSys).toBe('mac');
 });
 
+test('the lights are out of reach while the keyboard spares its battery, by a key of its own', async () => {
+  const { control, path, wj } = keyboard;
+  Object.assign(wj.deviceType, { company: 'DRUX' });
+  for (const powerSave of [true, false]) {
+    await control.ownKeys({ powerSave }, path);
+    await soon(() => expect(wj.其他设置.省电模式是否开启).toBe(powerSave));
+  }
+});
+
 describe('what a keyboard did not tell when it came', () => {
   const mainLight = [4, 3, 2, 0x17, 1, 2, 3];
   const sideLight = [1, 1, 3, 7, 9, 8, 7];
@@ -261,7 +270,7 @@ describe('the light editor', () => {
   });
 });
 
-test('figures of the computer feed one screen, and the next one when that is gone', async () => {
+test('figures of the computer feed one screen, and the next one when that wants no more or is gone', async () => {
   let pass: (figures: driver.SystemInfo) => void = () => {};
   const watch = vi.spyOn(DriverClient, 'watchSystemInfo').mockImplementation((receive) => {
     pass = receive;
@@ -289,10 +298,16 @@ test('figures of the computer feed one screen, and the next one when that is gon
   await keyboard.pass();
   expect(watch).toHaveBeenCalled();
 
-  await keyboard.pullOut();
-  await soon(() => expect(appStore.getCurrentDeviceList()).toHaveLength(1));
+  keyboard.wj.屏幕设置.是否开启系统信息同步 = false;
   await second.pass();
   pass(figures);
   await soon(async () => expect(await screenWrites(second)).toBe(1));
+
+  keyboard.wj.屏幕设置.是否开启系统信息同步 = true;
+  await second.pullOut();
+  await soon(() => expect(appStore.getCurrentDeviceList()).toHaveLength(1));
+  await keyboard.pass();
+  pass(figures);
+  await soon(async () => expect(await screenWrites(keyboard)).toBe(3));
   now.mockRestore();
 });

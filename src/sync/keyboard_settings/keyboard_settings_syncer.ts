@@ -9,13 +9,10 @@ import { followNotification } from './notifications';
 import { checkScreenChange } from './screen';
 import { checkSystemInfo, leaveSystemInfo } from './system_info';
 
-const brandsWithPowerSaveMode = ['DRUX', 'OXT1Keys'];
-
 /** Keeps everything of a keyboard in step that is neither a key map nor a travel. */
 export class KeyboardSettingsSyncer extends KeyboardSettings implements SyncTask {
   async writeToAppState(): Promise<void> {
     await this.settings.read();
-    await this.getPowerSaveMode();
     vendorMessages.unsubscribe(this.___vendorSubscribe);
     vendorMessages.subscribe(this.___vendorSubscribe);
   }
@@ -43,12 +40,5 @@ export class KeyboardSettingsSyncer extends KeyboardSettings implements SyncTask
     stopReadings(this);
     leaveSystemInfo(this);
     this.screenErase.finish(false);
-  }
-
-  /** Shown by the pages, never written. */
-  private async getPowerSaveMode(): Promise<void> {
-    const { dev, wj } = this;
-    if (!brandsWithPowerSaveMode.includes(dev.deviceType.company)) return;
-    wj.其他设置.省电模式是否开启 = (await dev.getKbPowerSaveMode()) ?? false;
   }
 }

@@ -19,6 +19,9 @@ export interface HeldByKeyboard {
   prevPowerSaveMode: boolean;
 }
 
+/** Their keyboards have a key that puts the lights out to spare the battery. */
+const brandsWithPowerSaveMode = ['DRUX', 'OXT1Keys'];
+
 const 其他设置 = (wj: WJ) => wj.其他设置;
 const 磁轴 = (wj: WJ) => wj.磁轴;
 const sku = (wj: WJ) => wj.sku;
@@ -103,7 +106,11 @@ export const keyboardTable: SettingTable<KeyboardDevice, HeldByKeyboard> = {
     write: (dev, option) => dev.setOldKBOption(0, option),
   },
   prevPowerSaveMode: {
-    ...shownIn(其他设置, '低功耗模式是否开启'),
+    of: (wj) => wj.其他设置.低功耗模式是否开启,
+    show({ 其他设置, deviceType }, isOn) {
+      其他设置.低功耗模式是否开启 = isOn;
+      其他设置.省电模式是否开启 = isOn && brandsWithPowerSaveMode.includes(deviceType.company ?? '');
+    },
     read: (dev) => dev.getKbPowerSaveMode(),
     write: (dev, isOn) => dev.setKbPowerSaveMode(isOn),
   },

@@ -10,9 +10,11 @@ let fed: KeyboardSettings | undefined;
 /** 0: the next figures go out at once. */
 let lastSent = 0;
 
+const wantsFigures = ({ wj }: KeyboardSettings) => wj.屏幕设置.是否开启系统信息同步;
+
 export async function checkSystemInfo(settings: KeyboardSettings): Promise<void> {
-  if (!settings.wj.屏幕设置.是否开启系统信息同步 || !(await DriverLauncher.getIsUseIOTSDK())) return;
-  if (!fed) {
+  if (!wantsFigures(settings) || !(await DriverLauncher.getIsUseIOTSDK())) return;
+  if (!fed || !wantsFigures(fed)) {
     fed = settings;
     lastSent = 0;
   }
@@ -27,7 +29,7 @@ export function leaveSystemInfo(settings: KeyboardSettings): void {
 
 function passOn(figures: driver.SystemInfo): void {
   if (!fed) return;
-  if (!fed.wj.屏幕设置.是否开启系统信息同步) {
+  if (!wantsFigures(fed)) {
     lastSent = 0;
     return;
   }
