@@ -139,6 +139,15 @@ test('a layer chosen on the keyboard is shown, and leaves an edit of the same la
   await keyboard.expectAgreement();
 });
 
+test.each([
+  ['refused', 2],
+  ['lost', 12],
+] as const)('it is shown too when the question for it is %s', async (how, times) => {
+  await keyboard.control.fail({ how, command: [132], times }, keyboard.path);
+  await keyboard.control.ownKeys({ profile: 1 }, keyboard.path);
+  await soon(() => expect(keyboard.shownKeys().remaps).toEqual([{ profile: 1, configs: [] }]));
+});
+
 test('travels that reach another layer, chosen on the keyboard meanwhile, are shown where they are', async () => {
   const { dev } = deviceSyncEntries.get(`2116_${keyboard.path}`)!.served!;
   const device = dev as KeyboardDevice;

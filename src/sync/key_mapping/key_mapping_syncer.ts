@@ -29,6 +29,7 @@ import { isOfKeyLayer } from './user_changes';
 export class KeyMappingSyncer extends KeyMapping implements SyncTask {
   readonly servesKeyEdits = true;
   private readonly failedEdits = new FailedTries();
+  private readonly failedNews = new FailedTries();
   private readonly failedReadings = new FailedTries();
 
   constructor(dev: KeyboardDevice, wj: WJ) {
@@ -59,10 +60,7 @@ export class KeyMappingSyncer extends KeyMapping implements SyncTask {
   }
 
   async writeToDevice(): Promise<void> {
-    if (this.hasProfileNews) {
-      this.hasProfileNews = false;
-      await followProfile(this);
-    }
+    await this.followNews();
     let isServed = true;
     while (isServed && this.wj.waitingKeyEdits.length > 0)
       isServed = await this.tryTo(this.wj.waitingKeyEdits);
@@ -70,6 +68,15 @@ export class KeyMappingSyncer extends KeyMapping implements SyncTask {
     await this.___checkFn层索引变化();
     await tellLayer(this.wj, this.failedReadings, (profile, isFn) => tellKeys(this, profile, isFn));
     if (!this.wj.isSleep) await this.readBehindThePages();
+  }
+
+  /** A keyboard that does not name its new layer is asked again with the next passes, but not for ever. */
+  private async followNews(): Promise<void> {
+    if (!this.hasProfileNews || this.wj.isSleep) return;
+    this.hasProfileNews = false;
+    await followProfile(this).catch(reportFault);
+    if (this.isProfileKnown) this.failedNews.forget();
+    else this.hasProfileNews ||= !this.failedNews.isLast(this, this.wj);
   }
 
   /** False when the next pass has to try again. */

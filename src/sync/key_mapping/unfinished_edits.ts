@@ -19,16 +19,13 @@ export function takeUpUnfinished(mapping: KeyMapping): void {
   const old = left.get(key);
   left.delete(key);
   if (!old) return;
+  mapping.begunWrites = old.begunWrites;
   const edits = old.wj.waitingKeyEdits.filter(({ type }) => type !== '切换设备');
   const isLayerChosen = old.wj.KB改键设置.当前按键层 !== old.prev按键层索引;
-  if (edits.length === 0 && !isLayerChosen) return;
-  if (isConfigurationUnderWay(old.wj)) {
-    mapping.begunWrites = old.begunWrites;
-    return;
-  }
+  if ((edits.length === 0 && !isLayerChosen) || isConfigurationUnderWay(old.wj)) return;
 
-  const { prev按键层索引, prevFn层索引, prevFn系统, shown, shownFn, begunWrites } = old;
-  Object.assign(mapping, { prev按键层索引, prevFn层索引, prevFn系统, shown, shownFn, begunWrites });
+  const { prev按键层索引, prevFn层索引, prevFn系统, shown, shownFn } = old;
+  Object.assign(mapping, { prev按键层索引, prevFn层索引, prevFn系统, shown, shownFn });
   const { wj } = mapping;
   wj.KB改键设置 = old.wj.KB改键设置;
   wj.磁轴.所有按键 = old.wj.磁轴.所有按键;
