@@ -59,4 +59,5 @@ export {
   ScreenSettingsSubpage,
 } from './pages';
 export type { SharedItem } from './sharing/community_page_state';
+export { takeUpRtStab } from './travel/rt_stabiliser';
 export { rtStabSwitchKey, rtStabValueKey } from './travel/travel_state';

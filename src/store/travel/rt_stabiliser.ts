@@ -1,6 +1,6 @@
 import { LocalStorageUtil } from '../../common';
 import type { AppStore } from '../app_store_shape';
-import { rtStabValueKey } from './travel_state';
+import { rtStabSwitchKey, rtStabValueKey } from './travel_state';
 
 const firstValue = 25;
 
@@ -16,15 +16,21 @@ declare module '../app_store_shape' {
   interface AppStore extends RtStabiliser {}
 }
 
+/** What a keyboard tells counts more than what is stored: it may have been set on another computer. */
+export function takeUpRtStab(modelId: number, value: number): void {
+  LocalStorageUtil.setLocalStorage(rtStabSwitchKey(modelId), value > 0);
+  keepRtStab(modelId, value);
+}
+
+/** 0 is never stored: the last value must outlive switching off. */
+function keepRtStab(modelId: number | undefined, value: number): void {
+  if (modelId !== undefined && value > 0) LocalStorageUtil.setLocalStorage(rtStabValueKey(modelId), value);
+}
+
 export function createRtStabiliser(store: AppStore): RtStabiliser {
   const storedValue = () => {
     const id = store.getCurrentDeviceId();
     return id === undefined ? undefined : LocalStorageUtil.getLocalStorage<number>(rtStabValueKey(id));
-  };
-  /** 0 is never stored: the last value must outlive switching off. */
-  const keep = (value: number) => {
-    const id = store.getCurrentDeviceId();
-    if (id !== undefined && value > 0) LocalStorageUtil.setLocalStorage(rtStabValueKey(id), value);
   };
 
   return {
@@ -38,14 +44,14 @@ export function createRtStabiliser(store: AppStore): RtStabiliser {
       const device = store.getCurrentDevice();
       if (!device.isOnline) return;
       device.磁轴.RTStab_value = value;
-      keep(value);
+      keepRtStab(device.deviceType.id, value);
     },
     getRTStabValue() {
       if (!store.state_行程设置.isRTStab启用) return 0;
       const stored = storedValue();
       if (stored !== undefined) return stored;
       const value = store.getCurrentDevice().磁轴.RTStab_value;
-      keep(value);
+      keepRtStab(store.getCurrentDeviceId(), value);
       return value;
     },
   };

@@ -123,6 +123,15 @@ describe('what a keyboard did not tell when it came', () => {
   });
 });
 
+test('a stabiliser that was set on another computer is shown as the keyboard has it', async () => {
+  keyboard.wj.磁轴.RTStab_value = 50;
+  await soon(async () => expect((await settings()).rapidTriggerStability).toBe(2));
+  localStorage.setItem('2116_RTStab_open', 'false');
+  localStorage.setItem('2116_RTStab_value', '100');
+  await keyboard.readAgain();
+  expect([appStore.state_行程设置.isRTStab启用, appStore.getRTStabValue()]).toEqual([true, 50]);
+});
+
 test('what the user sets while the keyboard is being asked for its own change stands', async () => {
   const { control, path, wj } = keyboard;
   const { readMsg } = DriverClient;
