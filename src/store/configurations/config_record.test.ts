@@ -23,6 +23,13 @@ test('configurations are read however they are packed', async () => {
   for (const bytes of packed) expect(await decodeConfigRecord(bytes)).toEqual(record);
 });
 
+test('null stands for nothing, but not for an entry of a list', async () => {
+  const holes = { value: null, magnetismModes: [{ ...record.magnetismModes![0], fire: null }], fn: null };
+  const { fire, ...mode } = record.magnetismModes![0]!;
+  expect(await decodeConfigRecord(bytesOf(holes))).toEqual({ magnetismModes: [mode] });
+  expect(await decodeConfigRecord(bytesOf({ value: [null] }))).toBeUndefined();
+});
+
 test.each([
   ['no JSON', new Uint8Array([1, 2, 3])],
   ['no record', bytesOf([])],

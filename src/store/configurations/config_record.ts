@@ -38,12 +38,18 @@ export const encodeConfigRecord = (record: ConfigRecord): Promise<Uint8Array> =>
 export async function decodeConfigRecord(bytes: Uint8Array): Promise<ConfigRecord | undefined> {
   const inflated = await inflateAuto(bytes, mostInflatedBytes);
   try {
-    const value: unknown = JSON.parse(new TextDecoder().decode(inflated?.length ? inflated : bytes));
+    const value = parse(new TextDecoder().decode(inflated?.length ? inflated : bytes));
     return isObject(value) && isRecord(value) ? (value as ConfigRecord) : undefined;
   } catch {
     return undefined;
   }
 }
+
+/** Some programs write null for what is not there. */
+const parse = (text: string): unknown =>
+  JSON.parse(text, function (this: unknown, _, value: unknown) {
+    return value === null && !Array.isArray(this) ? undefined : value;
+  });
 
 type Fields = Record<string, unknown>;
 type Test = (value: unknown) => boolean;
@@ -70,7 +76,7 @@ const oneOf =
 const maybe =
   (test: Test): Test =>
   (value) =>
-    value === undefined || value === null || test(value);
+    value === undefined || test(value);
 const listOf =
   (test: Test): Test =>
   (value) =>

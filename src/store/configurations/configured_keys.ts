@@ -20,6 +20,7 @@ export interface ConfiguredKeys {
 
 const usualDeadZone = 0.3;
 const usualHoldTime = 200;
+const usualFireTravel = 0.2;
 
 /** What a configuration makes of the keys of a device; nothing is changed yet. `mostTravel` is in mm. */
 export function configuredKeys(record: ConfigRecord, device: WJ, mostTravel: number): ConfiguredKeys {
@@ -50,6 +51,8 @@ export function configuredKeys(record: ConfigRecord, device: WJ, mostTravel: num
 function completed(mode: MagnetismMode, plain: PlainTravel, mostTravel: number): MagnetismMode {
   return {
     ...mode,
+    firePressTravel: mode.firePressTravel ?? usualFireTravel,
+    fireLiftTravel: mode.fireLiftTravel ?? usualFireTravel,
     travel: Math.min(mode.travel ?? plain.行程按下, mostTravel),
     liftTravel: Math.min(mode.liftTravel ?? plain.行程抬起, mostTravel),
     dynamicTravel: Math.min(mode.dynamicTravel ?? 0, mostTravel),
