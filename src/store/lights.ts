@@ -26,7 +26,7 @@ export interface Lights {
   /** The values are not held to what the effect's controls offer. */
   changeLightValues(device: WJ, light: Light, values: LightValues): LightRefusal | undefined;
   chooseLightColour(device: WJ, light: Light, colour: LightColour): LightRefusal | undefined;
-  /** Without the driver service such an effect stands still: the device gets one that it can show by itself. */
+  /** Without the driver service such an effect stands still. */
   leaveStreamedLightEffect(device: WJ): void;
 }
 
@@ -35,7 +35,13 @@ declare module './app_store_shape' {
 }
 
 /** The driver service draws them and streams them to the device. */
-export const streamedEffects = ['LightMusicFollow2', 'LightScreenColor'];
+const streamedEffects = ['LightMusicFollow2', 'LightScreenColor'];
+
+/** The device gets an effect that it can show by itself. */
+export function leaveStreamedEffect({ light, deviceType }: WJ): void {
+  const first = deviceType.lightLayout?.types[0];
+  if (first && streamedEffects.includes(light.lightType)) light.lightType = first.type;
+}
 
 export function createLights(store: AppStore): Lights {
   const isOutOfReach = (effect: string) => !store.isUseIotSDK && streamedEffects.includes(effect);
@@ -78,9 +84,8 @@ export function createLights(store: AppStore): Lights {
       return refusal;
     },
 
-    leaveStreamedLightEffect({ light, deviceType }) {
-      const first = deviceType.lightLayout?.types[0];
-      if (first && isOutOfReach(light.lightType)) light.lightType = first.type;
+    leaveStreamedLightEffect(device) {
+      if (!store.isUseIotSDK) leaveStreamedEffect(device);
     },
   };
 }

@@ -36,10 +36,10 @@ const choice = () => LocalStorageUtil.getLocalStorage(WebLoaclKey.IOTSwitch);
 
 test('before the driver service is left, it stops drawing the lights of every device', async () => {
   const store = storeWithKeyboards();
-  const { light } = store.getCurrentDevice();
-  light.lightType = 'LightScreenColor';
+  const lights = store.getCurrentDeviceList().map(({ light }) => light);
+  for (const light of lights) light.lightType = 'LightScreenColor';
   const switched = store.switchDevicePath(false);
-  expect(light.lightType).toBe('LightWave');
+  expect(lights.map(({ lightType }) => lightType)).toEqual(['LightWave', 'LightWave']);
   await vi.runAllTimersAsync();
   await switched;
   expect(events).toEqual(['stop a', 'stop b', 'reload after 1000 ms']);

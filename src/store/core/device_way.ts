@@ -1,7 +1,7 @@
 import { LocalStorageUtil, WebLoaclKey } from '../../common';
 import { type DeviceRecord, DriverClient, sleep } from '../../driver_link';
 import type { AppStore } from '../app_store_shape';
-import { streamedEffects } from '../lights';
+import { leaveStreamedEffect } from '../lights';
 
 export interface DeviceWay {
   /**
@@ -35,12 +35,11 @@ export const createDeviceWay = (store: AppStore): DeviceWay => ({
 
 /** The driver service would go on drawing its effects beside the page. */
 async function leaveLightsToDevices(store: AppStore): Promise<void> {
-  const { light, deviceType, isOnline } = store.getCurrentDevice();
-  const first = deviceType.lightLayout?.types[0];
-  if (first && streamedEffects.includes(light.lightType)) light.lightType = first.type;
-  if (isOnline) await sleep(timeToWriteLight);
-  const stops = store
-    .getCurrentDeviceList()
-    .map((device) => DriverClient.stopLight(device.deviceType as DeviceRecord));
-  await Promise.allSettled(stops);
+  const devices = store.getCurrentDeviceList();
+  if (devices.length === 0) return;
+  devices.forEach(leaveStreamedEffect);
+  await sleep(timeToWriteLight);
+  await Promise.allSettled(
+    devices.map(({ deviceType }) => DriverClient.stopLight(deviceType as DeviceRecord)),
+  );
 }
