@@ -229,7 +229,12 @@ test.describe('a receiver with a screen', () => {
     const [shown] = await screen.frames();
     const colourAt = (x: number, y: number) => shown!.readUIntBE(3 * (y * 160 + x), 3);
     expect([colourAt(10, 10), colourAt(20, 15), colourAt(40, 25)]).toEqual(Array(3).fill(0xffffff));
-    await screen.button('清空当前帧').click();
+    await screen.button('加帧').click();
+    await expect.poll(async () => (await screen.frames()).length).toBe(2);
+    await screen.button('删除所有帧').click();
+    await expect
+      .poll(async () => (await screen.frames()).map((frame) => frame.some(Boolean)))
+      .toEqual([false]);
     await screen.button('撤回').click();
 
     await screen.button('写入图片').click();

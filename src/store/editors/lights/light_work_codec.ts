@@ -1,9 +1,9 @@
 import { fromBase64, toBase64 } from '../../../common';
 import { deflateRaw, inflateRaw } from '../../../driver_link';
+import { ImageUtil } from '../../../pictures';
 import type { LightFrame } from '../../device_state/light';
 
-/** Between the frames and their preview. */
-const separator = '|||IMG_DATA_START|||';
+const { jsonImageSourceSeparator: separator } = ImageUtil;
 /** Far above 255 frames of the largest board with their preview. */
 const mostInflatedBytes = 16 * 1024 * 1024;
 const mostFrames = 255;

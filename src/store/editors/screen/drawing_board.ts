@@ -245,9 +245,10 @@ export class DrawingBoard {
     this.saveCanvas();
   }
 
-  cleanAll(): void {
+  /** The first frame has to stand on the canvas before it is cleared, or it could not be brought back. */
+  async cleanAll(): Promise<void> {
     this.drawing.frames = this.drawing.frames.slice(0, 1);
-    this.currentIndex = 0;
+    await this.selectFrame(0);
     this.clearCurrentFrame();
   }
 

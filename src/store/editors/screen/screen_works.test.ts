@@ -1,5 +1,11 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { deflateRaw, type ImageLikeItem, registerToastView, toastRequests } from '../../../driver_link';
+import {
+  deflateRaw,
+  type ImageLikeItem,
+  ItemStore,
+  registerToastView,
+  toastRequests,
+} from '../../../driver_link';
 import { getStrings } from '../../../JSON';
 import { appStore, ScreenSettingsSubpage } from '../..';
 import { attachKeyboard } from '../../test_support/attach_keyboard';
@@ -58,6 +64,19 @@ test('a work does not come up after the user has turned to another page', async 
   appStore.isCanvasLoaded = true;
   expect([toasts, page().isEditing]).toEqual([[], false]);
   expect(appStore.drawingBoard.file2Canvas).not.toHaveBeenCalled();
+});
+
+test('an animation that is saved again keeps its description', async () => {
+  const save = vi.spyOn(ItemStore, 'saveItemToDb').mockResolvedValue(true);
+  vi.spyOn(appStore.drawingBoard, 'getGif').mockResolvedValue(new Uint8Array(9));
+  Object.assign(appStore.allPicsInDb[0]!, { describe: 'a cat' });
+  await appStore.handleEditScreenWork('gif');
+  await appStore.saveScreenWork('cat', 'gif');
+  await appStore.saveScreenWork('cat', 'gif');
+  expect(save.mock.calls.map(([{ id, describe }]) => [id === 'gif', describe])).toEqual([
+    [true, 'a cat'],
+    [false, undefined],
+  ]);
 });
 
 test('over the radio a work is not written, and the user reads why', async () => {

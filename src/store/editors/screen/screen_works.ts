@@ -1,5 +1,5 @@
 import { ScreenTypeTag } from '../../../cloud';
-import { cloudCompany } from '../../../common';
+import { cloudCompany, fromBase64 } from '../../../common';
 import {
   DBPATH,
   deflateRaw,
@@ -46,8 +46,9 @@ export function createScreenWorks(store: AppStore): ScreenWorks {
     if (!file) return false;
     // An animation replaces the work that is being edited; a picture never does.
     const id = kind === 'gif' && page.isEditing ? page.currentItemId : crypto.randomUUID();
+    const describe = store.allPicsInDb.find((other) => other.id === id)?.describe;
     const work = {
-      ...{ id, title, screen_type: kind === 'image' ? ScreenTypeTag.PNG : ScreenTypeTag.GIF },
+      ...{ id, title, describe, screen_type: kind === 'image' ? ScreenTypeTag.PNG : ScreenTypeTag.GIF },
       ...{ create_at: Date.now(), company: cloudCompany },
       ...{ data: await deflateRaw(file), width, height },
     };
@@ -130,8 +131,7 @@ export function createScreenWorks(store: AppStore): ScreenWorks {
   };
 }
 
-const pngBytes = (picture?: string) =>
-  picture && Uint8Array.from(atob(picture.slice(ImageUtil.pngMark.length)), (char) => char.charCodeAt(0));
+const pngBytes = (picture?: string) => picture && fromBase64(picture.slice(ImageUtil.pngMark.length));
 
 async function fileOf({ data, screen_type }: StoredPicture): Promise<File> {
   const bytes = await inflateAuto(data);
