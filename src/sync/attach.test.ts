@@ -318,7 +318,7 @@ test('a keyboard of an internet café that was reset between two guests forgets 
   extraKeyboardRows.push(getSupportDevById(2116)!);
   const second = await desk.plug();
   expect(second.shownKeys().remaps).toEqual([{ profile: 0, configs: [] }]);
-  expect(localStorage.getItem('2116_RTStab_open')).toBeNull();
+  expect(appStore.state_行程设置.isRTStab启用).toBe(false);
   extraKeyboardRows.pop();
   cafe.mockRestore();
 });
