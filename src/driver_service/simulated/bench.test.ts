@@ -49,6 +49,28 @@ test.each([
   expect(profileOf(third.control)).toBe(0);
 });
 
+test('a keyboard whose new firmware counts travels in other steps has those of the factory', async () => {
+  const { bench, control } = start();
+  const path = await bench.plug({ version: 0x2ff });
+  const travel = () => (control.key('KeyA') as { magnetic: { travel: number } }).magnetic.travel;
+  expect(travel()).toBe(20);
+  control.ownKeys({ profile: 2 });
+  await control.restart({ version: 0x400 }, path);
+  expect([travel(), profileOf(control)]).toEqual([200, 2]);
+});
+
+test('a device that a test attaches knows nothing of its forerunner under the last service', async () => {
+  const first = start();
+  const path = await first.control.plug();
+  first.control.ownKeys({ profile: 2 });
+  await first.bench.save();
+  const second = start();
+  expect(await second.control.plug()).toBe(path);
+  expect(profileOf(second.control)).toBe(0);
+  await second.control.restart({ version: 0x500 }, path);
+  expect(profileOf(second.control)).toBe(0);
+});
+
 test('what found no room on the disk is saved once there is some', async () => {
   isDiskFull = true;
   const { bench, control } = start();

@@ -34,6 +34,12 @@ export class SimulatedBench {
     return this.#attach(options, this.#places);
   }
 
+  /** Attaches one as the factory made it, whatever stood at its place under the last service. */
+  async plugNew(options: SimulatedDeviceOptions = {}): Promise<string> {
+    this.#places += 1;
+    return this.#attach(options, this.#places, { isNew: true });
+  }
+
   /** The device at a path; the first one without it. */
   at(path?: string): SimulatedDevice {
     const device = path ? this.#devices.get(path) : this.#devices.values().next().value;
@@ -53,9 +59,10 @@ export class SimulatedBench {
     // What is to go wrong with it still will, so that a test can break off an upgrade that has not begun.
     const { faults } = units.own;
     if (as === 'wireless boot loader')
-      return this.#attach({ ...options, ...ownIds, boot: 'wireless' }, place, faults);
-    if ('bootLoader' in as) return this.#attach({ ...options, ...as.bootLoader, boot: true }, place, faults);
-    return this.#attach({ ...options, ...ownIds, ...as }, place, faults);
+      return this.#attach({ ...options, ...ownIds, boot: 'wireless' }, place, { faults });
+    if ('bootLoader' in as)
+      return this.#attach({ ...options, ...as.bootLoader, boot: true }, place, { faults });
+    return this.#attach({ ...options, ...ownIds, ...as }, place, { faults });
   }
 
   /** Takes all of them away, under whatever path an upgrade has brought them. */
@@ -82,7 +89,11 @@ export class SimulatedBench {
     );
   }
 
-  async #attach(options: SimulatedDeviceOptions, place: number, faults = new Faults()): Promise<string> {
+  async #attach(
+    options: SimulatedDeviceOptions,
+    place: number,
+    { faults = new Faults(), isNew = false } = {},
+  ): Promise<string> {
     const all = withDefaults(options);
     const hex = (id: number) => id.toString(16).toUpperCase().padStart(4, '0');
     const path = `simulated#VID_${hex(all.vid)}&PID_${hex(all.pid)}#${place}`;
@@ -90,7 +101,7 @@ export class SimulatedBench {
       notify: (...data) => this.notify(...data),
       restart: (as) => void this.restart(path, as),
     });
-    for (const unit of Object.values(device.units)) this.#keepMemory(unit, path);
+    for (const unit of Object.values(device.units)) this.#keepMemory(unit, path, isNew);
     device.units.own.faults = faults;
     this.#devices.set(path, device);
     this.list.add(device);
@@ -98,13 +109,14 @@ export class SimulatedBench {
   }
 
   /** A device of another model in the same place has another memory. */
-  #keepMemory(unit: Unit, path: string): void {
+  #keepMemory(unit: Unit, path: string, isNew: boolean): void {
     const name = `${unit.modelId} ${path}`;
-    const memory = this.#memories.loadDevice(name);
+    const memory = isNew ? undefined : this.#memories.loadDevice(name);
     if (memory) unpack(unit, memory);
     unit.changed = () => {
       this.#changed.set(name, unit);
       this.#timer ??= setTimeout(() => this.save(), SAVING_PAUSE);
     };
+    if (isNew) unit.changed();
   }
 }

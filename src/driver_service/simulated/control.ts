@@ -21,7 +21,7 @@ export class Control {
 
   /** Attaches a new device and gives its path. */
   plug(options?: SimulatedDeviceOptions): Promise<string> {
-    return this.#bench.plug(options);
+    return this.#bench.plugNew(options);
   }
 
   unplug(path?: string): void {

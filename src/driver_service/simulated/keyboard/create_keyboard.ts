@@ -2,6 +2,7 @@ import { getSupportDevById } from '../../../catalogue';
 import type { BoardData } from '../../../devices/models/board';
 import type { Firmware, Housing } from '../firmware';
 import { OlderKeyboardFirmware } from '../older_keyboard/older_keyboard_firmware';
+import { unitsPerMillimetre } from './board';
 import { toldPrecision, variantCommands } from './chip_variants';
 import { boardOf, factoryKeysOf } from './factory_keys';
 import { KeyboardFirmware } from './keyboard_firmware';
@@ -50,10 +51,18 @@ export async function createKeyboard(housing: Housing): Promise<Firmware> {
     press: (name, millimetres) => firmware.magnetic.press(positionOf(name), millimetres),
     ownKeys: (change) => changeByOwnKeys(firmware, change as OwnKeyChange),
     memory: {
-      format: 4,
-      save: () => Object.fromEntries(parts.map((part) => [part, Object.fromEntries(keptOf(part))])),
+      format: 5,
+      save: () => ({
+        ...Object.fromEntries(parts.map((part) => [part, Object.fromEntries(keptOf(part))])),
+        units: unitsPerMillimetre(firmware.board),
+      }),
       load(saved) {
-        for (const part of parts) Object.assign(firmware[part], (saved as Record<string, object>)[part]);
+        const { units, ...memory } = saved as Record<string, object> & { units: number };
+        // New firmware that counts travels in other steps would take them for others.
+        const isReadable = units === unitsPerMillimetre(firmware.board);
+        for (const part of parts) {
+          if (part !== 'magnetic' || isReadable) Object.assign(firmware[part], memory[part]);
+        }
       },
     },
   };
