@@ -3,6 +3,9 @@ import type { FirmwareVersions } from '../driver_link';
 /** Of the chip that reads the keys; 0 while it is unknown. */
 export const mainControlVersion = ({ rf, usb }: FirmwareVersions = {}): number => rf || usb || 0;
 
+/** Whether the device has told the version of its main chip, by cable or by radio. */
+export const isVersionKnown = ({ rf, usb }: FirmwareVersions = {}) => rf !== undefined || usb !== undefined;
+
 /**
  * The first firmware of magnetic keyboards counts in tenths of a millimetre, keeps one travel mode for the
  * whole board, and tells of a calibrated key only that it was pressed.

@@ -17,6 +17,7 @@ export {
   hasReportRates,
   hasTopDeadZones,
   isFirstFirmware,
+  isVersionKnown,
   mainControlVersion,
   stepsPerMillimetre,
 } from './firmware';

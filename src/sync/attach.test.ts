@@ -227,6 +227,22 @@ describe('when the driver service refuses a report', () => {
   });
 });
 
+test('a version that is not told a second time leaves the travels as they are counted', async () => {
+  const keyboard = await desk.lay();
+  const { control, path } = keyboard;
+  await control.fail({ how: 'refused', command: [174] }, path);
+  await control.fail({ how: 'lost', command: [143], after: 1, times: 1000 }, path);
+  await keyboard.plugIn();
+  await keyboard.isReady();
+  await keyboard.isWhollyRead();
+  await keyboard.edit(() => {
+    pick('KeyC');
+    appStore.设置按下(1.5);
+  });
+  expect((await keyboard.holds('KeyC')).magnetic.travel).toBe(150);
+  expect(desk.toasts).toEqual([]);
+});
+
 test('a keyboard that has trouble holds up no other', async () => {
   const sound = await desk.plug();
   const troubled = await desk.lay();

@@ -1,4 +1,4 @@
-import type { AttachedDevice } from '../devices';
+import { type AttachedDevice, isVersionKnown } from '../devices';
 import { appStore } from '../store';
 import { endForgottenCalibration } from './keyboard_settings/calibration';
 import type { ServedDevice, SyncEntry } from './sync_entries';
@@ -26,8 +26,11 @@ async function readVersions(dev: AttachedDevice): Promise<void> {
   if (isUsingFirmwareUpgradeTestDeviceId && record.id === firmwareUpgradeTestDeviceId) {
     Object.assign(version, { usb: firmwareTestVersion, rf: firmwareTestVersion });
   } else {
-    Object.assign(version, { usb: await dev.getUSBVersion(), rf: await dev.getRFVersion() });
-    if (record.magnetism && !isVersionKnown(dev)) throw new Error('The keyboard does not tell its version.');
+    // An answer that is lost when they are asked for again takes nothing from what is known.
+    version.usb = (await dev.getUSBVersion()) ?? version.usb;
+    version.rf = (await dev.getRFVersion()) ?? version.rf;
+    if (record.magnetism && !isVersionKnown(version))
+      throw new Error('The keyboard does not tell its version.');
   }
   version.mled = await dev.getMledVersion();
   const screen = await dev.getOledVersion();
@@ -42,7 +45,3 @@ async function readVersions(dev: AttachedDevice): Promise<void> {
     };
   }
 }
-
-/** Whether the device has told the version of its main chip, by cable or by radio. */
-export const isVersionKnown = ({ deviceType }: AttachedDevice) =>
-  deviceType.version.usb !== undefined || deviceType.version.rf !== undefined;

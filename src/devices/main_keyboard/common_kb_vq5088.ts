@@ -1,5 +1,5 @@
 import type { ProgressCallback } from '../device_object';
-import { hasTopDeadZones, stepsPerMillimetre } from '../firmware';
+import { hasTopDeadZones, isVersionKnown, stepsPerMillimetre } from '../firmware';
 import type { FirmwareParts } from '../firmware_upgrade/upgradable_device';
 import * as calibration from '../shared_operations/calibration';
 import * as fnLayers from '../shared_operations/fn_layers';
@@ -15,6 +15,7 @@ import type {
   KeyColor,
   KeyConfig,
   LightAnimationFrame,
+  MagnetismMode,
   SleepTime,
 } from '../types';
 import { KeyboardCommandSet } from './command_set';
@@ -133,6 +134,19 @@ export class CommonKbVq5088 extends KeyboardCommandSet {
   }
   get磁轴行程步进倍数(): number {
     return stepsPerMillimetre(this.deviceType.version);
+  }
+  /** Without it no distance is read or written: it would be wrong by a factor of ten or twenty. */
+  protected async knowsPrecision(): Promise<boolean> {
+    return isVersionKnown(this.deviceType.version);
+  }
+  override async getMultiMagnetismInfo(): Promise<MagnetismMode[] | undefined> {
+    return (await this.knowsPrecision()) ? super.getMultiMagnetismInfo() : undefined;
+  }
+  override async setMultiMagnetismInfo(modes: readonly MagnetismMode[]): Promise<boolean> {
+    return (await this.knowsPrecision()) && super.setMultiMagnetismInfo(modes);
+  }
+  override async setMagnetismInfoSimple(mode: MagnetismMode, previous?: MagnetismMode): Promise<boolean> {
+    return (await this.knowsPrecision()) && super.setMagnetismInfoSimple(mode, previous);
   }
   /**
    * In whole steps of the keyboard. The nearest one, or a value would sink a little each time it is read and written

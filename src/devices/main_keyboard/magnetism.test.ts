@@ -52,6 +52,14 @@ describe('travel', () => {
     expect(keyboard.get支持顶部死区()).toBe(hasTopDeadZone);
   });
 
+  test('no distance is read or written while the version is unknown', async () => {
+    const { keyboard, sent } = recordBoard({});
+    expect(await keyboard.getMultiMagnetismInfo()).toBeUndefined();
+    expect(await keyboard.setMagnetismInfoSimple(plain)).toBe(false);
+    expect(await keyboard.setMultiMagnetismInfo([plain])).toBe(false);
+    expect(sent).toEqual([]);
+  });
+
   test.each([10, 100, 200, 1000])('at %i steps to the millimetre no value drifts', (multiplier) => {
     const { keyboard } = recordBoard();
     keyboard.get磁轴行程步进倍数 = () => multiplier;

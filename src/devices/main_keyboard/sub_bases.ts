@@ -101,19 +101,9 @@ export class CommonKbPrecision extends CommonKbVq5088 {
     return stepsOfPrecision[this.magneticSwitchPrecision];
   }
 
-  /** Travels mean nothing before the precision is known. */
-  private async knowsPrecision(): Promise<boolean> {
+  protected override async knowsPrecision(): Promise<boolean> {
     if (!this.hasAnswered) await this.getPrecisionEnum();
     return this.hasAnswered;
-  }
-  override async getMultiMagnetismInfo(): Promise<MagnetismMode[] | undefined> {
-    return (await this.knowsPrecision()) ? super.getMultiMagnetismInfo() : undefined;
-  }
-  override async setMultiMagnetismInfo(modes: readonly MagnetismMode[]): Promise<boolean> {
-    return (await this.knowsPrecision()) && super.setMultiMagnetismInfo(modes);
-  }
-  override async setMagnetismInfoSimple(mode: MagnetismMode, previous?: MagnetismMode): Promise<boolean> {
-    return (await this.knowsPrecision()) && super.setMagnetismInfoSimple(mode, previous);
   }
   override async setKeyMagnetismReport(on: boolean): Promise<boolean> {
     return (!on || (await this.knowsPrecision())) && super.setKeyMagnetismReport(on);

@@ -3,7 +3,6 @@ import type { HostSystem, KeyConfig, MagnetismMode } from '../../devices';
 import { isSameKey } from '../../keys';
 import { subLayersOf } from '../key_cache/default_cache';
 import type { CachedFnLayer, CachedLayer } from '../key_cache/key_config_cache';
-import { isVersionKnown } from '../read_device';
 import type { KeyMapping, KeyPart } from './key_mapping';
 
 export const subLayerRecord = (mapping: KeyMapping, profile: number, sonProfile: number) =>
@@ -86,8 +85,6 @@ function recordOf(
 /** Nothing when the keyboard does not tell them, or those of another layer. */
 async function readModes(mapping: KeyMapping, profile: number): Promise<MagnetismMode[] | undefined> {
   const { dev } = mapping;
-  // Without its version nobody knows how many steps of the keyboard make a millimetre.
-  if (!isVersionKnown(dev)) return undefined;
   const modes = await dev.getMultiMagnetismInfo();
   if (!modes?.length) return undefined;
   // Keyboards tell the modes of the layer in use, and the user may have changed it in the middle.
