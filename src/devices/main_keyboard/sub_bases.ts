@@ -1,5 +1,4 @@
 import { ask, askForEcho, askForSetting, packet, sendSetting } from '../shared_operations/packets';
-import type { MagnetismMode } from '../types';
 import { CommonKbVq5088 } from './common_kb_vq5088';
 import {
   pan1086FirmwareParts,
