@@ -1206,4 +1206,11 @@ export const strings_json_de: StringsTable = {
   验证码不正确: 'Dieser Bestätigungscode stimmt nicht',
   设备没有响应请重新插拔: 'Das Gerät antwortet nicht. Trenne es und schließe es wieder an.',
   磁盘已满请清理后重试: 'Die Festplatte ist voll. Gib Speicherplatz frei und versuche es noch einmal.',
+  网络连接失败: 'Der Server antwortet nicht. Prüfe deine Internetverbindung und versuche es noch einmal.',
+  '服务器内部错误，请稍后重试': 'Der Server hat ein Problem. Versuche es später noch einmal.',
+  本地DB错误: 'Der Treiberdienst konnte das nicht speichern. Versuche es noch einmal.',
+  未知错误: 'Etwas ist schiefgegangen. Versuche es noch einmal.',
+  请选择需要设置的功能或按键: 'Wähle zuerst eine Funktion oder Taste',
+  请先选择有效的枪支: 'Wähle zuerst eine Waffe',
+  系统睡眠: 'Energie sparen',
 };

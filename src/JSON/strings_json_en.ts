@@ -1191,4 +1191,11 @@ export const strings_json_en: StringsTable = {
   验证码不正确: 'This verification code is not correct',
   设备没有响应请重新插拔: 'The device does not answer. Unplug it and plug it in again.',
   磁盘已满请清理后重试: 'The disk is full. Free some space and try again.',
+  网络连接失败: 'The server does not answer. Check your internet connection and try again.',
+  '服务器内部错误，请稍后重试': 'The server has a problem. Please try again later.',
+  本地DB错误: 'The driver service could not save this. Please try again.',
+  未知错误: 'Something went wrong. Please try again.',
+  请选择需要设置的功能或按键: 'Choose a function or key first',
+  请先选择有效的枪支: 'Choose a gun first',
+  系统睡眠: 'System Sleep',
 };

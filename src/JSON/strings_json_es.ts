@@ -1203,4 +1203,11 @@ export const strings_json_es: StringsTable = {
   验证码不正确: 'Este código de verificación no es correcto',
   设备没有响应请重新插拔: 'El dispositivo no responde. Desconéctelo y conéctelo de nuevo.',
   磁盘已满请清理后重试: 'El disco está lleno. Libere espacio y vuelva a intentarlo.',
+  网络连接失败: 'El servidor no responde. Compruebe su conexión a Internet y vuelva a intentarlo.',
+  '服务器内部错误，请稍后重试': 'El servidor tiene un problema. Vuelva a intentarlo más tarde.',
+  本地DB错误: 'El servicio del controlador no pudo guardarlo. Vuelva a intentarlo.',
+  未知错误: 'Algo ha fallado. Vuelva a intentarlo.',
+  请选择需要设置的功能或按键: 'Elija primero una función o una tecla',
+  请先选择有效的枪支: 'Elija primero un arma',
+  系统睡眠: 'Suspender',
 };

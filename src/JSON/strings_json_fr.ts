@@ -1211,4 +1211,11 @@ export const strings_json_fr: StringsTable = {
   验证码不正确: 'Ce code de vérification est incorrect',
   设备没有响应请重新插拔: "L'appareil ne répond pas. Débranchez-le puis rebranchez-le.",
   磁盘已满请清理后重试: 'Le disque est plein. Libérez de la place et réessayez.',
+  网络连接失败: 'Le serveur ne répond pas. Vérifiez votre connexion Internet et réessayez.',
+  '服务器内部错误，请稍后重试': 'Le serveur a un problème. Réessayez plus tard.',
+  本地DB错误: "Le service du pilote n'a pas pu enregistrer. Réessayez.",
+  未知错误: "Une erreur s'est produite. Réessayez.",
+  请选择需要设置的功能或按键: "Choisissez d'abord une fonction ou une touche",
+  请先选择有效的枪支: "Choisissez d'abord une arme",
+  系统睡眠: 'Mise en veille',
 };

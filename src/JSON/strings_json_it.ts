@@ -1202,4 +1202,11 @@ export const strings_json_it: StringsTable = {
   验证码不正确: 'Questo codice di verifica non è corretto',
   设备没有响应请重新插拔: 'Il dispositivo non risponde. Staccalo e ricollegalo.',
   磁盘已满请清理后重试: 'Il disco è pieno. Libera spazio e riprova.',
+  网络连接失败: 'Il server non risponde. Controlla la connessione a Internet e riprova.',
+  '服务器内部错误，请稍后重试': 'Il server ha un problema. Riprova più tardi.',
+  本地DB错误: 'Il servizio del driver non è riuscito a salvare. Riprova.',
+  未知错误: 'Qualcosa è andato storto. Riprova.',
+  请选择需要设置的功能或按键: 'Scegli prima una funzione o un tasto',
+  请先选择有效的枪支: "Scegli prima un'arma",
+  系统睡眠: 'Sospendi',
 };

@@ -1202,4 +1202,11 @@ export const strings_json_nl: StringsTable = {
   验证码不正确: 'Deze verificatiecode is niet juist',
   设备没有响应请重新插拔: 'Het apparaat reageert niet. Koppel het los en sluit het weer aan.',
   磁盘已满请清理后重试: 'De schijf is vol. Maak ruimte vrij en probeer het opnieuw.',
+  网络连接失败: 'De server reageert niet. Controleer je internetverbinding en probeer het opnieuw.',
+  '服务器内部错误，请稍后重试': 'De server heeft een probleem. Probeer het later opnieuw.',
+  本地DB错误: 'De driverdienst kon dit niet opslaan. Probeer het opnieuw.',
+  未知错误: 'Er ging iets mis. Probeer het opnieuw.',
+  请选择需要设置的功能或按键: 'Kies eerst een functie of toets',
+  请先选择有效的枪支: 'Kies eerst een wapen',
+  系统睡眠: 'Slaapstand',
 };

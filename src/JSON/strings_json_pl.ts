@@ -1173,4 +1173,11 @@ export const strings_json_pl: StringsTable = {
   验证码不正确: 'Błędny kod weryfikacyjny',
   设备没有响应请重新插拔: 'Urządzenie nie odpowiada. Odłącz je i podłącz ponownie.',
   磁盘已满请清理后重试: 'Dysk jest pełny. Zwolnij miejsce i spróbuj ponownie.',
+  网络连接失败: 'Serwer nie odpowiada. Sprawdź połączenie z internetem i spróbuj ponownie.',
+  '服务器内部错误，请稍后重试': 'Serwer ma problem. Spróbuj ponownie później.',
+  本地DB错误: 'Usługa sterownika nie mogła tego zapisać. Spróbuj ponownie.',
+  未知错误: 'Coś poszło nie tak. Spróbuj ponownie.',
+  请选择需要设置的功能或按键: 'Najpierw wybierz funkcję lub klawisz',
+  请先选择有效的枪支: 'Najpierw wybierz broń',
+  系统睡眠: 'Uśpienie',
 };

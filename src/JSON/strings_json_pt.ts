@@ -1202,4 +1202,11 @@ export const strings_json_pt: StringsTable = {
   验证码不正确: 'Este código de verificação não está correto',
   设备没有响应请重新插拔: 'O dispositivo não responde. Desconecte-o e conecte-o de novo.',
   磁盘已满请清理后重试: 'O disco está cheio. Libere espaço e tente de novo.',
+  网络连接失败: 'O servidor não responde. Verifique a conexão com a Internet e tente de novo.',
+  '服务器内部错误，请稍后重试': 'O servidor está com um problema. Tente de novo mais tarde.',
+  本地DB错误: 'O serviço do driver não conseguiu salvar. Tente de novo.',
+  未知错误: 'Algo deu errado. Tente de novo.',
+  请选择需要设置的功能或按键: 'Escolha primeiro uma função ou tecla',
+  请先选择有效的枪支: 'Escolha primeiro uma arma',
+  系统睡眠: 'Suspender',
 };

@@ -1182,4 +1182,11 @@ export const strings_json_tr: StringsTable = {
   验证码不正确: 'Bu doğrulama kodu doğru değil',
   设备没有响应请重新插拔: 'Cihaz yanıt vermiyor. Çıkarıp yeniden takın.',
   磁盘已满请清理后重试: 'Disk dolu. Yer açıp yeniden deneyin.',
+  网络连接失败: 'Sunucu yanıt vermiyor. İnternet bağlantınızı kontrol edip yeniden deneyin.',
+  '服务器内部错误，请稍后重试': 'Sunucuda bir sorun var. Daha sonra yeniden deneyin.',
+  本地DB错误: 'Sürücü hizmeti bunu kaydedemedi. Yeniden deneyin.',
+  未知错误: 'Bir şeyler ters gitti. Yeniden deneyin.',
+  请选择需要设置的功能或按键: 'Önce bir işlev veya tuş seçin',
+  请先选择有效的枪支: 'Önce bir silah seçin',
+  系统睡眠: 'Uyku',
 };

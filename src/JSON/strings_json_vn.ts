@@ -1180,4 +1180,11 @@ export const strings_json_vn: StringsTable = {
   验证码不正确: 'Mã xác minh này không đúng',
   设备没有响应请重新插拔: 'Thiết bị không phản hồi. Hãy rút ra rồi cắm lại.',
   磁盘已满请清理后重试: 'Ổ đĩa đã đầy. Hãy giải phóng dung lượng rồi thử lại.',
+  网络连接失败: 'Máy chủ không phản hồi. Hãy kiểm tra kết nối Internet rồi thử lại.',
+  '服务器内部错误，请稍后重试': 'Máy chủ đang gặp sự cố. Hãy thử lại sau.',
+  本地DB错误: 'Dịch vụ trình điều khiển không lưu được. Hãy thử lại.',
+  未知错误: 'Đã xảy ra lỗi. Hãy thử lại.',
+  请选择需要设置的功能或按键: 'Hãy chọn một chức năng hoặc phím trước',
+  请先选择有效的枪支: 'Hãy chọn một khẩu súng trước',
+  系统睡眠: 'Chế độ ngủ',
 };

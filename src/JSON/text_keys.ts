@@ -1043,6 +1043,13 @@ export const textKeys = [
   '验证码不正确',
   '设备没有响应请重新插拔',
   '磁盘已满请清理后重试',
+  '网络连接失败',
+  '服务器内部错误，请稍后重试',
+  '本地DB错误',
+  '未知错误',
+  '请选择需要设置的功能或按键',
+  '请先选择有效的枪支',
+  '系统睡眠',
 ] as const;
 
 export type TextKey = (typeof textKeys)[number];

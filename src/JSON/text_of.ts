@@ -1,16 +1,8 @@
-import { getStrings, readsChinese } from './strings_getter';
-
-/** What the program says about its servers and no table has. Who reads Chinese is told in Chinese. */
-const inEnglish = new Map([
-  ['网络连接失败', 'The server does not answer. Check your internet connection and try again.'],
-  ['服务器内部错误，请稍后重试', 'The server has a problem. Please try again later.'],
-  ['本地DB错误', 'The driver service could not save this. Please try again.'],
-  ['未知错误', 'Something went wrong. Please try again.'],
-]);
+import { getStrings } from './strings_getter';
 
 /** The text of a key in the interface language; a text that is no key stands for itself. */
 export function textOf(key: string): string {
-  return entryOf(key) || sentenceWithoutKey(key) || key;
+  return entryOf(key) || key;
 }
 
 /**
@@ -30,8 +22,4 @@ const longestSentence = 300;
 function entryOf(key: unknown): string | undefined {
   const strings = getStrings();
   return typeof key === 'string' && Object.hasOwn(strings, key) ? strings[key] : undefined;
-}
-
-function sentenceWithoutKey(key: string): string | undefined {
-  return readsChinese() ? undefined : inEnglish.get(key);
 }

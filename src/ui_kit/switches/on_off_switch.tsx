@@ -29,7 +29,8 @@ export function OnOffSwitch(props: OnOffSwitchProps) {
     ref,
     onInit: buildSwitch,
     onRefresh: (cell) => {
-      setStyle(cell.root!, 'transform', `scale(${isNarrow ? 0.65 : 1})`);
+      // Zoomed, not scaled: it keeps to the edge that it stands at.
+      setStyle(cell.root!, 'zoom', isNarrow ? '0.65' : '1');
       cell.show((state) => (value ? state.on : state.off));
     },
     onCleanup: releaseOnly,

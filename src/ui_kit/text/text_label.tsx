@@ -40,6 +40,8 @@ export function textLabelRenderer(builder: ArtBuilder<'default'>) {
           if (!root) continue;
           root.style.whiteSpace = wrap ? '' : 'nowrap';
           root.style.width = '';
+          // Further lines begin where the first one does, also in Arabic.
+          if (wrap && !style?.textAlign) id.title.style.textAlign = 'start';
           if (width !== undefined) id.title.style.width = `${width}px`;
           if (textOverflow) Object.assign(id.title.style, { overflow: 'hidden', textOverflow });
         }

@@ -164,10 +164,11 @@ function RemapFeatureTabs() {
   const { id: current, Panel } = offered.find(({ id }) => id === state.当前选择鼠标功能) ?? offered[0]!;
   return (
     <>
-      <div className="underline-tabs" role="tablist">
+      <div className="underline-tabs mouse-buttons-tabs" role="tablist">
         {offered.map(({ id }) => (
           <UnderlineTab
             key={id}
+            style={{ marginLeft: 0, marginRight: 0 }}
             text={strings[id]}
             isCurrent={id === current}
             onClick={() => {

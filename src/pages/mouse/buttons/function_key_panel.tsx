@@ -44,7 +44,7 @@ export function FunctionKeyPanel() {
               aria-pressed={chosenId === systemSleep}
               onClick={() => toggle(systemSleep)}
             >
-              {systemSleep}
+              {strings[systemSleep]}
             </button>
           )}
         </div>

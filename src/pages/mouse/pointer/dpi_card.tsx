@@ -14,7 +14,7 @@ export function DpiCard({ onOpenStage }: { onOpenStage: () => void }) {
       titletooltip="指鼠标移动每英寸点数DPI值鼠标滑动距离相同时DPI越高指针在屏幕移动距离越远"
       titleButtons={
         <>
-          <PlainButton w={120} h={35} text={strings.DPI设置} onClick={onOpenStage} />
+          <PlainButton w={160} h={35} text={strings.DPI设置} onClick={onOpenStage} />
           <PlainButton w={120} h={35} text={strings.重置} onClick={dpi.reset} />
         </>
       }
@@ -35,15 +35,14 @@ export function DpiCard({ onOpenStage }: { onOpenStage: () => void }) {
               onClick={() => dpi.choose(place)}
             />
             {stage.x !== 0 && (
-              <>
-                <DpiControl
-                  {...dpi}
-                  name={`DPI ${place + 1}`}
-                  value={stage.x}
-                  onChange={(x) => dpi.setValue(place, { x, y: x })}
-                />
+              <DpiControl
+                {...dpi}
+                name={`DPI ${place + 1}`}
+                value={stage.x}
+                onChange={(x) => dpi.setValue(place, { x, y: x })}
+              >
                 <ColorSwatchButton color={stage.rgb} onChange={(rgb) => dpi.setColour(place, rgb)} />
-              </>
+              </DpiControl>
             )}
           </div>
         ))}

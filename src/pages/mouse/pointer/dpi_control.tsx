@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { type ReactNode, useState } from 'react';
 import { IntegerStepper, lazyWidget, loadColourWidgets, ValueSlider } from '../../../ui_kit';
 import type { DpiStages } from './dpi_stages';
 
@@ -9,10 +9,13 @@ interface DpiControlProps extends Pick<DpiStages, 'min' | 'max' | 'stepAt'> {
   value: number;
   disabled?: boolean;
   onChange: (value: number) => void;
+  /** beside the field, also where there is no room for both beside the slider */
+  children?: ReactNode;
 }
 
 /** Slider and field for one value. */
-export function DpiControl({ name, value, min, max, stepAt, disabled, onChange }: DpiControlProps) {
+export function DpiControl(props: DpiControlProps) {
+  const { name, value, min, max, stepAt, disabled, onChange, children } = props;
   const step = stepAt(value);
   const [zeros, setZeros] = useState(0);
   function change(next: number) {
@@ -25,7 +28,10 @@ export function DpiControl({ name, value, min, max, stepAt, disabled, onChange }
   return (
     <>
       <ValueSlider {...{ name, value, min, max, step, disabled }} str={String(value)} onChange={change} />
-      <IntegerStepper key={zeros} {...{ name, value, range, step, disabled }} onChange={change} />
+      <div className="dpi-field">
+        <IntegerStepper key={zeros} {...{ name, value, range, step, disabled }} onChange={change} />
+        {children}
+      </div>
     </>
   );
 }

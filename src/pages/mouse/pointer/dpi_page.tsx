@@ -19,7 +19,7 @@ export function Mouse_DPI设置({ onBack }: { onBack?: () => void }) {
       title="DPI设置"
       titleButtons={
         <>
-          {onBack && <PlainButton w={120} h={35} text={strings.DPI调节} onClick={onBack} />}
+          {onBack && <PlainButton w={160} h={35} text={strings.DPI调节} onClick={onBack} />}
           <LargeButton text={strings.重置所有DPI} onClick={dpi.reset} />
         </>
       }
@@ -126,8 +126,9 @@ function StageControls({ stage, ...dpi }: DpiStages & { stage: DpiStages['stages
             value={isOneValue ? x : y}
             disabled={disabled}
             onChange={isOneValue ? (value) => setValue(place, { x: value, y: value }) : setAxis('y')}
-          />
-          <ColorSwatchButton color={rgb} onChange={(colour) => dpi.setColour(place, colour)} />
+          >
+            <ColorSwatchButton color={rgb} onChange={(colour) => dpi.setColour(place, colour)} />
+          </DpiControl>
         </div>
       </section>
     </div>
