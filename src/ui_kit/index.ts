@@ -54,6 +54,7 @@ export { AdvancedKeyCell } from './key_cells/advanced_key_cell';
 export { CharacterKeyCell } from './key_cells/character_key_cell';
 export { fitTextWithTooltip } from './key_cells/fit_text_with_tooltip';
 export { KeyBindingCell } from './key_cells/key_binding_cell';
+export { textWidth } from './key_cells/text_width';
 export { useKeyCharacterSet, useKeyLabels } from './key_cells/use_key_labels';
 export { abbreviateKeyLabel } from './key_cells/word_labels';
 export { toHexColor, toRgbaColor } from './layout/colours';

@@ -1,7 +1,7 @@
 import { type CSSProperties, type ReactNode, useEffect, useMemo, useState } from 'react';
 import { getStrings } from '../../JSON';
 import { appStore } from '../../store';
-import { LoadingOverlay, PlainButton, UserDataGrid, useFrameRefresh } from '../../ui_kit';
+import { LoadingOverlay, PlainButton, textWidth, UserDataGrid, useFrameRefresh } from '../../ui_kit';
 import { type DataTableColumn, validateDataTableProps } from './check_table';
 import { DataTableErrorBoundary } from './data_table_error_boundary';
 import { Pager } from './pager';
@@ -64,6 +64,7 @@ function DataTable<Row extends object>(props: DataTableProps<Row>) {
   const { isWaiting = appStore.isWaitingServerResponse } = props;
   const first = currentPageFromServer ? 0 : (page - 1) * pageSize;
   const rows = currentPageFromServer ? dataSource : dataSource.slice(first, first + pageSize);
+  const tracks = columns.map(trackOf);
   return (
     <div className="works-table">
       {dataSource.length === 0 && !isWaiting ? (
@@ -71,7 +72,7 @@ function DataTable<Row extends object>(props: DataTableProps<Row>) {
       ) : (
         <div className="works-table-body" style={props.style}>
           <div className="works-table-header" style={props.headerStyle}>
-            <UserDataGrid columns={columns}>
+            <UserDataGrid columns={tracks}>
               {columns.map(({ key, title }) => (
                 <span className="works-table-title" key={key} title={title}>
                   {title}
@@ -82,7 +83,7 @@ function DataTable<Row extends object>(props: DataTableProps<Row>) {
           <div className="works-table-rows" data-size={pageSize === usualPageSize ? 'high' : undefined}>
             {rows.map((row, place) => (
               <div className="works-table-row" key={idOf?.(row) ?? place} style={props.rowStyle}>
-                <UserDataGrid columns={columns}>
+                <UserDataGrid columns={tracks}>
                   {columns.map((column) => (
                     <div className="works-table-cell" key={column.key}>
                       {cellOf(column, row)}
@@ -108,6 +109,17 @@ function DataTable<Row extends object>(props: DataTableProps<Row>) {
       />
     </div>
   );
+}
+
+/** px; of the titles in a large window */
+const titleSize = 14;
+
+/** Each column has at least the room that the longest word of its title needs: some languages have long ones. */
+function trackOf({ title = '', width }: Pick<DataTableColumn<object>, 'title' | 'width'>) {
+  const words = title.split(/\s|(?=[\u3000-\u9fff\uac00-\ud7af])/);
+  const least = `${Math.ceil(Math.max(...words.map(textWidth)) * titleSize)}px`;
+  const [, ownLeast = '0px', share] = /^(?:minmax\((\w+), )?([\d.]+fr)\)?$/.exec(width) ?? [];
+  return { width: share ? `minmax(max(${least}, ${ownLeast}), ${share})` : `max(${least}, ${width})` };
 }
 
 /** One bad work must not hide the others. */

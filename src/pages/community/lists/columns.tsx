@@ -35,7 +35,7 @@ export function columnsOf(
       </span>
     ));
   const button = (title: TextKey, type: Icon, press: (item: SharedItem, button: Element) => void) =>
-    column(title, forButton, (item) => (
+    column(title, kind.previewTitle ? forButton : forWord, (item) => (
       <span className="works-menu-anchor">
         <IconButton
           type={type}
@@ -71,24 +71,24 @@ export function columnsOf(
     ...(kind.previewTitle
       ? [column(kind.previewTitle, forPicture, (item) => <Thumbnail {...cells().inspectionOf(item)} />)]
       : []),
-    text(kind.nameTitle, 'minmax(0, 2fr)', ({ image }) => image.bit_image.title),
-    text(kind.descriptionTitle, 'minmax(0, 2fr)', ({ image }) => image.bit_image.description),
+    text(kind.nameTitle, 'minmax(0px, 2fr)', ({ image }) => image.bit_image.title),
+    text(kind.descriptionTitle, 'minmax(0px, 2fr)', ({ image }) => image.bit_image.description),
     ...(kind.hasSizes
       ? [
           text(
             '尺寸',
-            'minmax(0, 1fr)',
+            'minmax(0px, 1fr)',
             ({ image: { bit_image } }) => `${bit_image.width}x${bit_image.height}`,
           ),
         ]
       : []),
-    text('用户名称', 'minmax(0, 1.3fr)', ({ image }) =>
+    text('用户名称', 'minmax(0px, 1.3fr)', ({ image }) =>
       isOwn ? (appStore.currentUser?.name ?? '') : (image.user_name ?? ''),
     ),
-    text('时间', 'minmax(0, 1.3fr)', ({ image }) =>
+    text('时间', 'minmax(96px, 1.3fr)', ({ image }) =>
       image.bit_image.create_at ? sinceThen(image.bit_image.create_at.secs_since_epoch) : '',
     ),
-    text('下载量', 'clamp(70px, 4.7vw, 80px)', ({ image }) => String(image.bit_image.download_times)),
+    text('下载量', forWord, ({ image }) => String(image.bit_image.download_times)),
   ];
   const writing = write ? [button('写入', '写入', (item) => cells().write(item))] : [];
   if (isOwn)
@@ -114,6 +114,7 @@ type Icon = '宏编辑' | '写入' | '删除' | '操作';
 /** Small windows need the room for the texts. */
 const forPicture = 'clamp(116px, 9vw, 170px)';
 const forCount = 'clamp(62px, 4.7vw, 80px)';
+const forWord = 'clamp(70px, 4.7vw, 80px)';
 const forButton = 'clamp(52px, 4.1vw, 80px)';
 const buttonStyle = { width: 30, height: 30 };
 

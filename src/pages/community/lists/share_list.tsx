@@ -120,7 +120,7 @@ export function ShareList({ kind, tag, keyword, children }: ShareListProps) {
   );
 }
 
-const tabStyle = { margin: '0 8px' };
+const tabStyle = { margin: 0, marginLeft: 0 };
 const tabTextStyle = { fontSize: 15 };
 
 /** Light effects come along with pictures, and are none. */
