@@ -34,6 +34,13 @@ const fail = (fault: Fault) => service.control.fail(fault, path);
 const heldKey = (key: string) => service.control.key(key, path);
 
 const remap: KeyConfig = { type: 'combo', original: 4, index: 0, skey: 0, key: 5, key2: 0 };
+const macroOf = (pairs: number): KeyConfig & { type: 'ConfigMacro' } => ({
+  ...{ type: 'ConfigMacro', original: 4, index: 0, macroType: 'on_off', repeatCount: 1, macroIndex: 3 },
+  macro: Array.from({ length: pairs }, (_, i): MacroEvent[] => [
+    { type: 'keyboard', action: i % 2 ? 'up' : 'down', value: 4 + (i >> 1) },
+    { type: 'delay', value: 1 + i },
+  ]).flat(),
+});
 
 test('late answers are waited for, lost ones asked for again', async () => {
   await keyboard.setKeyConfigSimple(remap, 0);
@@ -55,19 +62,28 @@ test.each<[name: string, read: () => Promise<unknown>, leastQuestions: number]>(
   ['the sleep times', () => keyboard.getSleepTime(), 1],
   ['the side light', () => keyboard.getSideLightSetting(), 1],
   ['the keys', () => keyboard.getKeyConfig(0), 8],
+  ['the further actions of the keys', () => keyboard.getKeyConfig(0, 1), 8],
+  ['a macro', () => keyboard.getMacro(0), 1],
+  ['the colours of the keys', () => keyboard.getLightPic(0), 6],
   ['the Fn keys', () => keyboard.getFnKeyConfig(0, 'win'), 8],
   ['the travels', () => keyboard.getMultiMagnetismInfo(), 16],
 ])('a question that the keyboard misses changes nothing of %s', async (_, read, leastQuestions) => {
   await keyboard.setKeyConfigSimple(remap, 0);
+  await keyboard.setKeyConfigSimple(remap, 0, 1);
+  await keyboard.setMacro(macroOf(2), 0);
+  await keyboard.setLightPic([{ hid: 4, index: 0, rgb: 0x102030 }]);
   const questions = async () => (await service.control.reports(path)).length;
   const before = await questions();
   const expected = await read();
   const count = (await questions()) - before;
   expect(count).toBeGreaterThanOrEqual(leastQuestions);
-  for (let after = 0; after < count; after += 1) {
-    await keyboard.getDeBounce();
-    await fail({ how: 'unheard', after });
-    expect(await read(), `without question ${after}`).toEqual(expected);
+  const emptyMacro = () => keyboard.getMacro(9);
+  for (const readBefore of [() => keyboard.getDeBounce(), emptyMacro]) {
+    for (let after = 0; after < count; after += 1) {
+      await readBefore();
+      await fail({ how: 'unheard', after });
+      expect(await read(), `without question ${after}`).toEqual(expected);
+    }
   }
 });
 
@@ -107,16 +123,9 @@ test('travels over the whole range survive reading and writing', async () => {
 });
 
 test('a short macro leaves nothing of the long one before it', async () => {
-  const macro = (pairs: number): KeyConfig & { type: 'ConfigMacro' } => ({
-    ...{ type: 'ConfigMacro', original: 4, index: 0, macroType: 'on_off', repeatCount: 1, macroIndex: 3 },
-    macro: Array.from({ length: pairs }, (_, i): MacroEvent[] => [
-      { type: 'keyboard', action: i % 2 ? 'up' : 'down', value: 4 + (i >> 1) },
-      { type: 'delay', value: 1 + i },
-    ]).flat(),
-  });
   for (const pairs of [127, 27, 1]) {
-    expect(await keyboard.setKeyConfigSimple(macro(pairs), 0)).toBe(true);
-    expect(await keyboard.getKeyConfig(0)).toEqual([macro(pairs)]);
+    expect(await keyboard.setKeyConfigSimple(macroOf(pairs), 0)).toBe(true);
+    expect(await keyboard.getKeyConfig(0)).toEqual([macroOf(pairs)]);
   }
 });
 

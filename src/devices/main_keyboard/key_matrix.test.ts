@@ -176,7 +176,7 @@ describe('reading a layer', () => {
 
   test('key layer', async () => {
     const { keyboard, sent } = recordBoard({ answer: pagesOf(layer, 3) });
-    expect(await keyboard.getKeyConfig(1, 2)).toEqual(configs);
+    expect(await keyboard.getKeyConfig(1, 2, [])).toEqual(configs);
     expect(sent).toHaveLength(8);
     expect(sent[7]).toEqual([138, 1, 255, 7, 2, 0, 0, 108]);
   });

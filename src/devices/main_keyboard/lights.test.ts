@@ -119,7 +119,7 @@ describe('colours of single keys', () => {
   test('and comes back in six, every key with a colour', async () => {
     const { keyboard, sent } = recordKeyboard(
       {},
-      { answer: ([, , , page]) => (page ? Array(64).fill(0) : [1, 2, 3, ...Array(61).fill(0)]) },
+      { answer: ([, , , page = 0]) => [1, 2, 3, ...Array(60).fill(0), page] },
     );
     const read = (await keyboard.getLightPic(2))!;
     expect(read).toHaveLength(83);

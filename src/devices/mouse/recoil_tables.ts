@@ -1,9 +1,7 @@
 import {
-  ask,
   type PacketRoad,
-  packet,
   packetWithData,
-  readPages,
+  readBuffer,
   sendSettingPages,
   toPages,
 } from '../shared_operations/packets';
@@ -13,7 +11,6 @@ const bufferSize = 256;
 const pageSize = 56;
 const bytesPerStep = 3;
 const mostSteps = 85;
-const pagesToRead = 4;
 
 const signed = (byte: number) => (byte << 24) >> 24;
 
@@ -43,7 +40,7 @@ export async function readGun(
   command: number,
   table: number,
 ): Promise<RecoilStep[] | undefined> {
-  const bytes = await readPages(pagesToRead, (page) => ask(mouse, packet([command, table, page])));
+  const bytes = await readBuffer(mouse, (page) => [command, table, page]);
   return bytes && buffToBulletValue(bytes);
 }
 

@@ -5,7 +5,7 @@ import { commonTransfer } from '../firmware_upgrade/usb_part';
 import { number16 } from '../little_endian';
 import { toSamples } from '../shared_operations/calibration';
 import { writeFnKey } from '../shared_operations/fn_layers';
-import { pagesWith, readLayer, writeKey } from '../shared_operations/key_matrix';
+import { pagesInUse, readLayer, writeKey } from '../shared_operations/key_matrix';
 import { readColors } from '../shared_operations/light_pictures';
 import { commonLightEffects, commonSideLightEffects } from '../shared_operations/lights';
 import { type KeyMode, magnetismOp } from '../shared_operations/magnetism_values';
@@ -115,7 +115,7 @@ export class CommonKbYc500 extends OlderCommandSet {
     firstActions?: readonly KeyConfig[],
   ): Promise<KeyConfig[] | undefined> {
     const layer = this.numberOf(profile, sonProfile);
-    const mayBeFull = sonProfile === 0 ? undefined : pagesWith(this, firstActions);
+    const mayBeFull = pagesInUse(this, sonProfile, firstActions);
     return readLayer(this, (page) => [this.FEA_CMD_GET_KEYMATRIX, layer, page], mayBeFull);
   }
   setKeyConfigSimple(config: KeyConfig, profile: number, sonProfile = 0): Promise<boolean> {

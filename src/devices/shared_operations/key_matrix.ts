@@ -41,7 +41,7 @@ export const getKeyConfig = (
   readLayer(
     keyboard,
     (page) => [keyboard.FEA_CMD_GET_KEYMATRIX, profile, 255, page, sonProfile],
-    sonProfile === 0 ? undefined : pagesWith(keyboard, firstActions),
+    pagesInUse(keyboard, sonProfile, firstActions),
   );
 
 /**
@@ -60,12 +60,17 @@ export async function readLayer(
 }
 
 /** The further sub-layers are empty but for advanced keys, which have an action on the first one as well. */
-export function pagesWith(keyboard: HasKeyPositions, firstActions: readonly KeyConfig[] = []) {
+export function pagesInUse(
+  keyboard: HasKeyPositions,
+  sonProfile: number,
+  firstActions: readonly KeyConfig[] | undefined,
+): (page: number) => boolean {
+  if (sonProfile === 0 || !firstActions) return () => true;
   const positions = firstActions.map(
     (key) => keyboard.findIndexInDefaultMatrix(key.original, key.index) ?? -1,
   );
   const pages = new Set(positions.map((position) => Math.floor(position / cellsOfPage)));
-  return (page: number): boolean => pages.has(page);
+  return (page) => pages.has(page);
 }
 
 /** The remaps of a layer with their macros; nothing when a macro could not be read. */

@@ -6,7 +6,7 @@ import { lowHigh } from '../little_endian';
 import type { KeyColor, LightAnimationFrame } from '../types';
 import { findWritablePosition, type HasKeyPositions, positionCount } from './key_positions';
 import {
-  ask,
+  askForSetting,
   type PacketRoad,
   packet,
   packetWithData,
@@ -55,7 +55,9 @@ export async function readColors(
   keyboard: NamesKeys,
   questionFor: (page: number) => number[],
 ): Promise<KeyColor[] | undefined> {
-  const buffer = await readPages(readablePages, (page) => ask(keyboard, packet(questionFor(page), 8)));
+  const buffer = await readPages(readablePages, (page) =>
+    askForSetting(keyboard, packet(questionFor(page), 8)),
+  );
   if (!buffer) return undefined;
   const countEqualKeys = createOccurrenceCounter();
   return Array.from({ length: positionCount }, (_, position) => {

@@ -1,16 +1,13 @@
 import { type DeviceMacro, fillMacroBuffer } from '../macro_buffer';
 import type { KeyConfigOf } from '../types';
 import {
-  ask,
   type PacketRoad,
-  packet,
   packetWithData,
+  readBuffer,
   type Speaks,
   sendSettingPages,
   toPages,
 } from './packets';
-
-const readablePages = 4;
 
 export const setMacro = (
   device: Speaks<'SET_MACRO'>,
@@ -42,20 +39,5 @@ export async function getMacro(
 }
 
 /** The buffer of a macro, up to the end of what it holds. */
-export async function readMacro(
-  device: PacketRoad,
-  command: number,
-  slot: number,
-): Promise<number[] | undefined> {
-  const bytes: number[] = [];
-  for (let page = 0; page < readablePages; page++) {
-    const reply = await ask(device, packet([command, slot, page]));
-    if (!reply) return undefined;
-    bytes.push(...reply);
-    if (isPastTheEnd(reply)) break;
-  }
-  return bytes;
-}
-
-/** A pointer that rests makes up to five zeros within a macro; only a longer run at a page's end is its end. */
-const isPastTheEnd = (page: Uint8Array) => page.subarray(-8).every((byte) => byte === 0);
+export const readMacro = (device: PacketRoad, command: number, slot: number) =>
+  readBuffer(device, (page) => [command, slot, page]);

@@ -93,3 +93,23 @@ export async function readPages(
   }
   return data;
 }
+
+const pagesOfBuffer = 4;
+
+/** Reads one of the buffers in which devices keep macros and recoil tables, up to the end of what it holds. */
+export async function readBuffer(
+  device: PacketRoad,
+  questionFor: (page: number) => number[],
+): Promise<number[] | undefined> {
+  const bytes: number[] = [];
+  for (let page = 0; page < pagesOfBuffer; page++) {
+    const reply = await ask(device, packet(questionFor(page)), { doubtsZeros: page === 0 });
+    if (!reply) return undefined;
+    bytes.push(...reply);
+    if (isPastTheEnd(reply)) break;
+  }
+  return bytes;
+}
+
+/** A pointer that rests makes up to five zeros within a macro; only a longer run at a page's end is its end. */
+const isPastTheEnd = (page: Uint8Array) => page.subarray(-8).every((byte) => byte === 0);
