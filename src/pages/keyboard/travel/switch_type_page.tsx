@@ -16,7 +16,7 @@ export function SwitchTypePage() {
   }, []);
 
   const strings = getStrings();
-  const { supportedSwitchTypes, switchDisplayText } = appStore;
+  const { supportedSwitchTypes, switchDisplayText, 轴体设置_当前选中轴体: chosen } = appStore;
   const nameOf = (type: string) => {
     const name = switchDisplayText[type] ?? type;
     return strings[name] ?? name;
@@ -32,7 +32,7 @@ export function SwitchTypePage() {
             type={type}
             number={String(position + 1)}
             displayText={nameOf(type)}
-            press={type === appStore.轴体设置_当前选中轴体}
+            press={type === chosen}
             onClick={() => {
               appStore.轴体设置_当前选中轴体 = type;
             }}
@@ -41,7 +41,8 @@ export function SwitchTypePage() {
       </div>
       <LargeButton
         text={strings.确认}
-        disabled={appStore.当前选中按键_多键.length === 0}
+        // The choice may come from another keyboard, with other switches.
+        disabled={appStore.当前选中按键_多键.length === 0 || !supportedSwitchTypes.includes(chosen)}
         onClick={() => appStore.保存轴体设置()}
       />
     </Fitted>
