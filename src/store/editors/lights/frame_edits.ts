@@ -81,7 +81,7 @@ export function createFrameEdits(store: AppStore): FrameEdits {
     },
     removeCurrentFrame() {
       const { totalFrames, currentIndex } = editor();
-      show(totalFrames.toSpliced(currentIndex, 1), Math.max(0, currentIndex - 1));
+      if (totalFrames.length > 0) show(totalFrames.toSpliced(currentIndex, 1), Math.max(0, currentIndex - 1));
     },
     copyPreviousFrame() {
       const previous = editor().totalFrames[editor().currentIndex - 1];
@@ -94,7 +94,7 @@ export function createFrameEdits(store: AppStore): FrameEdits {
       if (frame) editor().replaceCurrentFrame(darkFrame(frame));
     },
     clearAllFrames() {
-      show([], 0);
+      if (editor().totalFrames.length > 0) show([], 0);
       store.reset_当前选中按键_单键();
     },
     setFrameDelay(index, delay) {

@@ -121,6 +121,20 @@ describe('frames', () => {
     expect(editor().totalFrames).toBe(end);
   });
 
+  test('one press of "undo" brings back what was deleted, however often that was pressed', () => {
+    stroke('KeyA');
+    for (const operate of [
+      editor().removeCurrentFrame,
+      editor().removeCurrentFrame,
+      editor().clearAllFrames,
+    ]) {
+      editor().addUndoList();
+      operate();
+    }
+    editor().undo();
+    expect(lit()).toBe('A');
+  });
+
   test('a new one comes after the current one, and there are 255 at most', () => {
     editor().addFrame();
     stroke('KeyA');
