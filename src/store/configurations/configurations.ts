@@ -30,9 +30,9 @@ export function createConfigurations(store: AppStore): Configurations {
   const localConfigStore = createLocalConfigStore(store);
 
   async function save(device: WJ, name: string, isFn: boolean, description: string): Promise<boolean> {
-    const reportRate = store.isSupportReportRate() ? device.其他设置.reportRate : undefined;
     const told = await readLayer(device, store.layerToShare, isFn);
     if (!told || store.getCurrentDevice() !== device) return false;
+    const reportRate = told.reportRate ?? device.其他设置.reportRate;
     const { company = '', id = 0, displayName = '', name: model = '' } = device.deviceType;
     const { currentUser } = store;
     const record: ConfigRecord = {
@@ -44,7 +44,7 @@ export function createConfigurations(store: AppStore): Configurations {
       isShared: false,
       hasUpload: false,
       needDelete: false,
-      ...(reportRate !== undefined && { reportRate }),
+      ...(store.isSupportReportRate() && { reportRate }),
       ...(currentUser && { user: { id: currentUser.id, name: currentUser.name } }),
     };
     if (!(await localConfigStore.saveConfig(record, description))) return false;

@@ -27,6 +27,8 @@ export interface ToldLayer {
   subLayers: KeyConfig[][];
   /** None of an Fn layer, and on devices without magnetic switches. */
   modes: MagnetismMode[];
+  /** Hz, where each profile has its own. */
+  reportRate?: number;
 }
 
 /** Asks the sync engine for a layer that is to be saved, whichever one the pages show. */

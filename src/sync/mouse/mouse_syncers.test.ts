@@ -176,6 +176,20 @@ describe.each(families)('a mouse of the kind %s', (family) => {
     expect([mouse.wj.其他设置.reportRate, mouse.rate]).toEqual([500, 500]);
   });
 
+  test('tells the rate of a profile that is to be saved, whichever one it uses', async () => {
+    const mouse = await attached();
+    mouse.wj.其他设置.reportRate = 500;
+    await mouse.pass();
+    choose(mouse, 3);
+    await mouse.pass(2);
+    Object.assign(mouse.wj.layerReading, { profile: 0, 事件: 'start_开始调用' });
+    await mouse.pass();
+    expect([mouse.wj.其他设置.reportRate === 500, mouse.wj.layerReading.told?.reportRate]).toEqual([
+      false,
+      500,
+    ]);
+  });
+
   test('is left on its profile when it refuses another one', async () => {
     const mouse = await attached();
     mouse.refused.add(family === 'mouse' ? 'setCurrentProfile' : 'setMouseOption0');

@@ -7,7 +7,8 @@ export async function tellButtons(buttons: MouseButtons, profile: number): Promi
   await buttons.___getKeyConfigByCmd(profile);
   const configs: KeyConfig[] = [];
   for (const config of buttons.configsOf(profile)) configs.push(await withSteps(buttons, config));
-  return { subLayers: [configs], modes: [] };
+  const { reportRate } = buttons.layerOf(profile) ?? {};
+  return { subLayers: [configs], modes: [], ...(reportRate !== undefined && { reportRate }) };
 }
 
 async function withSteps({ dev }: MouseButtons, config: KeyConfig): Promise<KeyConfig> {
