@@ -77,6 +77,7 @@ test('a configuration tells its device and who shares it, but not his address', 
     user: { name: 'Ann_1' },
   });
   expect(shared).not.toContain(ann.email);
+  expect(shared).not.toContain('reportRate');
   expect(community.works).toMatchObject([
     { title: 'Games', screen_type: 'config:maker', width: 5, height: 1 },
   ]);

@@ -88,9 +88,10 @@ export function createSharing(store: AppStore): Sharing {
       const configuration = await read(id);
       if (!configuration) return refuse('加载失败');
       const record = {
+        // One that the device does not tell would slow down those of others.
+        ...(store.isSupportReportRate() && { reportRate: device.其他设置.reportRate }),
         ...configuration,
         name,
-        reportRate: configuration.reportRate ?? device.其他设置.reportRate,
         deviceType: { company: company(), id: modelId, displayName, name: model },
         user: sharerOf(store),
       };
