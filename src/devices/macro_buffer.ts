@@ -40,7 +40,9 @@ function recordsOf(events: readonly MacroEvent[]): number[] | undefined {
   for (let i = 0; i < events.length; i += 2) {
     const [event, delay] = [events[i], events[i + 1]];
     if (event?.type === 'delay' || delay?.type !== 'delay') return undefined;
-    bytes.push(...MacroUtil.macroEventToByte(event!, delay));
+    const record = MacroUtil.macroEventToByte(event!, delay);
+    // A key that devices do not know, released without a delay, would pass for the end.
+    if (record.some((byte) => byte !== 0)) bytes.push(...record);
   }
   return bytes;
 }

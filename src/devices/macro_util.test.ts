@@ -68,6 +68,12 @@ describe('the buffer of a macro slot', () => {
     },
   );
 
+  test('does not end at a key that devices do not know', () => {
+    const volumeKey = key('up', 0x0300e900);
+    const buffer = fillMacroBuffer([volumeKey, delay(0), key('down', 5), delay(9)], 1)!;
+    expect(buffToMacroEvents(buffer).macroEvents).toEqual([key('down', 5), delay(9)]);
+  });
+
   test('what was read can be written again', () => {
     const read = [delay(9), key('down'), key('up'), delay(60_000), delay(10_000), move(1, 1)];
     const playable = toPlayableEvents(read);

@@ -1,5 +1,5 @@
 import { DeviceTransport, DriverLauncher } from '../../driver_link';
-import type { FirmwareMethod, ProgressCallback } from '../device_object';
+import type { DeviceObject, FirmwareMethod, ProgressCallback } from '../device_object';
 import { dataOf, type FirmwareData, type ImageForm } from './images';
 import { type InnerPart, type ScreenFlash, upgradeInnerPart, writeScreenFlash } from './inner_part';
 import { findSameDevPath, idInBootLoader, type ListedBefore, listedPaths } from './listed_devices';
@@ -22,6 +22,9 @@ export interface FirmwareParts {
   readonly mled?: InnerPart;
   readonly flash?: ScreenFlash;
 }
+
+type ImageForPart = Parameters<DeviceObject['oledUpgrade']>;
+type DataForPart = [data: FirmwareData, path: string, progress?: ProgressCallback];
 
 /**
  * The firmware upgrades of every kind of device; each family names its parts and has no more to do. `listedBefore` are
@@ -66,36 +69,27 @@ export class UpgradableDevice extends DeviceTransport {
     });
   }
 
-  oledUpgrade(
-    image: Uint8Array,
-    progress?: ProgressCallback,
-    listedBefore = listedPaths(),
-  ): Promise<boolean> {
-    const find = () => this.findItself(listedBefore);
-    return this.write(this.firmwareParts.oled, image, progress, find, (part, data, path) =>
-      upgradeInnerPart(this, part, data, path, progress),
-    );
+  oledUpgrade(...image: ImageForPart): Promise<boolean> {
+    return this.writeBehind(this.firmwareParts.oled, upgradeInnerPart, ...image);
+  }
+  mledUpgrade(...image: ImageForPart): Promise<boolean> {
+    return this.writeBehind(this.firmwareParts.mled, upgradeInnerPart, ...image);
+  }
+  flashUpgrade(...image: ImageForPart): Promise<boolean> {
+    return this.writeBehind(this.firmwareParts.flash, writeScreenFlash, ...image);
   }
 
-  mledUpgrade(
+  /** For parts that get their image through the device itself. */
+  private writeBehind<Part extends ImageForm>(
+    part: Part | undefined,
+    send: (device: this, part: Part, ...rest: DataForPart) => Promise<boolean>,
     image: Uint8Array,
     progress?: ProgressCallback,
     listedBefore = listedPaths(),
   ): Promise<boolean> {
     const find = () => this.findItself(listedBefore);
-    return this.write(this.firmwareParts.mled, image, progress, find, (part, data, path) =>
-      upgradeInnerPart(this, part, data, path, progress),
-    );
-  }
-
-  flashUpgrade(
-    image: Uint8Array,
-    progress?: ProgressCallback,
-    listedBefore = listedPaths(),
-  ): Promise<boolean> {
-    const find = () => this.findItself(listedBefore);
-    return this.write(this.firmwareParts.flash, image, progress, find, (part, data, path) =>
-      writeScreenFlash(this, part, data, path, progress),
+    return this.write(part, image, progress, find, (part, data, path) =>
+      send(this, part, data, path, progress),
     );
   }
 

@@ -8,7 +8,7 @@ const version = (command: number, number: number) => [command, number % 256, Mat
 
 /** Units a millimetre, by the number under which boards tell them. */
 const precisions = [100, 200, 1000];
-export const TOLD_PRECISION = 200;
+const TOLD_PRECISION = 200;
 
 /** Commands that a chip variant has beside or in place of its family's, by the protocol or a trait of the board. */
 const variants: Record<string, (parts: KeyboardParts) => Record<number, Command>> = {
@@ -47,5 +47,5 @@ export function variantCommands(
 }
 
 export function toldPrecision({ base }: BoardData): Pick<Board, 'precision'> {
-  return (base as string) === 'CommonKbPrecision' ? { precision: TOLD_PRECISION } : {};
+  return base === 'CommonKbPrecision' ? { precision: TOLD_PRECISION } : {};
 }

@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest';
-import { board61 } from './factory_boards/board_61';
-import { board85 } from './factory_boards/board_85';
-import { board104 } from './factory_boards/board_104';
-import { keysOf } from './factory_boards/keys_of';
 import { loadFactoryKeys } from './factory_keys';
+import { board61 } from './testing/board_61';
+import { board85 } from './testing/board_85';
+import { board104 } from './testing/board_104';
+import { keysOf } from './testing/keys_of';
 
 test.each([
   [2116, board85],
