@@ -1,7 +1,10 @@
 import { afterEach, expect, test, vi } from 'vitest';
-import { serverRequestStatus } from '../driver_link';
+import { SessionStore, serverRequestStatus } from '../driver_link';
 import { type HttpAnswer, registerHttpTransport } from './http';
 import { downloadFile, isRefusal, postApi } from './requests';
+import { sessionEnds } from './session';
+
+vi.mock('./settings', () => ({ userApiBase: 'https://account.example.com', updateApiBase: '' }));
 
 const url = 'https://cloud.example.com/api';
 const answers = (status: number, body: unknown) =>
@@ -24,6 +27,26 @@ test.each([
   answers(status, body);
   expect(await postApi(url, {})).toMatchObject(result);
 });
+
+test.each([
+  [{ errCode: 0 }, '服务器内部错误，请稍后重试', 0],
+  [{ errCode: 2 }, '登录状态已过期请重新登录', 1],
+  ['<html>Sign in</html>', '登录状态已过期请重新登录', 0],
+])(
+  'an error page that speaks of sessions ends none unless the account server agrees: %j',
+  async (body, errMsg, ends) => {
+    vi.spyOn(SessionStore, 'getUserSessionPath').mockResolvedValue(['proof']);
+    const ended = vi.spyOn(sessionEnds, 'next');
+    const send = async ({ url }: { url: string }) => {
+      const isAccount = url.startsWith('https://account.example.com');
+      const text = isAccount ? JSON.stringify(body) : 'Too many sessions are open.';
+      return { status: isAccount ? 200 : 500, body: new TextEncoder().encode(text) };
+    };
+    registerHttpTransport(send);
+    expect(await postApi(url, {})).toEqual({ errCode: -1, errMsg });
+    expect(ended).toHaveBeenCalledTimes(ends);
+  },
+);
 
 test('only the server itself can say that it has nothing', async () => {
   answers(200, { code: 1, err_message: 'not found' });

@@ -1,3 +1,4 @@
+import { cloudCompany } from '../common';
 import { serverRequestStatus } from '../driver_link';
 import { type HttpAnswer, sendRequest } from './http';
 import { currentSignIn, endSession, readSession } from './session';
@@ -71,12 +72,18 @@ async function readEnvelope<Data>(answer: HttpAnswer, signIn: symbol): Promise<A
 async function readHttpFailure({ status, body }: HttpAnswer, signIn: symbol): Promise<ApiResult<never>> {
   const text = new TextDecoder().decode(body);
   if (!text) return withoutAnswer();
-  if (text.includes('session')) {
-    await endSession(signIn);
+  if (text.includes('session') && !(await isStillSignedIn(signIn)))
     return { errCode: -1, errMsg: sessionIsOver };
-  }
   if (status === 500) return { errCode: -1, errMsg: serverFault };
   return { errCode: -1, errMsg: text, response: { status } };
+}
+
+/** Any error page may speak of sessions. The account server alone knows whose has ended. */
+async function isStillSignedIn(signIn: symbol): Promise<boolean> {
+  if (!(await readSession())) return false;
+  const { errCode } = await askAccountServer('/get_web_sess', cloudCompany).catch(withoutAnswer);
+  if (errCode === sessionIsUnknown) await endSession(signIn);
+  return errCode === 0;
 }
 
 const withoutAnswer = (): ApiResult<never> => ({ errCode: -1, errMsg: noAnswer });
