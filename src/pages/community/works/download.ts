@@ -8,9 +8,19 @@ import { fileOf, openSharedWork, type SharedWork, storesOfKind } from './shared_
 
 const tell = (type: 'success' | 'error' | 'info', message: TextKey) => toastRequests.next({ type, message });
 
+/** A second press during the first would count twice. */
+const underWay = new Set<number>();
+
 /** Takes a work of the list on show over among the user's own, and tells him how it ended. */
 export async function download(item: SharedItem): Promise<void> {
+  const { id } = item.image.bit_image;
   if (!appStore.currentUser) return tell('error', '请登陆后再尝试');
+  if (underWay.has(id)) return;
+  underWay.add(id);
+  await takeOver(item).finally(() => underWay.delete(id));
+}
+
+async function takeOver(item: SharedItem): Promise<void> {
   const work = await openSharedWork(fileOf(item)).catch(() => undefined);
   if (!work) return tell('error', '下载失败');
   const { kind } = work;
