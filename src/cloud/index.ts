@@ -3,7 +3,7 @@ export { type FirmwareFiles, furtherFirmwareParts, versionParts } from './firmwa
 export { type HttpAnswer, type HttpRequest, registerHttpTransport } from './http';
 export { type ApiResult, isRefusal } from './requests';
 export { endSession, sessionEnds } from './session';
-export type { BitImage, BitImageListEntry, ListQuery } from './shared_works';
+export type { BitImage, BitImageList, BitImageListEntry, ListQuery } from './shared_works';
 export {
   type AppVersionInfo,
   type FirmwareVersionInfo,

@@ -18,6 +18,7 @@ const lightEffects: ShareListKind = {
   nameTitle: '灯效名称',
   descriptionTitle: '灯光描述',
   menu: ['download'],
+  isForModel: true,
   /** An effect names the keys of the model that it was drawn for. */
   belongs({ screen_type, width, height }) {
     const own = idToWidthAndHeight(appStore.getCurrentDeviceId() ?? 0);

@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { type HttpAnswer, registerHttpTransport } from '../../../cloud';
+import { Community, communityCalls } from '../../../cloud_server/community_calls';
 import { ShareImageStore } from '../../../driver_link';
 import { appStore } from '../../../store';
 import { loadPage } from './load_page';
@@ -46,6 +47,41 @@ test('a page beyond the last gives way to the last', async () => {
   page.currentPage = 5;
   expect(await load()).toEqual({ isUnderWay: true });
   expect(page.currentPage).toBe(2);
+});
+
+test.each([undefined, 'wave'])('pages for one model have no gaps, found by %j', async (keyword) => {
+  const community = new Community();
+  const anna = { id: 1, name: 'Anna' };
+  for (let at = 0; at < 150; at += 1) {
+    const labels = {
+      title: `wave ${at}`,
+      description: '',
+      screen_type: 'macro',
+      height: 0,
+      company: 'plx-web',
+    };
+    // Every tenth is for the model.
+    community.share(anna, { ...labels, width: at % 10 === 0 ? 2116 : 7 }, Buffer.from([at]));
+  }
+  const answer = communityCalls(community, () => anna);
+  registerHttpTransport(async ({ url, body }) => {
+    const reply = (await answer(new URL(url).pathname, Buffer.from(String(body)), ''))!;
+    return { status: 200, body: new Uint8Array(Buffer.from(reply.body)) };
+  });
+  vi.spyOn(appStore, 'getCurrentDeviceId').mockReturnValue(2116);
+  const ofModel = { pageSize: 6, isForModel: true, belongs: ({ width }) => width === 2116 } as ShareListKind;
+  const sizes: number[] = [];
+  for (page.currentPage = 1; page.currentPage <= 3; page.currentPage += 1) {
+    await loadPage(
+      page,
+      ofModel,
+      { ...view, keyword },
+      () => true,
+      () => {},
+    );
+    sizes.push(page.imageShareList.length);
+  }
+  expect([sizes, page.totalPages]).toEqual([[6, 6, 3], 3]);
 });
 
 test('the late answer to a former question changes nothing', async () => {

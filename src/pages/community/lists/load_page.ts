@@ -1,4 +1,11 @@
-import { BitImageApi, composeScreenType } from '../../../cloud';
+import {
+  type ApiResult,
+  BitImageApi,
+  type BitImageList,
+  type BitImageListEntry,
+  composeScreenType,
+  type ListQuery,
+} from '../../../cloud';
 import { cloudCompany } from '../../../common';
 import { sentenceOf } from '../../../JSON';
 import { appStore } from '../../../store';
@@ -18,18 +25,47 @@ export interface Load {
   failure?: string;
 }
 
-const ask = {
-  new: BitImageApi.getList,
-  hot: BitImageApi.getList,
-  myLike: BitImageApi.getUserLikes,
-  myShare: BitImageApi.getUserBitImageList,
-};
+type List = ApiResult<BitImageList>;
+
+function ask({ subList, keyword }: View, query: ListQuery): Promise<List> {
+  if (keyword !== undefined) return BitImageApi.searchList(query, keyword);
+  if (subList === 'myLike') return BitImageApi.getUserLikes(query);
+  if (subList === 'myShare') return BitImageApi.getUserBitImageList(query);
+  return BitImageApi.getList(query);
+}
+
+const worksPerQuestion = 60;
+const mostQuestions = 20;
+
+/** Pages without gaps, though the server leaves out the works for other models in two of its lists alone. */
+async function askForModel(
+  kind: ShareListKind,
+  view: View,
+  query: ListQuery,
+  isWanted: () => boolean,
+): Promise<List> {
+  const { page, per_page } = query;
+  if (view.keyword === undefined && (view.subList === 'new' || view.subList === 'hot'))
+    return BitImageApi.getListByID(query, [appStore.getCurrentDeviceId() ?? 0]);
+
+  const found: BitImageListEntry[] = [];
+  let questions = 1;
+  // One more than the page needs tells that there is another page.
+  for (let at = 1; at <= questions && found.length <= page * per_page && isWanted(); at += 1) {
+    const answer = await ask(view, { ...query, page: at, per_page: worksPerQuestion });
+    if (!answer.data) return answer;
+    questions = Math.min(answer.data.totle_count, mostQuestions);
+    found.push(...answer.data.data.filter(({ bit_image }) => kind.belongs(bit_image)));
+  }
+  const data = found.slice((page - 1) * per_page, page * per_page);
+  return { errCode: 0, data: { data, totle_count: Math.ceil(found.length / per_page) } };
+}
 
 /** Fills the page of a list from top to bottom, as its files arrive. */
 export async function loadPage(
   page: typeof appStore.state_communitySharingPage,
   kind: ShareListKind,
-  { subList, keyword, tag }: View,
+  view: View,
   isWanted: () => boolean,
   onRow: () => void,
 ): Promise<Load> {
@@ -39,13 +75,13 @@ export async function loadPage(
   page.imageShareList = [];
   const query = {
     ...{ company: cloudCompany, page: currentPage, per_page: kind.pageSize },
-    order_by_date: subList === 'new',
-    screen_type: composeScreenType(tag, appStore.getCurrentCompany() ?? ''),
+    order_by_date: view.subList === 'new',
+    screen_type: composeScreenType(view.tag, appStore.getCurrentCompany() ?? ''),
   };
   page.getListData = query;
-  const { data: list, errMsg } = await (keyword === undefined
-    ? ask[subList](query)
-    : BitImageApi.searchList(query, keyword));
+  const { data: list, errMsg } = await (kind.isForModel
+    ? askForModel(kind, view, query, isWanted)
+    : ask(view, query));
   if (!isWanted()) return done;
   if (!list) return { ...done, failure: sentenceOf(errMsg, '网络连接失败') };
 

@@ -14,6 +14,8 @@ export interface ShareListKind {
   pageSize: number;
   labels: Record<SubList, TextKey>;
   belongs: (work: BitImage) => boolean;
+  /** Only works for the current model are of use. */
+  isForModel?: true;
   /** The column with the pictures; none for works without. */
   previewTitle?: TextKey;
   nameTitle: TextKey;
