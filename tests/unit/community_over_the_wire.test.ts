@@ -2,7 +2,7 @@ import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { BitImageApi, type HttpRequest, registerHttpTransport, sessionEnds } from '../../src/cloud';
 import { forgetSession } from '../../src/cloud/session';
 import { Community, communityCalls } from '../../src/cloud_server/community_calls';
-import { startServer } from '../../src/cloud_server/server';
+import { json, startServer } from '../../src/cloud_server/server';
 import { SessionStore, type SessionUser } from '../../src/driver_link';
 
 /** The page's own requests against a community that was written apart from them. */
@@ -15,7 +15,11 @@ const ended = vi.fn();
 
 beforeAll(async () => {
   const userOf = (session: unknown) => users[session as keyof typeof users];
-  server = await startServer([(...call) => communityCalls(community, userOf)(...call)]);
+  server = await startServer([
+    (...call) => communityCalls(community, userOf)(...call),
+    (path, _, cookies) =>
+      path === '/v1/get_web_sess' ? json({ errCode: userOf(cookies) ? 0 : 2 }) : undefined,
+  ]);
   registerHttpTransport(async (request) => {
     sent.push(request);
     const { url, body, headers } = request;
