@@ -35,6 +35,12 @@ test('stores are kept apart by their whole name, which never reaches the disk', 
   expect(await readdir(folder)).toEqual(['stores']);
 });
 
+test.skipIf(process.platform !== 'linux')('a folder that the system refuses is told', async () => {
+  for (const refused of ['/proc/data', '/dev/null', '/dev/null/data'])
+    await expect(Database.open(refused)).rejects.toThrow('mkdir');
+  await (await Database.open(join(folder, 'new', 'data'))).close();
+});
+
 test('keys and values stand in one order', async () => {
   const database = await Database.open(folder);
   for (const key of ['b', 'a', '"c"', 'B']) await database.put('s', bytes(key), bytes(`value of ${key}`));

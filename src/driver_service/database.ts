@@ -1,5 +1,5 @@
 import { chmod, mkdir, readdir, stat, statfs } from 'node:fs/promises';
-import { join } from 'node:path';
+import { dirname, join } from 'node:path';
 import { ClassicLevel } from 'classic-level';
 
 type Bytes = Uint8Array;
@@ -24,7 +24,7 @@ export class Database {
 
   /** The folder becomes the user's alone: his works and his session are nobody else's business. */
   static async open(folder: string): Promise<Database> {
-    await mkdir(folder, { recursive: true });
+    await makeFolder(folder);
     // Some disks know no rights, and a folder that others share on purpose is not ours to close.
     await chmod(folder, 0o700).catch(() => {});
     const level = new ClassicLevel<Bytes, Bytes>(join(folder, 'stores'), {
@@ -96,6 +96,20 @@ export class Database {
     await this.#level.close();
     await this.#level.open();
   }
+}
+
+/** Node's own way never ends where a folder is refused as if its parent were missing, as in /proc. */
+async function makeFolder(folder: string): Promise<void> {
+  const isThere = (path: string) =>
+    stat(path).then(
+      (found) => found.isDirectory(),
+      () => false,
+    );
+  if (await isThere(folder)) return;
+  if (!(await isThere(dirname(folder)))) await makeFolder(dirname(folder));
+  await mkdir(folder).catch(async (error) => {
+    if (!(await isThere(folder))) throw error;
+  });
 }
 
 const encoded = (store: string) => Buffer.from(store).toString('base64url');
