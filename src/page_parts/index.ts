@@ -29,6 +29,7 @@ export { tellError, tellFailure, tellInfo, tellSuccess, tellWarning } from './te
 export { useCurrentUser } from './use_current_user';
 export type { DataTableColumn } from './works/check_table';
 export { DataTableWithBoundary } from './works/data_table';
+export { NoData } from './works/no_data';
 export { ShareDialog } from './works/share_dialog';
 export { type Inspection, useInspectedWorks } from './works/use_inspected_works';
 export { useWorksItemActions, type WorksAction, WorksItemMenu } from './works/works_item_menu';

@@ -14,7 +14,7 @@ export function Question({ text, onYes, onNo }: QuestionProps) {
   return (
     <DialogShell onClose={onNo}>
       <div className="question">
-        <TextLabel type="提示文本" text={text} wrap />
+        <TextLabel type="提示文本" text={text} wrap style={{ justifyContent: 'center' }} />
         <div className="question-buttons">
           <PlainButton text={strings.确定} onClick={onYes} />
           <PlainButton text={strings.取消} onClick={onNo} />

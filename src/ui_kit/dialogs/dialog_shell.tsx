@@ -43,6 +43,8 @@ const panelStyle: CSSProperties = {
   background: '#292C37',
   color: '#FFFFFF',
   borderRadius: '24px',
+  // The page below may be as dark as the panel.
+  boxShadow: '0 8px 40px rgb(0 0 0 / 40%)',
 };
 
 const closeStyle: CSSProperties = {

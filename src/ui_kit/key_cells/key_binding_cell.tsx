@@ -59,6 +59,9 @@ export function KeyBindingCell({ comboKeys, text, isSelected, disabled, onClick 
   );
 }
 
+/** A title that has the room is not smaller. */
+const legibleSize = 12;
+
 /** Size and weight for combinations of one, two and three keys, by how many of the labels are words. */
 const combinationLooks: Record<number, [size: number, weight: number][]> = {
   2: [
@@ -78,7 +81,7 @@ function titleLook(keys: string[] = [], text?: string) {
   if (keys.length === 1) return { size: text === undefined ? 16 : 12, weight: 400 };
   const words = keys.filter((key) => wideLabelKeys.has(key)).length;
   const [size, weight] = combinationLooks[keys.length]?.[words] ?? [14, 400];
-  return { size, weight };
+  return { size: Math.max(size, legibleSize), weight };
 }
 
 function fullTitle(text: string) {

@@ -32,6 +32,9 @@ export interface TravelSliderProps extends Partial<SliderRange> {
   onDecreaseButtonClick?: () => void;
 }
 
+/** What the step buttons leave to the text. */
+const roomBesideButtons = 52;
+
 /** The travel of a key from its top down, with a dead zone at its end and a step up and down. */
 export function createTravelSlider(
   build: ArtBuilder<'default' | 'drag' | 'disabled'>,
@@ -104,7 +107,8 @@ export function createTravelSlider(
         const y = height * Math.min(1, fraction);
         const { str = '' } = props;
         const hasTwoLines = Boolean(str.split('\n')[1]);
-        placeThumb(shown, y, { str, dx: isTopToBottom ? -5 : 5, dy: hasTwoLines ? -2 : 3 });
+        const place = { dx: isTopToBottom ? -5 : 5, dy: hasTwoLines ? -2 : 3 };
+        placeThumb(shown, y, { str, ...place, width: roomBesideButtons });
         if (isTopToBottom) fillTrack(shown, 0, y);
         else fillTrack(shown, y, height);
 

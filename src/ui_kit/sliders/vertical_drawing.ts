@@ -27,15 +27,17 @@ interface TextPlace {
   /** from where the picture has the text beside the thumb */
   dx: number;
   dy: number;
+  /** room for the longer line */
+  width?: number;
 }
 
 /** Puts the thumb at y, and beside it the pointer and the two lines. */
-export function placeThumb({ id }: ArtStateRecord, y: number, { str, dx, dy }: TextPlace) {
+export function placeThumb({ id }: ArtStateRecord, y: number, { str, dx, dy, width = 62 }: TextPlace) {
   setAttribute(id.thumb.firstElementChild, 'cy', y);
   domHelper.svg_setTransformY(id.pointer, y - thumbY);
   const lines = str.split('\n');
   [...id.text.children].forEach((span, index) => {
-    fitSvgText(span, lines[index] ?? '', { width: 62, size: 15, weight: 500 });
+    fitSvgText(span, lines[index] ?? '', { width, size: 15, weight: 500 });
   });
   domHelper.svg_setTransformXY(id.text, dx, y - thumbY + dy);
 }

@@ -1,4 +1,5 @@
 import { getStrings } from '../../../JSON';
+import { NoData } from '../../../page_parts';
 import { appStore, CommunitySubpage, pageFlags } from '../../../store';
 import { IconButton, ScrollContainer } from '../../../ui_kit';
 import { MacroListRow } from './macro_list_row';
@@ -28,6 +29,7 @@ export function MacroList() {
         />
       </header>
       <ScrollContainer className="macro-rows">
+        {appStore.宏列表.length === 0 && <NoData />}
         {appStore.宏列表.map((macro) => (
           <MacroListRow key={macro.id} macro={macro} canShare={hasCommunity} />
         ))}

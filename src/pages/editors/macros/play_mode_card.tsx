@@ -18,7 +18,7 @@ export function PlayModeCard() {
     />
   );
   return (
-    <section className="macro-modes">
+    <section className="macro-playback">
       <div>
         {mode('循环次数', '循环次数')}
         <IntegerStepper

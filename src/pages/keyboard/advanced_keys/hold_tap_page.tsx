@@ -83,7 +83,7 @@ function HoldTapEditor({ strings }: { strings: StringsTable }) {
           {slot('单击', 单击组合键, appStore.text_单击_组合键)}
         </div>
       </div>
-      <div className="advanced-key-time">
+      <div className="advanced-key-time" dir="auto">
         <TextLabel type="提示文本" text={strings.调整按键时间} />
         <TextLabel type="正文内容" text={strings.调整触发按住键所需的时间} wrap />
       </div>

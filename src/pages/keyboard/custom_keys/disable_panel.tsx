@@ -36,17 +36,19 @@ export function CustomKeyDisablePanel() {
         </Explanation>
         <section>
           <TextLabel type="小标题" text={strings.当前禁用项} />
-          <PixelAutoFillGrid>
-            {appStore.禁用按键列表.map((key) => (
-              <CharacterKeyCell
-                key={key}
-                text={labels[key] ?? key}
-                wrap
-                press={key === selected}
-                onClick={() => select(key)}
-              />
-            ))}
-          </PixelAutoFillGrid>
+          <div className="custom-keys-disabled">
+            <PixelAutoFillGrid>
+              {appStore.禁用按键列表.map((key) => (
+                <CharacterKeyCell
+                  key={key}
+                  text={labels[key] ?? key}
+                  wrap
+                  press={key === selected}
+                  onClick={() => select(key)}
+                />
+              ))}
+            </PixelAutoFillGrid>
+          </div>
         </section>
       </div>
     </>

@@ -52,7 +52,7 @@ export function SleepTimes() {
   const maySleepNever = (sleep24?.sleep.max ?? oneHour) > oneHour;
   return (
     <section className="other-settings-sleep">
-      <div className="other-settings-sleep-title">
+      <div className="other-settings-sleep-title" dir="auto">
         <TextLabel type="小标题" text={strings.睡眠时间 ?? '睡眠时间'} />
         {maySleepNever && (
           <TextLabel type="提示文本" text={strings.设置为0则不进入待机} style={{ fontSize: 12 }} />

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { getStrings, type TextKey } from '../../../JSON';
 import { appStore } from '../../../store';
-import { TextLabel } from '../../../ui_kit';
+import { FontFitWrapper, TextLabel } from '../../../ui_kit';
 
 interface LegendRowProps {
   text: TextKey;
@@ -16,7 +16,9 @@ export function LegendRow({ text, colour, children }: LegendRowProps) {
   return (
     <div className="key-page-legend">
       {children ?? <span className="key-page-swatch" style={{ background: colour }} />}
-      <TextLabel type="辅助内容" text={getStrings()[text]} />
+      <FontFitWrapper>
+        <TextLabel type="辅助内容" text={getStrings()[text]} />
+      </FontFitWrapper>
     </div>
   );
 }

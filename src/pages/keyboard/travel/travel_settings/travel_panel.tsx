@@ -25,11 +25,13 @@ export function TravelPanel({ mode, preset, isOldFirmware }: TravelModeChoice) {
     <section className="travel-panel">
       {isAdvancedKey(keys) && <TextLabel type="提示文本" text={strings.当前按键已设置为高级键} wrap />}
       <div className="magnetic-group">
-        <TextLabel type="小标题" text={strings.设置按键触发键程} />
-        <TextLabel
-          type="正文内容"
-          text={hasNoKeys ? strings.未选择按键 : `${strings.已选择} ${keys.length} ${strings.个按键}`}
-        />
+        <div className="magnetic-group" dir="auto">
+          <TextLabel type="小标题" text={strings.设置按键触发键程} />
+          <TextLabel
+            type="正文内容"
+            text={hasNoKeys ? strings.未选择按键 : `${strings.已选择} ${keys.length} ${strings.个按键}`}
+          />
+        </div>
         <DeadZones isOldFirmware={isOldFirmware} disabled={dials.disabled} />
       </div>
       <div className="travel-sliders">
