@@ -18,7 +18,8 @@ export async function drawPreview(
     import('modern-gif'),
     import('modern-gif/worker?url'),
   ]);
-  // In a thread of its own: 255 frames take most of a second.
+  // This encoder keeps only what changes from frame to frame: `GifWriter` makes files ten times as large. It works in
+  // a thread of its own, since 255 frames take most of a second.
   const pictures = frames.map((frame) => ({ data: drawFrame(frame, board), delay: gifDelay(frame.delay) }));
   return new Uint8Array(await encode({ workerUrl, width, height, frames: pictures, looped: true }));
 }
