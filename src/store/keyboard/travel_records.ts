@@ -3,7 +3,7 @@ import type { WJ } from '../device_state/wj';
 
 export type PlainTravel = Extract<TravelForm, { type: '行程设置' }>;
 
-/** mm; the deep end of a fresh record's press and lift travel. */
+/** mm, where the model names none. */
 const usualTravel = { 行程按下: 2, 行程抬起: 2.8 };
 
 /** The travels that the model's catalogue row names; 0 counts as not named. */

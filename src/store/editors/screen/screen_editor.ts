@@ -18,7 +18,7 @@ export function createScreenSettingsPageState(store: AppStore) {
     isRenamingTitle: false,
     isEditing: false,
     newTitle: '',
-    /** The device request whose end the page still has to announce. */
+    /** A device request whose end the page announces itself. The frame does so for all that there are. */
     eventType: null as string | null,
     get showSyncDateButton(): boolean {
       return !!screen()?.date;
