@@ -323,6 +323,16 @@ test('a keyboard behind a receiver is read with its versions, and served when it
   expect((await keyboard.holds('KeyA')).cells[0]).toEqual([0, 5, 0, 0]);
 });
 
+test('recoil steps that were not saved yet outlive a pulled cable', async () => {
+  const mouse = await desk.plug({ id: 9998 });
+  const steps = [{ delay: 9, x: 1, y: 2 }];
+  appStore.setGunSteps(3, steps);
+  await mouse.pullOut();
+  await mouse.plugIn();
+  await mouse.isReady();
+  expect([appStore.getGunSteps(3), appStore.isGunUnsaved(3)]).toEqual([steps, true]);
+});
+
 test('a keyboard of an internet café that was reset between two guests forgets the first', async () => {
   const first = await desk.plug();
   await first.edit(() => bindCombination('KeyA', 'KeyB'));

@@ -67,7 +67,7 @@ async function attach(entry: SyncEntry, { deviceType, battery = 0 }: DeviceListE
   const wj = new WJ({ isOnline: true, deviceType });
   wj.battery = battery;
   const former = takeFormer(entry.key, deviceType);
-  if (former) wj.灯效编辑.takeOver(former.灯效编辑);
+  if (former) wj.takeOver(former);
   const tasks = createTasks(dev, wj);
   entry.served = { dev, wj, tasks };
   entry.stage = 'attaching';

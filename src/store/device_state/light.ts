@@ -83,9 +83,4 @@ export class 灯效编辑 {
   读取自定义层: DeviceEventState = 'none_调用结束';
   /** Why the last request failed; read it before announcing that the request has ended. */
   errMsg = '';
-
-  /** The keyboard was away for a moment: what its owner has drawn goes on. */
-  takeOver({ 灯效rgb_frames, currentIndex, undoList, redoList }: 灯效编辑): void {
-    Object.assign(this, { 灯效rgb_frames, currentIndex, undoList, redoList });
-  }
 }

@@ -70,6 +70,8 @@ export class 鼠标设置 {
   };
   /** The recoil tables as the mouse holds them. */
   枪械信息: GunRecord[] = [];
+  /** By number of the table: the steps as the user has left them, until he saves them or gives them up. */
+  gunDrafts = new Map<number, RecoilStep[]>();
   /** Why the last request for the recoil tables failed. */
   errMsg = '';
   FPS = false;

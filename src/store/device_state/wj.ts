@@ -46,6 +46,13 @@ export class WJ {
     this.屏幕设置 = new 屏幕设置(deviceType.other?.screen);
   }
 
+  /** The device was away for a moment: what its owner has made and not saved yet goes on. */
+  takeOver({ 灯效编辑, 鼠标设置 }: WJ): void {
+    const { 灯效rgb_frames, currentIndex, undoList, redoList } = 灯效编辑;
+    Object.assign(this.灯效编辑, { 灯效rgb_frames, currentIndex, undoList, redoList });
+    this.鼠标设置.gunDrafts = 鼠标设置.gunDrafts;
+  }
+
   /** The key edit that was posted last. Posting one leaves those that wait in their places; nothing drops them all. */
   get 按键修改动作(): KeyEdit | undefined {
     return this.waitingKeyEdits.at(-1);

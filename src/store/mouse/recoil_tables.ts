@@ -1,6 +1,7 @@
 import { deepEqual } from '../../common';
 import type { RecoilStep } from '../../devices';
 import type { AppStore } from '../app_store_shape';
+import type { 鼠标设置 } from '../device_state/other_settings';
 
 /**
  * The recoil tables of mice while they are edited. What the user has not saved yet stays with its mouse, whatever
@@ -24,50 +25,36 @@ declare module '../app_store_shape' {
   interface AppStore extends RecoilTables {}
 }
 
-/** By the number of the table. */
-type Drafts = Map<number, RecoilStep[]>;
+/** What the mouse holds by now is no draft any more, or it would stand against what the mouse tells later. */
+function draftOf({ gunDrafts, 枪械信息 }: 鼠标设置, gun: number): readonly RecoilStep[] | undefined {
+  const draft = gunDrafts.get(gun);
+  if (draft && deepEqual(draft, 枪械信息[gun]?.values)) gunDrafts.delete(gun);
+  return gunDrafts.get(gun);
+}
 
 export function createRecoilTables(store: AppStore): RecoilTables {
-  const draftsByDevice = new Map<string, Drafts>();
-  const heldSteps = (key: string, gun: number) => store.deviceDic[key]?.鼠标设置.枪械信息[gun]?.values;
-
-  /** What the mouse holds by now is no draft any more, or it would stand against what the mouse tells later. */
-  function draftOf(key: string, gun: number): RecoilStep[] | undefined {
-    const drafts = draftsByDevice.get(key);
-    const draft = drafts?.get(gun);
-    const held = heldSteps(key, gun);
-    if (!draft || !held || !deepEqual(draft, held)) return draft;
-    drafts?.delete(gun);
-    return undefined;
-  }
+  const settings = () => store.getCurrentDevice().鼠标设置;
 
   return {
-    getGunSteps(gun) {
-      const key = store.getCurrentDeviceIdAddr();
-      return draftOf(key, gun) ?? heldSteps(key, gun) ?? [];
-    },
+    getGunSteps: (gun) => draftOf(settings(), gun) ?? settings().枪械信息[gun]?.values ?? [],
     setGunSteps(gun, steps) {
-      if (!store.getCurrentDevice().isOnline) return;
-      const key = store.getCurrentDeviceIdAddr();
-      const drafts: Drafts = draftsByDevice.get(key) ?? new Map();
-      draftsByDevice.set(key, drafts.set(gun, structuredClone([...steps])));
+      if (store.getCurrentDevice().isOnline) settings().gunDrafts.set(gun, structuredClone([...steps]));
     },
-    isGunUnsaved: (gun) => draftOf(store.getCurrentDeviceIdAddr(), gun) !== undefined,
+    isGunUnsaved: (gun) => draftOf(settings(), gun) !== undefined,
     discardGunSteps(gun) {
-      draftsByDevice.get(store.getCurrentDeviceIdAddr())?.delete(gun);
+      settings().gunDrafts.delete(gun);
     },
     saveGunSteps(gun) {
-      const device = store.getCurrentDevice();
-      if (!device.isOnline) return;
-      device.鼠标设置.state_同步枪械信息到设备 = {
+      if (!store.getCurrentDevice().isOnline) return;
+      settings().state_同步枪械信息到设备 = {
         gunIndex: gun,
         values: structuredClone([...store.getGunSteps(gun)]),
         事件: 'start_开始调用',
       };
     },
     hasUnsavedGuns: () =>
-      [...draftsByDevice].some(([key, drafts]) =>
-        [...drafts.keys()].some((gun) => draftOf(key, gun) !== undefined),
+      Object.values(store.deviceDic).some(({ 鼠标设置: mouse }) =>
+        [...mouse.gunDrafts.keys()].some((gun) => draftOf(mouse, gun) !== undefined),
       ),
   };
 }
