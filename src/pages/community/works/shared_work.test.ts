@@ -50,6 +50,7 @@ test.each<[string, string, string | Buffer]>([
   ['a macro with a step that is nothing', 'macro', JSON.stringify({ ...macro, event: [step, null] })],
   ['a macro with an unknown step', 'macro', JSON.stringify({ ...macro, event: [{ type: 'format disk' }] })],
   ['a macro without end', 'macro', JSON.stringify({ ...macro, loopTime: 1e12 })],
+  ['a macro of 2001 steps', 'macro', JSON.stringify({ ...macro, event: Array(2001).fill(step) })],
   ['a macro that is a number', 'macro', '7'],
   ['a macro that fills the memory', 'macro', huge(JSON.stringify(macro))],
   ['a configuration that is a list', 'config', JSON.stringify([config])],

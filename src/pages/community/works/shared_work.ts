@@ -36,6 +36,9 @@ const marks: [mark: RegExp, kind: SharedKind][] = [
 export const kindOf = (screen_type: string): SharedKind | undefined =>
   marks.find(([mark]) => mark.test(screen_type))?.[1];
 
+/** Ten times what a device could play. The macro page would stand still over many more. */
+const mostSteps = 2000;
+
 const opened = new WeakMap<Uint8Array, Promise<SharedWork>>();
 
 /**
@@ -60,7 +63,7 @@ async function open({ screen_type, data }: SharedFile): Promise<SharedWork> {
       break;
     case 'macro': {
       const macro = readMacro(await MacroShareCodec.decodeBuffer(data));
-      if (macro) return { kind, macro };
+      if (macro && macro.event.length <= mostSteps) return { kind, macro };
     }
   }
   throw new Error('The work is damaged.');
