@@ -34,9 +34,6 @@ declare module '../app_store_shape' {
   interface AppStore extends Sharing {}
 }
 
-/** Far above any work. */
-const mostInflatedBytes = 64 * 1024 * 1024;
-
 export function createSharing(store: AppStore): Sharing {
   const sharedConfigService = createSharedConfigService(store);
   const company = () => store.getCurrentCompany() ?? '';
@@ -56,7 +53,7 @@ export function createSharing(store: AppStore): Sharing {
   }
 
   async function upload(work: ImageLikeItem) {
-    const file = await inflateAuto(work.data, mostInflatedBytes);
+    const file = await inflateAuto(work.data);
     if (!file) return undefined;
     const { width, height } = isScreenWork(work) ? work : idToWidthAndHeight(store.getCurrentDeviceId() ?? 0);
     return BitImageApi.shareBitImage(
