@@ -1,6 +1,6 @@
 import { LocalStorageUtil } from '../../common';
 import type { AppStore } from '../app_store_shape';
-import { rtStabSwitchKey, rtStabValueKey } from './travel_state';
+import { rtStabSwitchKey, rtStabValueKey, storeRtStab } from './travel_state';
 
 const firstValue = 25;
 
@@ -18,13 +18,13 @@ declare module '../app_store_shape' {
 
 /** What a keyboard tells counts more than what is stored: it may have been set on another computer. */
 export function takeUpRtStab(modelId: number, value: number): void {
-  LocalStorageUtil.setLocalStorage(rtStabSwitchKey(modelId), value > 0);
+  storeRtStab(rtStabSwitchKey(modelId), value > 0);
   keepRtStab(modelId, value);
 }
 
 /** 0 is never stored: the last value must outlive switching off. */
 function keepRtStab(modelId: number | undefined, value: number): void {
-  if (modelId !== undefined && value > 0) LocalStorageUtil.setLocalStorage(rtStabValueKey(modelId), value);
+  if (modelId !== undefined && value > 0) storeRtStab(rtStabValueKey(modelId), value);
 }
 
 export function createRtStabiliser(store: AppStore): RtStabiliser {
@@ -36,9 +36,9 @@ export function createRtStabiliser(store: AppStore): RtStabiliser {
   return {
     isShowRTStabSettingsDialogWindow: false,
     toggleRTStab() {
-      const state = store.state_行程设置;
-      state.isRTStab启用 = !state.isRTStab启用;
-      store.设置RTStab(state.isRTStab启用 ? storedValue() || firstValue : 0);
+      const isOn = !store.state_行程设置.isRTStab启用;
+      store.state_行程设置.isRTStab启用 = isOn;
+      store.设置RTStab(isOn ? storedValue() || firstValue : 0);
     },
     设置RTStab(value) {
       const device = store.getCurrentDevice();

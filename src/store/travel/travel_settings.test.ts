@@ -1,10 +1,11 @@
-import { beforeEach, describe, expect, test } from 'vitest';
+import { beforeEach, describe, expect, test, vi } from 'vitest';
 import type { TravelForm } from '../../devices';
 import type { KeyboardRecord } from '../../driver_link';
 import { createAppStore } from '../app_store';
 import type { AppStore } from '../app_store_shape';
 import type { WJ } from '../device_state/wj';
 import { attachKeyboard, pick } from '../test_support/attach_keyboard';
+import { takeUpRtStab } from './rt_stabiliser';
 
 let store: AppStore;
 let device: WJ;
@@ -117,6 +118,18 @@ test('the stabiliser remembers its last value for each model', () => {
 
   attach({ id: 7 });
   expect(store.getRTStabValue()).toBe(0);
+});
+
+test('the stabiliser works where the browser has no room left', () => {
+  const full = vi.spyOn(Object.getPrototypeOf(localStorage), 'setItem').mockImplementation(() => {
+    throw new DOMException('full', 'QuotaExceededError');
+  });
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  takeUpRtStab(device.deviceType.id!, 50);
+  store.同步磁轴设置页面数据();
+  store.toggleRTStab();
+  expect(device.磁轴.RTStab_value).toBe(25);
+  full.mockRestore();
 });
 
 test('the preset for gaming has another name on the keyboard', () => {
