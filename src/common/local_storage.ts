@@ -1,3 +1,5 @@
+import { reportFault } from './report_fault';
+
 /** Keys of the page's local storage whose values are JSON text. */
 export enum WebLoaclKey {
   /** Boolean: a browser page talks to the driver service instead of the browser's own HID access. */
@@ -24,6 +26,17 @@ export const LocalStorageUtil = {
   /** Throws when the storage is full, so that nobody takes a lost value for a stored one. */
   setLocalStorage(key: string, value: unknown): void {
     localStorage.setItem(key, JSON.stringify(value));
+  },
+
+  /** For what the program can do without. False when the storage is full: nobody else has to know. */
+  rememberInLocalStorage(key: string, value: unknown): boolean {
+    try {
+      LocalStorageUtil.setLocalStorage(key, value);
+      return true;
+    } catch (fault) {
+      reportFault(fault);
+      return false;
+    }
   },
 
   removeLocalStorage(key: string): void {

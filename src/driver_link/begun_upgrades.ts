@@ -1,4 +1,4 @@
-import { LocalStorageUtil, reportFault, WebLoaclKey } from '../common';
+import { LocalStorageUtil, WebLoaclKey } from '../common';
 import type { DeviceRecord } from './device_records';
 
 export interface DevicePlace {
@@ -58,10 +58,6 @@ export const begunUpgrades = {
 
 /** A full storage must not keep a device from its firmware: its user can name the model himself. */
 function store(upgrades: BegunUpgrade[]): void {
-  try {
-    if (upgrades.length > 0) LocalStorageUtil.setLocalStorage(WebLoaclKey.BEGUN_UPGRADES, upgrades);
-    else LocalStorageUtil.removeLocalStorage(WebLoaclKey.BEGUN_UPGRADES);
-  } catch (fault) {
-    reportFault(fault);
-  }
+  if (upgrades.length > 0) LocalStorageUtil.rememberInLocalStorage(WebLoaclKey.BEGUN_UPGRADES, upgrades);
+  else LocalStorageUtil.removeLocalStorage(WebLoaclKey.BEGUN_UPGRADES);
 }

@@ -23,6 +23,6 @@ export function isPromptSilenced(): boolean {
 
 export function silencePrompt(isSilenced: boolean): void {
   const key = WebLoaclKey.DISABLE_DOWNLOAD_IOT_PROMPT_TIME;
-  if (isSilenced) LocalStorageUtil.setLocalStorage(key, Date.now());
+  if (isSilenced) LocalStorageUtil.rememberInLocalStorage(key, Date.now());
   else LocalStorageUtil.removeLocalStorage(key);
 }

@@ -1,6 +1,6 @@
 import { LocalStorageUtil } from '../../common';
 import type { AppStore } from '../app_store_shape';
-import { rtStabSwitchKey, rtStabValueKey, storeRtStab } from './travel_state';
+import { rtStabSwitchKey, rtStabValueKey } from './travel_state';
 
 const firstValue = 25;
 
@@ -18,13 +18,14 @@ declare module '../app_store_shape' {
 
 /** What a keyboard tells counts more than what is stored: it may have been set on another computer. */
 export function takeUpRtStab(modelId: number, value: number): void {
-  storeRtStab(rtStabSwitchKey(modelId), value > 0);
+  LocalStorageUtil.rememberInLocalStorage(rtStabSwitchKey(modelId), value > 0);
   keepRtStab(modelId, value);
 }
 
 /** 0 is never stored: the last value must outlive switching off. */
 function keepRtStab(modelId: number | undefined, value: number): void {
-  if (modelId !== undefined && value > 0) storeRtStab(rtStabValueKey(modelId), value);
+  if (modelId !== undefined && value > 0)
+    LocalStorageUtil.rememberInLocalStorage(rtStabValueKey(modelId), value);
 }
 
 export function createRtStabiliser(store: AppStore): RtStabiliser {

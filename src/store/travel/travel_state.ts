@@ -1,4 +1,4 @@
-import { LocalStorageUtil, reportFault } from '../../common';
+import { LocalStorageUtil } from '../../common';
 import type { AppStore } from '../app_store_shape';
 import { change磁轴 } from '../core/current_device';
 import { clamp, roundTo } from './numbers';
@@ -14,15 +14,6 @@ const keyboardModes = {
 
 export const rtStabSwitchKey = (modelId: number) => `${modelId}_RTStab_open`;
 export const rtStabValueKey = (modelId: number) => `${modelId}_RTStab_value`;
-
-/** Where the browser has no room left, the keyboard is served all the same. */
-export function storeRtStab(key: string, value: unknown): void {
-  try {
-    LocalStorageUtil.setLocalStorage(key, value);
-  } catch (fault) {
-    reportFault(fault);
-  }
-}
 
 /**
  * What the travel page shows and edits, in mm. Limits and steps follow the current device at every read:
@@ -153,7 +144,7 @@ export function createState_行程设置(store: AppStore) {
     },
     set isRTStab启用(isOn: boolean) {
       const id = store.getCurrentDeviceId();
-      if (id !== undefined) storeRtStab(rtStabSwitchKey(id), isOn);
+      if (id !== undefined) LocalStorageUtil.rememberInLocalStorage(rtStabSwitchKey(id), isOn);
     },
 
     /** Changes apply at once; otherwise a button applies them all. */

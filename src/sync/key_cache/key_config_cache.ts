@@ -1,4 +1,4 @@
-import { LocalStorageUtil, reportFault } from '../../common';
+import { LocalStorageUtil } from '../../common';
 import type { HostSystem, KeyConfigLayer, KeyIdentity, MagnetismMode } from '../../devices';
 import { isSameKey } from '../../keys';
 import { DeviceTest_02 } from '../../store';
@@ -40,12 +40,8 @@ export function loadKeyConfigCache(modelId: number): KeyConfigCache {
 
 /** A cache that cannot be stored is dropped: nobody is helped by an older picture. */
 export function storeKeyConfigCache(modelId: number, cache: KeyConfigCache): void {
-  try {
-    LocalStorageUtil.setLocalStorage(keyCacheName(modelId), cache);
-  } catch (fault) {
-    LocalStorageUtil.removeLocalStorage(keyCacheName(modelId));
-    reportFault(fault);
-  }
+  const name = keyCacheName(modelId);
+  if (!LocalStorageUtil.rememberInLocalStorage(name, cache)) LocalStorageUtil.removeLocalStorage(name);
 }
 
 /** A new cache in which copies of the given records stand in place of their forerunners. */

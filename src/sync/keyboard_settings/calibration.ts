@@ -19,11 +19,7 @@ const calibrating = new Set(LocalStorageUtil.getLocalStorage<string[]>(calibrati
 function remember(key: string, isCalibrating: boolean): void {
   if (isCalibrating) calibrating.add(key);
   else calibrating.delete(key);
-  try {
-    LocalStorageUtil.setLocalStorage(calibratingKeyboards, [...calibrating]);
-  } catch (fault) {
-    reportFault(fault);
-  }
+  LocalStorageUtil.rememberInLocalStorage(calibratingKeyboards, [...calibrating]);
 }
 
 export async function endForgottenCalibration(dev: AttachedDevice): Promise<void> {

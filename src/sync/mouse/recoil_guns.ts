@@ -65,12 +65,8 @@ export class RecoilGuns {
   /** The cache holds what the mouse holds, or nothing: an old table is worse than a slow one. */
   private ___saveGunToLocal(guns: GunRecord[]): void {
     this.show(guns);
-    try {
-      LocalStorageUtil.setLocalStorage(this.cacheName, guns);
-    } catch (fault) {
-      LocalStorageUtil.removeLocalStorage(this.cacheName);
-      reportFault(fault);
-    }
+    const isStored = LocalStorageUtil.rememberInLocalStorage(this.cacheName, guns);
+    if (!isStored) LocalStorageUtil.removeLocalStorage(this.cacheName);
   }
 
   private show(guns: GunRecord[]): void {

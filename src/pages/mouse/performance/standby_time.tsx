@@ -22,6 +22,7 @@ export function StandbyTime({ field, label, storedAs }: StandbyTimeProps) {
     sleepTime[field] = next;
     appStore.holdWindow(500);
   };
+  const remember = (time: number) => LocalStorageUtil.rememberInLocalStorage(storedAs, time);
   return (
     <div className="setting-row">
       <TextLabel type="正文内容" text={label} />
@@ -34,7 +35,7 @@ export function StandbyTime({ field, label, storedAs }: StandbyTimeProps) {
           range={range}
           disabled={!isOn}
           onChange={(next) => {
-            if (next > 0) remember(storedAs, next);
+            if (next > 0) remember(next);
             set(next);
           }}
         />
@@ -43,7 +44,7 @@ export function StandbyTime({ field, label, storedAs }: StandbyTimeProps) {
           name={label}
           value={isOn}
           onChange={(turnsOn) => {
-            if (!turnsOn) remember(storedAs, seconds);
+            if (!turnsOn) remember(seconds);
             set(turnsOn ? rememberedTime(storedAs) : 0);
           }}
         />
@@ -56,11 +57,4 @@ function rememberedTime(name: string): number {
   const stored = LocalStorageUtil.getLocalStorage<unknown>(name);
   const isTime = Number.isInteger(stored) && Number(stored) > 0 && Number(stored) <= range.max;
   return isTime ? Number(stored) : usualTime;
-}
-
-/** Without room to remember it, the usual time will do. */
-function remember(name: string, seconds: number): void {
-  try {
-    LocalStorageUtil.setLocalStorage(name, seconds);
-  } catch {}
 }
