@@ -59,8 +59,7 @@ export async function readCalibrationTravels(keyboard: MagneticKeyboard): Promis
   return travels && Array.from({ length: positionCount }, (_, position) => number16(travels, position * 2));
 }
 
-/** Stands for a list that no key needs. */
-const noDistances = new Uint8Array(positionCount * 2);
+type ValueLists = ReadonlyMap<number, Uint8Array>;
 
 export async function getMultiMagnetismInfo(
   keyboard: MagneticKeyboard,
@@ -68,11 +67,18 @@ export async function getMultiMagnetismInfo(
   const modeCodes = await readList(keyboard, op.mode, 2);
   if (!modeCodes) return undefined;
   const keys = keyboard._decodeMagnetismKeyModes(modeCodes);
+  const lists = await readValueLists(keyboard, keys);
+  return lists && keys.map(recordsFrom(keyboard, lists));
+}
 
+/** The values that the modes of the keys have a use for, by their operation. */
+async function readValueLists(
+  keyboard: MagneticKeyboard,
+  keys: readonly KeyMode[],
+): Promise<ValueLists | undefined> {
   const has = (option: MagnetismMode['option']) => keys.some((key) => key.option === option);
   const hasFire = keys.some(({ fire }) => fire);
-  const { bytesPerDistance } = keyboard;
-  const distancePages = 2 * bytesPerDistance;
+  const distancePages = 2 * keyboard.bytesPerDistance;
   const wantedLists: [operation: number, pageCount: number, isWanted: boolean][] = [
     [op.travel, distancePages, true],
     [op.liftTravel, distancePages, true],
@@ -93,11 +99,18 @@ export async function getMultiMagnetismInfo(
     if (!list) return undefined;
     lists.set(operation, list);
   }
+  return lists;
+}
 
-  const byte = (operation: number, position: number) => lists.get(operation)?.[position] ?? 0;
-  const travel = (operation: number, position: number) => {
-    const list = lists.get(operation) ?? noDistances;
-    const raw = bytesPerDistance === 2 ? number16(list, position * 2) : list[position];
+/** Makes the record of a key, with the fields that its option has. */
+function recordsFrom(keyboard: MagneticKeyboard, lists: ValueLists): (key: KeyMode) => MagnetismMode {
+  // A list that no key needs counts as zeros.
+  const byte = (operation: number, place: number) => lists.get(operation)?.[place] ?? 0;
+  const travel = (operation: number, pos: number) => {
+    const raw =
+      keyboard.bytesPerDistance === 2
+        ? byte(operation, pos * 2) + 256 * byte(operation, pos * 2 + 1)
+        : byte(operation, pos);
     return keyboard.toMillimetres(operation, raw);
   };
 
@@ -132,7 +145,7 @@ export async function getMultiMagnetismInfo(
     }
   };
 
-  return keys.map((key) => ({
+  return (key) => ({
     mode: 'normal',
     original: key.original,
     index: key.index,
@@ -142,5 +155,5 @@ export async function getMultiMagnetismInfo(
     fireLiftTravel: travel(op.fireLiftTravel, key.pos),
     ...(lists.has(op.switchType) && { 轴体: keyboard._解码轴体(byte(op.switchType, key.pos)) }),
     ...optionFields(key),
-  }));
+  });
 }
