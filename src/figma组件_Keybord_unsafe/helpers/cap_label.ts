@@ -2,6 +2,7 @@ import type { KeyboardUiInfo } from '../../keys';
 import { domHelper, fontArrivals, setAttribute } from '../../ui_kit';
 
 const usualSize = 12;
+const lineSpacing = 1.2;
 /** Free on both sides of the label together. */
 const margin = 8;
 
@@ -14,8 +15,12 @@ export interface CapLabel {
 export function layOutCapLabel(label: string, width: number, height: number): CapLabel {
   const texts = label.split('\n');
   const widest = Math.max(...texts.map(widthAtUsualSize));
-  const size = Math.min(usualSize, Math.floor((usualSize * (width - margin) * 10) / widest) / 10);
-  const lineHeight = size * 1.2;
+  const size = Math.min(
+    usualSize,
+    Math.floor((usualSize * (width - margin) * 10) / widest) / 10,
+    (height - margin) / (texts.length * lineSpacing),
+  );
+  const lineHeight = size * lineSpacing;
   const firstLine =
     texts.length === 1 ? height / 2 + size / 2 : (height - lineHeight * texts.length) / 2 + size;
   return { size, lines: texts.map((text, index) => ({ text, y: firstLine + index * lineHeight })) };

@@ -115,10 +115,15 @@ function refreshCell(cell: KeyCell, props: KeyCellProps) {
   setStyle(cell.root!, 'pointerEvents', props.isInert ? 'none' : '');
   if (props.type === 'knob') return wearKnobLook(id, props.look, props.ring);
   wearKeyLook(id, props.look, props.ring);
-  writeCapLabel(id.text_keyCode, layOutCapLabel(props.keyCodeDisplayText, props.w, props.h));
+  writeCapLabel(id.text_keyCode, layOutCapLabel(props.keyCodeDisplayText, props.w, roomOfLabel(props)));
   domHelper.setText(id.text_switchNumber, props.switchNumber);
   domHelper.setFill(id.g_switchPath_and_switchNumberText.firstElementChild, props.switchColor);
   showTravels(id, props);
+}
+
+/** px from the top of the cap; the travels at its bottom leave less to several lines. */
+function roomOfLabel({ keyCodeDisplayText, travelPress, h }: KeyCellProps) {
+  return travelPress && keyCodeDisplayText.includes('\n') ? h - 8 : h;
 }
 
 function showTravels(id: ArtStateRecord['id'], props: KeyCellProps) {

@@ -8,6 +8,8 @@ import { KeyChoice } from './key_choice';
 /** These have few types with long names. */
 const modelsWithWideGaps = [3111, 3194, 3390];
 
+const typesInRow = 8;
+
 /** Tells the keyboard which switches the user has put in: each type moves its magnet in its own way. */
 export function SwitchTypePage() {
   useFrameRefresh();
@@ -17,15 +19,21 @@ export function SwitchTypePage() {
 
   const strings = getStrings();
   const { supportedSwitchTypes, switchDisplayText, 轴体设置_当前选中轴体: chosen } = appStore;
+  const hasTwoRows = supportedSwitchTypes.length > typesInRow;
+  const places = { columnGap: typeGap(), '--columns': Math.ceil(supportedSwitchTypes.length / 2) };
   const nameOf = (type: string) => {
     const name = switchDisplayText[type] ?? type;
     return strings[name] ?? name;
   };
   return (
-    <Fitted width={960} height={290} className="magnetic-page magnetic-switches">
+    <Fitted
+      width={960}
+      height={hasTwoRows ? 356 : 290}
+      className={`magnetic-page magnetic-switches ${hasTwoRows ? 'magnetic-switches-dense' : ''}`}
+    >
       <TextLabel type="提示文本" text={strings.更换键盘轴体之后} wrap />
       <KeyChoice />
-      <div className="magnetic-switch-types" style={{ columnGap: typeGap() }}>
+      <div className="magnetic-switch-types" style={places}>
         {supportedSwitchTypes.map((type, position) => (
           <SwitchTypeCell
             key={type}
