@@ -123,6 +123,10 @@ export class DongleRecord extends DeviceRecord {
   }
 }
 
+/** Tells attached devices apart, of which two may be of one model. */
+export const deviceKey = ({ id, devAddr }: Partial<Pick<DeviceRecord, 'id' | 'devAddr'>>) =>
+  `${id}_${devAddr}`;
+
 const isWindows = () => ['win32', 'win64'].includes(PlatformProbe.getPlatform() ?? '');
 
 /** Effects that the host cannot drive here. The layout is shared by all its models, and all lose them. */

@@ -10,6 +10,7 @@ export {
   DeviceRecord,
   type DeviceRecordSeed,
   DongleRecord,
+  deviceKey,
   type FirmwareVersions,
   KeyboardRecord,
   MouseRecord,

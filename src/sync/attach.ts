@@ -4,6 +4,7 @@ import {
   begunUpgrades,
   type DeviceListEvent,
   type DeviceRecord,
+  deviceKey,
   noteUnserved,
   vendorMessages,
 } from '../driver_link';
@@ -14,7 +15,6 @@ import { serveUntilItLeaves } from './passes';
 import { readDevice } from './read_device';
 import {
   createEntry,
-  deviceKey,
   deviceSyncEntries,
   lastingKey,
   markDeviceInitialising,

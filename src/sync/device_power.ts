@@ -1,6 +1,5 @@
-import type { DevicePowerEvent } from '../driver_link';
+import { type DevicePowerEvent, deviceKey } from '../driver_link';
 import { appStore } from '../store';
-import { deviceKey } from './sync_entries';
 
 const searchPause = 1000;
 

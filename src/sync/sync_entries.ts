@@ -1,5 +1,5 @@
 import type { AttachedDevice } from '../devices';
-import type { DeviceListEvent, DeviceRecord } from '../driver_link';
+import { type DeviceListEvent, type DeviceRecord, deviceKey } from '../driver_link';
 import { appStore, type WJ } from '../store';
 import type { SyncTask } from './sync_task';
 
@@ -30,8 +30,6 @@ export interface SyncEntry {
 
 /** By device key, in the order in which the devices came. */
 export const deviceSyncEntries = new Map<string, SyncEntry>();
-
-export const deviceKey = ({ id, devAddr }: Partial<DeviceRecord>) => `${id}_${devAddr}`;
 
 /**
  * The same at every visit of a device: the address that the browser's own HID access gives ends in the time of the

@@ -1,3 +1,4 @@
+import { deviceKey } from '../../driver_link';
 import { getStrings } from '../../JSON';
 import { tellInfo } from '../../page_parts';
 import { appStore, type WJ } from '../../store';
@@ -29,7 +30,7 @@ export function DeviceCard() {
           .getCurrentDeviceList()
           .reverse()
           .map((listed) => (
-            <ListedDevice key={keyOf(listed)} device={listed} />
+            <ListedDevice key={deviceKey(listed.deviceType)} device={listed} />
           ))}
       </div>
       {!appStore.isUseIotSDK && (
@@ -54,7 +55,6 @@ function WirelessState({ device }: { device: WJ }) {
   );
 }
 
-const keyOf = ({ deviceType }: WJ) => `${deviceType.id}_${deviceType.devAddr}`;
 const linkNames = { usb: 'usb', bt: 'bt', '24g': 'wifi' } as const;
 
 function ListedDevice({ device }: { device: WJ }) {
@@ -63,7 +63,7 @@ function ListedDevice({ device }: { device: WJ }) {
   return (
     <OnOffIcon
       type={`${kind}${linkNames[connect] ?? 'usb'}`}
-      status={keyOf(device) === appStore.getCurrentDeviceIdAddr() ? 'on' : 'off'}
+      status={deviceKey(device.deviceType) === appStore.getCurrentDeviceIdAddr() ? 'on' : 'off'}
       deviceName={appStore.nameOfDevice(device.deviceType)}
       onClick={() => choose(device)}
     />
@@ -73,5 +73,5 @@ function ListedDevice({ device }: { device: WJ }) {
 function choose(device: WJ) {
   if (refuseWhileRecording()) return;
   if (device.isSleep) tellInfo('设备睡眠中请先唤醒设备');
-  else void appStore.handleSwitchDevice(keyOf(device));
+  else void appStore.handleSwitchDevice(deviceKey(device.deviceType));
 }

@@ -1,7 +1,7 @@
 import { type CatalogueRow, getSupportDevById } from '../../catalogue';
 import { PlatformProbe } from '../../common';
 import { mainControlVersion } from '../../devices';
-import type { DeviceRecord } from '../../driver_link';
+import { type DeviceRecord, deviceKey } from '../../driver_link';
 import { KeyLayout } from '../../keys';
 import type { AppStore } from '../app_store_shape';
 import type { 键盘磁轴设置 } from '../device_state/keyboard';
@@ -122,7 +122,7 @@ export const createCurrentDevice = (store: AppStore): CurrentDevice => ({
     return offlineKey;
   },
   setCurrentDeviceIdAddr(id, devAddr) {
-    store.currentDeviceIdAddr = `${id}_${devAddr}`;
+    store.currentDeviceIdAddr = deviceKey({ id, devAddr });
   },
   getCurrentDevice() {
     const key = store.getCurrentDeviceIdAddr();
