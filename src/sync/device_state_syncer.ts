@@ -1,13 +1,14 @@
-import { LocalStorageUtil, reportFault } from '../common';
+import { reportFault } from '../common';
 import type { AttachedDevice } from '../devices';
-import { type VendorMessage, vendorMessages } from '../driver_link';
-import { appStore, DeviceGun, type WJ } from '../store';
+import { deviceKey, type VendorMessage, vendorMessages } from '../driver_link';
+import { appStore, type WJ } from '../store';
 import { FailedTries } from './failed_tries';
 import { startHostLight, stopHostLight } from './host_light';
 import { createDefaultCache } from './key_cache/default_cache';
-import { keyCacheName, storeKeyConfigCache } from './key_cache/key_config_cache';
+import { storeKeyConfigCache } from './key_cache/key_config_cache';
+import { dropCaches } from './model_caches';
 import { readDevice } from './read_device';
-import { deviceKey, deviceSyncEntries, type SyncEntry } from './sync_entries';
+import { deviceSyncEntries, type SyncEntry } from './sync_entries';
 import type { SyncTask } from './sync_task';
 import { tellFailure } from './tell_user';
 
@@ -90,7 +91,7 @@ export class DeviceStateSyncer implements SyncTask {
   private async perform({ isRead, isReset }: Requests): Promise<void> {
     const { entry } = this;
     if (!entry?.served) return;
-    if (isRead) this.dropCaches();
+    if (isRead) dropCaches(this.dev.deviceType.id);
     if (isReset) {
       for (const task of entry.served.tasks) task.takePagesAsWritten?.();
       entry.readsLeft = readsAfterBrokenReset;
@@ -106,19 +107,13 @@ export class DeviceStateSyncer implements SyncTask {
     this.resetRequestedByDevice = false;
     if (!isTaken) tellFailure('执行失败', this.wj);
 
-    this.dropCaches();
     const { id, type } = dev.deviceType;
+    dropCaches(id);
     if (!isTaken || type !== 'keyboard' || dev.type !== 'keyboard') return;
     // The notice of a reset names no keyboard: with several of them, each tells best itself what it holds.
     if (isItsOwn && keyboardCount() > 1) return;
     const { reportRate } = wj.其他设置;
     storeKeyConfigCache(id, createDefaultCache(dev, { reportRate }));
-  }
-
-  private dropCaches(): void {
-    const { id } = this.dev.deviceType;
-    LocalStorageUtil.removeLocalStorage(keyCacheName(id));
-    LocalStorageUtil.removeLocalStorage(`${DeviceGun}_${id}`);
   }
 
   private take({ isRead, isReset }: Requests): void {

@@ -1,5 +1,5 @@
 import { reportFault } from '../../common';
-import type { KeyboardDevice, KeyConfig, MagnetismMode } from '../../devices';
+import type { KeyboardDevice } from '../../devices';
 import { type VendorMessage, vendorMessages } from '../../driver_link';
 import type { KeyEdit, WJ } from '../../store';
 import { FailedTries } from '../failed_tries';
@@ -12,8 +12,7 @@ import { bringBackFormerLayer, writeWholeFnLayer, writeWholeLayer } from './appl
 import { bringKeyLayer } from './bring_key_layer';
 import { bringFnLayer } from './fn_keys';
 import { KeyMapping } from './key_mapping';
-import { pageModes, pageRemaps } from './page_keys';
-import { followProfile, readKeyboard, setClock } from './read_keyboard';
+import { followProfile, readKeyboard } from './read_keyboard';
 import { partsOfKeyLayer, readDoubted, readNextPart } from './read_keys';
 import { pageFnLayers, showFnLayers } from './shown_fn_layers';
 import { pageKeys, showKeyLayer } from './shown_keys';
@@ -54,10 +53,6 @@ export class KeyMappingSyncer extends KeyMapping implements SyncTask {
     this.hasProfileNews = true;
     beginNextPass();
   };
-
-  startDate(): Promise<void> {
-    return setClock(this);
-  }
 
   async writeToDevice(): Promise<void> {
     await this.followNews();
@@ -149,12 +144,6 @@ export class KeyMappingSyncer extends KeyMapping implements SyncTask {
   }
   ___checkFn层索引变化(): Promise<void> {
     return followPageToFnLayer(this);
-  }
-  ___获取当前的UI修改后的按键信息(): KeyConfig[] {
-    return pageRemaps(this);
-  }
-  ___获取当前的UI修改后的磁轴信息(): MagnetismMode[] {
-    return pageModes(this);
   }
   ___check当前层改键信息变化(edits: readonly KeyEdit[]): Promise<void> {
     return bringKeyLayer(this, edits);

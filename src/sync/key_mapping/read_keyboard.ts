@@ -1,8 +1,7 @@
 import { extraKeyboardRows } from '../../catalogue';
-import { LocalStorageUtil } from '../../common';
-import { DeviceGun, rtStabSwitchKey, rtStabValueKey, TravelPrecision } from '../../store';
+import { TravelPrecision } from '../../store';
+import { followCafeReset } from '../cafe_reset';
 import { createDefaultCache } from '../key_cache/default_cache';
-import { keyCacheName, storeKeyConfigCache } from '../key_cache/key_config_cache';
 import { tellFailure } from '../tell_user';
 import type { KeyMapping } from './key_mapping';
 import { isPictured, partsOfKeyLayer, readParts } from './read_keys';
@@ -22,13 +21,13 @@ const precisions = {
  */
 export async function readKeyboard(mapping: KeyMapping): Promise<void> {
   const { dev, wj } = mapping;
-  await followCafeReset(mapping);
+  await followCafeReset(dev, wj, extraKeyboardRows, () => createDefaultCache(dev));
   mapping.forget();
   await followProfile(mapping);
   await showOrRead(mapping);
   showFnLayers(mapping);
 
-  await setClock(mapping);
+  await startDate(mapping);
   // Last, since keyboards with a finer step ask for it themselves when they need it.
   const precision = await dev.getPrecisionEnum();
   if (precision !== undefined && precision in precisions) {
@@ -37,7 +36,7 @@ export async function readKeyboard(mapping: KeyMapping): Promise<void> {
 }
 
 /** Keyboards with a clock on their screen follow that of the computer. */
-export async function setClock({ dev }: KeyMapping): Promise<void> {
+async function startDate({ dev }: KeyMapping): Promise<void> {
   if (dev.deviceType.other?.screen?.date) await dev.setOLEDClock();
 }
 
@@ -77,20 +76,4 @@ async function askProfile({ dev }: KeyMapping): Promise<number | undefined> {
     if (profile !== undefined && profile < (dev.deviceType.layer ?? 1)) return profile;
   }
   return undefined;
-}
-
-/**
- * Keyboards for internet cafés are reset between two guests, and tell so when they are attached. Then nothing of
- * the guest before may be left in the program either.
- */
-async function followCafeReset({ dev, wj }: KeyMapping): Promise<void> {
-  const { id } = dev.deviceType;
-  if (wj.读取设备状态事件 === 'ing_调用中' || !extraKeyboardRows.some((row) => row.id === id)) return;
-  if ((await dev.getWangBaReset()) !== 1) return;
-
-  LocalStorageUtil.removeLocalStorage(rtStabValueKey(id));
-  LocalStorageUtil.removeLocalStorage(rtStabSwitchKey(id));
-  LocalStorageUtil.removeLocalStorage(keyCacheName(id));
-  LocalStorageUtil.removeLocalStorage(`${DeviceGun}_${id}`);
-  storeKeyConfigCache(id, createDefaultCache(dev));
 }

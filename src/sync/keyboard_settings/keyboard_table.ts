@@ -100,7 +100,7 @@ export const keyboardTable: SettingTable<KeyboardDevice, HeldByKeyboard> = {
     // Its travels stand on the pages alone.
     endsWithVisit: true,
   },
-  /** The switches of older keyboards, of which the pages change the light's. */
+  /** The switches of older keyboards. */
   LED: {
     ...shownIn(其他设置, 'LED'),
     read: (dev) => dev.getOldKBOption(0),

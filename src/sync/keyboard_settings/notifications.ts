@@ -15,7 +15,8 @@ export async function followNotification(
     case '切fn配置':
     case '切MAC':
     case '切WIN':
-      return keyboard.settings.read('prevKBOption');
+      // Older keyboards have the system among their switches.
+      return keyboard.settings.read('prevKBOption', 'LED');
     case '省电模式':
     case '常规模式':
       return keyboard.settings.read('prevPowerSaveMode');

@@ -1,9 +1,8 @@
 import { extraMouseRows } from '../../catalogue';
-import { LocalStorageUtil } from '../../common';
 import type { DpiStages, MouseOption0, MousePan1080Device } from '../../devices';
 import { sleep } from '../../driver_link';
-import { DeviceGun, rtStabSwitchKey, rtStabValueKey } from '../../store';
-import { keyCacheName, storeKeyConfigCache } from '../key_cache/key_config_cache';
+import { followCafeReset } from '../cafe_reset';
+import type { KeyConfigCache } from '../key_cache/key_config_cache';
 import { SettingsInStep } from '../setting_table';
 import { withUnfinished } from '../unfinished_settings';
 import { CommonMouseSyncer, type ToldByMouse } from './common_mouse_syncer';
@@ -29,7 +28,7 @@ export class MousePan1080Syncer extends CommonMouseSyncer<MousePan1080Device, He
   );
 
   override async writeToAppState(): Promise<void> {
-    await this.followCafeReset();
+    await followCafeReset(this.dev, this.wj, extraMouseRows, () => this.createFactoryKeys());
     await super.writeToAppState();
   }
   override async writeToDevice(): Promise<void> {
@@ -82,14 +81,9 @@ export class MousePan1080Syncer extends CommonMouseSyncer<MousePan1080Device, He
     return true;
   }
 
-  /** The mouse of internet cafés is reset between two guests. Then nothing of the guest before may be left here. */
-  private async followCafeReset(): Promise<void> {
-    const { id, layer = 1 } = this.dev.deviceType;
-    if (this.wj.读取设备状态事件 === 'ing_调用中' || !extraMouseRows.some((row) => row.id === id)) return;
-    if ((await this.dev.getWangBaReset()) !== 1) return;
-    const entries = [rtStabValueKey(id), rtStabSwitchKey(id), keyCacheName(id), `${DeviceGun}_${id}`];
-    for (const entry of entries) LocalStorageUtil.removeLocalStorage(entry);
+  private createFactoryKeys(): KeyConfigCache {
+    const { layer = 1 } = this.dev.deviceType;
     const configs = Array.from({ length: layer }, (_, profile) => ({ profile, sonProfile: 0, configs: [] }));
-    storeKeyConfigCache(id, { configs, 磁轴: [], fnConfigs: [] });
+    return { configs, 磁轴: [], fnConfigs: [] };
   }
 }

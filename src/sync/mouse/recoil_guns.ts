@@ -1,6 +1,7 @@
 import { LocalStorageUtil, reportFault } from '../../common';
 import type { MouseDevice, MousePan1080Device, RecoilStep } from '../../devices';
-import { DeviceGun, deviceRequests, type GunRecord, type WJ } from '../../store';
+import { deviceRequests, type GunRecord, type WJ } from '../../store';
+import { gunCacheName } from '../model_caches';
 import { serveRequest } from '../serve_request';
 
 const writesOfOneGun = 3;
@@ -75,6 +76,6 @@ export class RecoilGuns {
   }
 
   private get cacheName(): string {
-    return `${DeviceGun}_${this.dev.deviceType.id}`;
+    return gunCacheName(this.dev.deviceType.id);
   }
 }
