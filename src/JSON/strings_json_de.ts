@@ -1213,4 +1213,9 @@ export const strings_json_de: StringsTable = {
   请选择需要设置的功能或按键: 'Wähle zuerst eine Funktion oder Taste',
   请先选择有效的枪支: 'Wähle zuerst eine Waffe',
   系统睡眠: 'Energie sparen',
+  已连接的设备暂不受支持: 'Dieses Gerät ist angeschlossen, aber das Programm unterstützt es noch nicht.',
+  没有使用此设备的权限请运行以下命令:
+    'Dieses Gerät ist angeschlossen, aber dein Benutzer darf es nicht verwenden. Führe diese Befehle in einem Terminal aus, dann erscheint es von selbst:',
+  复制命令: 'Befehle kopieren',
+  已复制: 'Kopiert',
 };

@@ -1198,4 +1198,9 @@ export const strings_json_en: StringsTable = {
   请选择需要设置的功能或按键: 'Choose a function or key first',
   请先选择有效的枪支: 'Choose a gun first',
   系统睡眠: 'System Sleep',
+  已连接的设备暂不受支持: 'This device is attached, but the program does not serve it yet.',
+  没有使用此设备的权限请运行以下命令:
+    'This device is attached, but your user may not use it. Run these commands in a terminal, and it appears by itself:',
+  复制命令: 'Copy commands',
+  已复制: 'Copied',
 };

@@ -1210,4 +1210,9 @@ export const strings_json_es: StringsTable = {
   请选择需要设置的功能或按键: 'Elija primero una función o una tecla',
   请先选择有效的枪支: 'Elija primero un arma',
   系统睡眠: 'Suspender',
+  已连接的设备暂不受支持: 'Este dispositivo está conectado, pero el programa aún no lo admite.',
+  没有使用此设备的权限请运行以下命令:
+    'Este dispositivo está conectado, pero su usuario no puede utilizarlo. Ejecute estos comandos en un terminal y aparecerá por sí solo:',
+  复制命令: 'Copiar comandos',
+  已复制: 'Copiado',
 };

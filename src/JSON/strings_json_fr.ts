@@ -1218,4 +1218,9 @@ export const strings_json_fr: StringsTable = {
   请选择需要设置的功能或按键: "Choisissez d'abord une fonction ou une touche",
   请先选择有效的枪支: "Choisissez d'abord une arme",
   系统睡眠: 'Mise en veille',
+  已连接的设备暂不受支持: 'Cet appareil est branché, mais le programme ne le prend pas encore en charge.',
+  没有使用此设备的权限请运行以下命令:
+    "Cet appareil est branché, mais votre utilisateur n'a pas le droit de s'en servir. Exécutez ces commandes dans un terminal et il apparaîtra de lui-même :",
+  复制命令: 'Copier les commandes',
+  已复制: 'Copié',
 };

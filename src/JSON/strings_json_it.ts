@@ -1209,4 +1209,9 @@ export const strings_json_it: StringsTable = {
   请选择需要设置的功能或按键: 'Scegli prima una funzione o un tasto',
   请先选择有效的枪支: "Scegli prima un'arma",
   系统睡眠: 'Sospendi',
+  已连接的设备暂不受支持: 'Questo dispositivo è collegato, ma il programma non lo supporta ancora.',
+  没有使用此设备的权限请运行以下命令:
+    'Questo dispositivo è collegato, ma il tuo utente non può usarlo. Esegui questi comandi in un terminale e comparirà da solo:',
+  复制命令: 'Copia i comandi',
+  已复制: 'Copiato',
 };

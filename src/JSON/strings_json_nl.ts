@@ -1209,4 +1209,9 @@ export const strings_json_nl: StringsTable = {
   请选择需要设置的功能或按键: 'Kies eerst een functie of toets',
   请先选择有效的枪支: 'Kies eerst een wapen',
   系统睡眠: 'Slaapstand',
+  已连接的设备暂不受支持: 'Dit apparaat is aangesloten, maar het programma ondersteunt het nog niet.',
+  没有使用此设备的权限请运行以下命令:
+    'Dit apparaat is aangesloten, maar je gebruiker mag het niet gebruiken. Voer deze opdrachten uit in een terminal, dan verschijnt het vanzelf:',
+  复制命令: 'Opdrachten kopiëren',
+  已复制: 'Gekopieerd',
 };

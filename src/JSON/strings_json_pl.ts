@@ -1180,4 +1180,9 @@ export const strings_json_pl: StringsTable = {
   请选择需要设置的功能或按键: 'Najpierw wybierz funkcję lub klawisz',
   请先选择有效的枪支: 'Najpierw wybierz broń',
   系统睡眠: 'Uśpienie',
+  已连接的设备暂不受支持: 'To urządzenie jest podłączone, ale program jeszcze go nie obsługuje.',
+  没有使用此设备的权限请运行以下命令:
+    'To urządzenie jest podłączone, ale Twój użytkownik nie może z niego korzystać. Uruchom te polecenia w terminalu, a pojawi się samo:',
+  复制命令: 'Kopiuj polecenia',
+  已复制: 'Skopiowano',
 };

@@ -1209,4 +1209,9 @@ export const strings_json_pt: StringsTable = {
   请选择需要设置的功能或按键: 'Escolha primeiro uma função ou tecla',
   请先选择有效的枪支: 'Escolha primeiro uma arma',
   系统睡眠: 'Suspender',
+  已连接的设备暂不受支持: 'Este dispositivo está conectado, mas o programa ainda não o suporta.',
+  没有使用此设备的权限请运行以下命令:
+    'Este dispositivo está conectado, mas o seu usuário não pode usá-lo. Execute estes comandos em um terminal e ele aparecerá sozinho:',
+  复制命令: 'Copiar comandos',
+  已复制: 'Copiado',
 };

@@ -1189,4 +1189,9 @@ export const strings_json_tr: StringsTable = {
   请选择需要设置的功能或按键: 'Önce bir işlev veya tuş seçin',
   请先选择有效的枪支: 'Önce bir silah seçin',
   系统睡眠: 'Uyku',
+  已连接的设备暂不受支持: 'Bu cihaz bağlı, ancak program onu henüz desteklemiyor.',
+  没有使用此设备的权限请运行以下命令:
+    'Bu cihaz bağlı, ancak kullanıcınızın onu kullanma izni yok. Bu komutları bir terminalde çalıştırın, cihaz kendiliğinden görünür:',
+  复制命令: 'Komutları kopyala',
+  已复制: 'Kopyalandı',
 };

@@ -1187,4 +1187,9 @@ export const strings_json_vn: StringsTable = {
   请选择需要设置的功能或按键: 'Hãy chọn một chức năng hoặc phím trước',
   请先选择有效的枪支: 'Hãy chọn một khẩu súng trước',
   系统睡眠: 'Chế độ ngủ',
+  已连接的设备暂不受支持: 'Thiết bị này đã được kết nối, nhưng chương trình chưa hỗ trợ.',
+  没有使用此设备的权限请运行以下命令:
+    'Thiết bị này đã được kết nối, nhưng người dùng của bạn không có quyền sử dụng. Hãy chạy các lệnh này trong terminal, thiết bị sẽ tự xuất hiện:',
+  复制命令: 'Sao chép lệnh',
+  已复制: 'Đã sao chép',
 };

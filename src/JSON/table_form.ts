@@ -209,10 +209,13 @@ export const languagesWithHanCharacters: LanguageCode[] = ['cn', 'tw', 'jp'];
  */
 export const straySigns = /(?!\n)[\p{Cc}\p{Cf}\p{M}]/gu;
 
-/** What a language's own writing needs of them, or what it bears less than others. */
+/**
+ * What a language's own writing needs of them, or what it bears less than others. A bracket at the start of a
+ * paragraph turns to the wrong side in browsers unless U+200F stands before it.
+ */
 export const ownSigns: Partial<Record<LanguageCode, { needs?: RegExp; refuses?: RegExp }>> = {
-  ar: { needs: /[\u064b-\u0655]/g },
-  fa: { needs: /[\u064b-\u0655]|(?<=\p{L})\u200c(?=\p{L})/gu },
+  ar: { needs: /[\u064b-\u0655]|\u200f(?=\()/g },
+  fa: { needs: /[\u064b-\u0655]|\u200f(?=\()|(?<=\p{L})\u200c(?=\p{L})/gu },
   ru: { refuses: /[^\S \n]/g },
   pl: { refuses: /[^\S \n]/g },
 };

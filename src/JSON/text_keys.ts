@@ -1050,6 +1050,10 @@ export const textKeys = [
   '请选择需要设置的功能或按键',
   '请先选择有效的枪支',
   '系统睡眠',
+  '已连接的设备暂不受支持',
+  '没有使用此设备的权限请运行以下命令',
+  '复制命令',
+  '已复制',
 ] as const;
 
 export type TextKey = (typeof textKeys)[number];

@@ -112,13 +112,13 @@ function DataTable<Row extends object>(props: DataTableProps<Row>) {
   );
 }
 
-/** px; of the titles in a large window */
-const titleSize = 14;
+/** as in the stylesheet, and a little for their weight */
+const titleSize = 'clamp(13.5px, 0.83vw, 14.5px)';
 
 /** Each column has at least the room that the longest word of its title needs: some languages have long ones. */
 function trackOf({ title = '', width }: Pick<DataTableColumn<object>, 'title' | 'width'>) {
   const words = title.split(/\s|(?=[\u3000-\u9fff\uac00-\ud7af])/);
-  const least = `${Math.ceil(Math.max(...words.map(textWidth)) * titleSize)}px`;
+  const least = `${Math.max(...words.map(textWidth)).toFixed(2)} * ${titleSize}`;
   const [, ownLeast = '0px', share] = /^(?:minmax\((\w+), )?([\d.]+fr)\)?$/.exec(width) ?? [];
   return { width: share ? `minmax(max(${least}, ${ownLeast}), ${share})` : `max(${least}, ${width})` };
 }

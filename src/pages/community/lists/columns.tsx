@@ -85,7 +85,7 @@ export function columnsOf(
     text('用户名称', 'minmax(0px, 1.3fr)', ({ image }) =>
       isOwn ? (appStore.currentUser?.name ?? '') : (image.user_name ?? ''),
     ),
-    text('时间', 'minmax(96px, 1.3fr)', ({ image }) =>
+    text('时间', 'minmax(6rem, 1.3fr)', ({ image }) =>
       image.bit_image.create_at ? sinceThen(image.bit_image.create_at.secs_since_epoch) : '',
     ),
     text('下载量', forWord, ({ image }) => String(image.bit_image.download_times)),

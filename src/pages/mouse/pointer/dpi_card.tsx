@@ -8,6 +8,12 @@ import { dpiStages } from './dpi_stages';
 export function DpiCard({ onOpenStage }: { onOpenStage: () => void }) {
   const strings = getStrings();
   const dpi = dpiStages();
+  if (dpi.stages.length === 0)
+    return (
+      <SettingCard title="DPI调节">
+        <div className="no-dpi">{strings.暂无数据}</div>
+      </SettingCard>
+    );
   return (
     <SettingCard
       title="DPI调节"
