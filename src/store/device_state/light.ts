@@ -78,6 +78,8 @@ export class 灯效编辑 {
   currentIndex = 0;
   undoList: LightStep[] = [];
   redoList: LightStep[] = [];
+  /** The editor reads the layer that was written last when it opens. */
+  isToBeReadBack = false;
   写入动态灯效: DeviceEventState = 'none_调用结束';
   写入自定义层: DeviceEventState = 'none_调用结束';
   读取自定义层: DeviceEventState = 'none_调用结束';

@@ -78,7 +78,7 @@ export interface LightCustomization {
   readonly supportDynamicLightEffects: boolean;
   /** None while the keyboard has no record of the effect that runs. */
   readonly lightCustomizationData: 灯效编辑 | undefined;
-  /** A work was sent to the keyboard: the editor reads its layer back when it opens. */
+  /** A work was sent to this keyboard: the editor reads its layer back when it opens. */
   shouldUpdateKeyboardColors: boolean;
   /** The keyboard is asked for a picture or an animation. */
   readonly eventStarted: boolean;
@@ -104,7 +104,12 @@ export const createLightCustomization = (store: AppStore): LightCustomization =>
     const device = store.getCurrentDevice();
     return store.lightEffectInUse(device, 'light') && device.灯效编辑;
   },
-  shouldUpdateKeyboardColors: false,
+  get shouldUpdateKeyboardColors() {
+    return store.getCurrentDevice().灯效编辑.isToBeReadBack;
+  },
+  set shouldUpdateKeyboardColors(should) {
+    store.getCurrentDevice().灯效编辑.isToBeReadBack = should;
+  },
   get eventStarted() {
     const device = store.getCurrentDevice();
     const { 读取自定义层, 写入自定义层, 写入动态灯效 } = deviceRequests;

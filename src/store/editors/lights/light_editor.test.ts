@@ -172,6 +172,9 @@ describe('frames', () => {
     expect(lit()).toBe('AB');
     editor().undo();
     expect(lit()).toBe('A');
+    appStore.shouldUpdateKeyboardColors = true;
+    appStore.setCurrentDeviceIdAddr(other.deviceType.id!, 'port2');
+    expect(appStore.shouldUpdateKeyboardColors).toBe(false);
   });
 });
 
