@@ -13,6 +13,8 @@ export interface Drawing {
   currentIndex: number;
   /** ms */
   frameDelay: number;
+  /** Id of the saved work that it was opened from: the next animation that is saved takes its place. */
+  editedWork: string | undefined;
 }
 
 /** Drawings last until the program ends, so that a loose cable or a look at another device costs none. */
@@ -22,7 +24,7 @@ export class Drawings {
   of(modelId: number | undefined): Drawing {
     let drawing = this.byModel.get(modelId);
     if (!drawing) {
-      drawing = { frames: [], currentIndex: 0, frameDelay: 50 };
+      drawing = { frames: [], currentIndex: 0, frameDelay: 50, editedWork: undefined };
       this.byModel.set(modelId, drawing);
     }
     return drawing;

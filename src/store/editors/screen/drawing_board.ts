@@ -80,6 +80,13 @@ export class DrawingBoard {
     this.drawing.frameDelay = delay;
   }
 
+  get editedWork(): string | undefined {
+    return this.drawing.editedWork;
+  }
+  set editedWork(id: string | undefined) {
+    this.drawing.editedWork = id;
+  }
+
   /** The current frame stands on the canvas: a stroke would meet no other one. */
   get isReady(): boolean {
     return this.shown !== undefined && this.shown === this.frame;

@@ -14,9 +14,13 @@ export function createScreenSettingsPageState(store: AppStore) {
     },
     currentScreenLayer: 0,
     /** The saved work being edited. */
-    currentItemId: '0',
+    get currentItemId(): string {
+      return store.drawingBoard.editedWork ?? '0';
+    },
     isRenamingTitle: false,
-    isEditing: false,
+    get isEditing(): boolean {
+      return store.drawingBoard.editedWork !== undefined;
+    },
     newTitle: '',
     /** A device request whose end the page announces itself. The frame does so for all that there are. */
     eventType: null as string | null,

@@ -71,9 +71,15 @@ test('an animation that is saved again keeps its description', async () => {
   vi.spyOn(appStore.drawingBoard, 'getGif').mockResolvedValue(new Uint8Array(9));
   Object.assign(appStore.allPicsInDb[0]!, { describe: 'a cat' });
   await appStore.handleEditScreenWork('gif');
-  await appStore.saveScreenWork('cat', 'gif');
-  await appStore.saveScreenWork('cat', 'gif');
+  const here = appStore.currentDeviceIdAddr;
+  attachKeyboard(appStore, { id: 9999, devAddr: 'port2' });
+  // What is drawn for another model is a work of its own.
+  for (const device of ['9999_port2', here, here]) {
+    appStore.currentDeviceIdAddr = device;
+    await appStore.saveScreenWork('cat', 'gif');
+  }
   expect(save.mock.calls.map(([{ id, describe }]) => [id === 'gif', describe])).toEqual([
+    [false, undefined],
     [true, 'a cat'],
     [false, undefined],
   ]);

@@ -40,12 +40,12 @@ const tell = (type: 'success' | 'error', message: string) => toastRequests.next(
 
 export function createScreenWorks(store: AppStore): ScreenWorks {
   async function save(title: string, kind: ScreenWorkKind): Promise<boolean> {
-    const { drawingBoard: board, state_screenSettingsPage: page } = store;
+    const { drawingBoard: board } = store;
     const { kbW: width, kbH: height } = board.drawBoardSize;
     const file = kind === 'image' ? pngBytes(board.totalFrames[board.currentIndex]) : await board.getGif();
     if (!file) return false;
     // An animation replaces the work that is being edited; a picture never does.
-    const id = kind === 'gif' && page.isEditing ? page.currentItemId : crypto.randomUUID();
+    const id = (kind === 'gif' && board.editedWork) || crypto.randomUUID();
     const describe = store.allPicsInDb.find((other) => other.id === id)?.describe;
     const work = {
       ...{ id, title, describe, screen_type: kind === 'image' ? ScreenTypeTag.PNG : ScreenTypeTag.GIF },
@@ -87,12 +87,11 @@ export function createScreenWorks(store: AppStore): ScreenWorks {
     while (!store.isCanvasLoaded && isWanted()) await sleep(pauseBetweenLooks);
     if (!isWanted()) return undefined;
 
-    const { drawingBoard: board, state_screenSettingsPage: page } = store;
+    const { drawingBoard: board } = store;
     await board.showCurrentFrame();
     board.addUndoList();
     if (!(await board.file2Canvas(file))) return false;
-    page.currentItemId = id;
-    page.isEditing = isStored;
+    board.editedWork = isStored ? id : undefined;
     return true;
   }
 
@@ -102,7 +101,7 @@ export function createScreenWorks(store: AppStore): ScreenWorks {
       store.screenSettingsDemo.maskNoProgress = true;
       const isSaved = await save(title, kind).catch(() => false);
       store.screenSettingsDemo.maskNoProgress = false;
-      store.state_screenSettingsPage.isEditing = false;
+      store.drawingBoard.editedWork = undefined;
       tell(isSaved ? 'success' : 'error', `保存${name}${isSaved ? '成功' : '失败'}`);
     },
 
