@@ -162,6 +162,10 @@ function RemapFeatureTabs() {
   const strings = getStrings();
   const offered = tabs.filter(({ isOffered }) => isOffered?.() ?? true);
   const { id: current, Panel } = offered.find(({ id }) => id === state.当前选择鼠标功能) ?? offered[0]!;
+  // The mouse before may have had the tab that this one lacks, and "confirm" goes by the tab.
+  useEffect(() => {
+    state.当前选择鼠标功能 = current;
+  }, [current]);
   return (
     <>
       <div className="underline-tabs mouse-buttons-tabs" role="tablist">
