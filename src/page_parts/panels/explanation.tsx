@@ -7,7 +7,7 @@ import './panels.css';
 export function Explanation(props: { title: TextKey; lines: TextKey[]; children: ReactNode }) {
   const strings = getStrings();
   return (
-    <section className="explanation">
+    <section className="explanation" dir="auto">
       <TextLabel type="小标题" text={strings[props.title]} />
       {props.lines.map((line) => (
         <TextLabel key={line} type="正文内容" text={strings[line]} wrap />

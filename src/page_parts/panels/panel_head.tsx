@@ -8,7 +8,7 @@ export function PanelHead({ hints = [], children }: { hints?: TextKey[]; childre
   const strings = getStrings();
   return (
     <div className="panel-head">
-      <div className="panel-hints">
+      <div className="panel-hints" dir="auto">
         {['请先到上方键盘选择按键后设置' as const, ...hints].map((hint) => (
           <TextLabel key={hint} type="提示文本" text={strings[hint]} wrap />
         ))}

@@ -69,6 +69,7 @@ function Bubble({ text = [], position = 'top', width = 200, triggerRef, onClickO
     <div
       ref={bubble}
       role="tooltip"
+      dir="auto"
       style={{ ...bubbleStyle, width, opacity: place ? 1 : 0, ...place?.bubble }}
     >
       {paragraphs.map((paragraph, index) => (
@@ -126,6 +127,7 @@ const bubbleStyle: CSSProperties = {
   display: 'flex',
   flexDirection: 'column',
   alignItems: 'flex-start',
+  textAlign: 'start',
   boxSizing: 'border-box',
   padding: '12px',
   background: '#B4EFE4',

@@ -68,7 +68,7 @@ function HoldTapEditor({ strings }: { strings: StringsTable }) {
     <>
       <div className="advanced-key-intro">
         <ConfiguredKey />
-        <div>
+        <div dir="auto">
           <TextLabel type="提示文本" text={strings.单个按键实现2种功能} wrap />
           <TextLabel type="正文内容" text={strings.按住按键则按键持续触发} wrap />
         </div>

@@ -52,7 +52,7 @@ function ToggleKeyEditor({ strings }: { strings: StringsTable }) {
     <>
       <div className="advanced-key-intro">
         <ConfiguredKey />
-        <div>
+        <div dir="auto">
           <TextLabel type="提示文本" text={strings.切换开关文本1} wrap />
           <TextLabel type="正文内容" text={strings.切换开关文本2 ?? ''} wrap />
         </div>
