@@ -174,6 +174,16 @@ describe('when the keyboard does not answer', () => {
   });
 });
 
+test('a keyboard that falls silent while it is read behind the pages is read when it answers again', async () => {
+  const keyboard = await desk.lay();
+  await keyboard.plugIn();
+  await keyboard.isReady();
+  await keyboard.control.fail({ how: 'lost', times: 60 }, keyboard.path);
+  await keyboard.isWhollyRead();
+  expect(loadKeyConfigCache(2116).configs).toHaveLength(2 * 4);
+  expect(loadKeyConfigCache(2116).fnConfigs).toHaveLength(2);
+});
+
 test('travels that were read while the user changed the layer are not cached', async () => {
   const keyboard = await desk.lay();
   const { readMsg } = DriverClient;

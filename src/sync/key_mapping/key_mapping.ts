@@ -117,7 +117,7 @@ export class KeyMapping {
     this.本地存储的按键信息 = loadKeyConfigCache(this.dev.deviceType.id);
   }
 
-  countQuestion(part: KeyPart): void {
+  countVainQuestion(part: KeyPart): void {
     this.vainQuestions.set(nameOf(part), (this.vainQuestions.get(nameOf(part)) ?? 0) + 1);
   }
 

@@ -2,7 +2,7 @@ import { reportFault } from '../../common';
 import type { HostSystem, KeyConfig, MagnetismMode } from '../../devices';
 import { isSameKey } from '../../keys';
 import { subLayersOf } from '../key_cache/default_cache';
-import type { CachedFnLayer, CachedLayer } from '../key_cache/key_config_cache';
+import type { CachedFnLayer, CachedLayer, CachedModes } from '../key_cache/key_config_cache';
 import type { KeyMapping, KeyPart } from './key_mapping';
 
 export const subLayerRecord = (mapping: KeyMapping, profile: number, sonProfile: number) =>
@@ -60,26 +60,37 @@ export async function readDoubted(mapping: KeyMapping, parts: readonly KeyPart[]
 }
 
 async function readPart(mapping: KeyMapping, part: KeyPart): Promise<void> {
-  mapping.countQuestion(part);
-  const { dev } = mapping;
-  if (part.of === 'modes') {
-    const modes = mapping.支持磁轴设置标志 ? await readModes(mapping, part.profile) : [];
-    if (modes) mapping.___存储按键信息([], [{ profile: part.profile, modes }], []);
-    return;
-  }
-  const configs = await (part.of === 'fn'
-    ? dev.getFnKeyConfig(part.profile, part.fnSys)
-    : dev.getKeyConfig(part.profile, part.sonProfile, subLayerRecord(mapping, part.profile, 0)?.configs));
-  if (configs) mapping.___存储按键信息(...recordOf(part, configs));
+  const told = await askFor(mapping, part);
+  if (told) mapping.___存储按键信息(...told);
+  else await noteVainQuestion(mapping, part);
 }
 
-function recordOf(
-  part: Exclude<KeyPart, { of: 'modes' }>,
-  configs: KeyConfig[],
-): [CachedLayer[], [], CachedFnLayer[]] {
+/** A keyboard that answers other questions may not have the part. One that is silent will tell it later. */
+async function noteVainQuestion(mapping: KeyMapping, part: KeyPart): Promise<void> {
+  if (mapping.isProfileKnown && (await mapping.dev.getCurrentProfile()) === undefined) {
+    throw new Error('The keyboard does not answer.');
+  }
+  mapping.countVainQuestion(part);
+}
+
+type Told = [CachedLayer[], CachedModes[], CachedFnLayer[]];
+
+async function askFor(mapping: KeyMapping, part: KeyPart): Promise<Told | undefined> {
+  const { dev } = mapping;
   const { profile } = part;
-  if (part.of === 'fn') return [[], [], [{ isFn: true, profile, fnSys: part.fnSys, sonProfile: 0, configs }]];
-  return [[{ profile, sonProfile: part.sonProfile, configs }], [], []];
+  if (part.of === 'modes') {
+    const modes = mapping.支持磁轴设置标志 ? await readModes(mapping, profile) : [];
+    return modes && [[], [{ profile, modes }], []];
+  }
+  if (part.of === 'fn') {
+    const { fnSys } = part;
+    const configs = await dev.getFnKeyConfig(profile, fnSys);
+    return configs && [[], [], [{ isFn: true, profile, fnSys, sonProfile: 0, configs }]];
+  }
+  const { sonProfile } = part;
+  const firstActions = subLayerRecord(mapping, profile, 0)?.configs;
+  const configs = await dev.getKeyConfig(profile, sonProfile, firstActions);
+  return configs && [[{ profile, sonProfile, configs }], [], []];
 }
 
 /** Nothing when the keyboard does not tell them, or those of another layer. */
@@ -117,8 +128,9 @@ export async function findSlotsFor(
   const getsSlot = (config: KeyConfig) =>
     config.type === 'ConfigMacro' && (isWhole || config.macroIndex === undefined);
   let wanted = configs.filter(getsSlot).length;
-  mapping.filledSlots = nextUnreadPart(mapping) ? mapping.___getAllMacroIDList() : [];
-  for (let slot = 0; wanted > 0 && nextUnreadPart(mapping) && slot < mapping.maxMacro; slot += 1) {
+  const isAllKnown = allParts(mapping).every(mapping.isKnown);
+  mapping.filledSlots = isAllKnown ? [] : mapping.___getAllMacroIDList();
+  for (let slot = 0; wanted > 0 && !isAllKnown && slot < mapping.maxMacro; slot += 1) {
     if (mapping.filledSlots.includes(slot)) continue;
     const macro = await mapping.dev.getMacro(slot);
     if (macro?.macroEvents.length === 0) wanted -= 1;
@@ -132,8 +144,12 @@ export async function findSlotsFor(
   mapping.filledSlots = [];
 }
 
-/** The layers on the pages come first. What the keyboard keeps to itself is asked for again, but not for ever. */
-export function nextUnreadPart(mapping: KeyMapping): KeyPart | undefined {
+/** What the keyboard keeps to itself is asked for again, but not for ever. */
+export const nextUnreadPart = (mapping: KeyMapping): KeyPart | undefined =>
+  allParts(mapping).find((part) => !mapping.isKnown(part) && !mapping.isMissing(part));
+
+/** The layers on the pages come first. */
+function allParts(mapping: KeyMapping): KeyPart[] {
   const { dev, prev按键层索引: current, prevFn层索引, prevFn系统 } = mapping;
   const fnParts = fnLayerParts(mapping);
   const isOnPages = ({ profile, fnSys }: (typeof fnParts)[number]) =>
@@ -145,7 +161,7 @@ export function nextUnreadPart(mapping: KeyMapping): KeyPart | undefined {
     ...fnParts,
     // Magnetic modes are told of the layer in use alone.
     ...profiles.flatMap((profile) => partsOfKeyLayer(mapping, profile)).filter(({ of }) => of === 'keys'),
-  ].find((part) => !mapping.isKnown(part) && !mapping.isMissing(part));
+  ];
 }
 
 /** One at a time, so that every change of the user has its turn in between. */
