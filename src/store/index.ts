@@ -34,7 +34,7 @@ export {
   type KeyboardState,
   type KeyViewState,
 } from './keyboard/key_selection';
-export { createTravelRecord, modelTravel } from './keyboard/travel_records';
+export { createPlainTravel, createTravelRecord, modelTravel } from './keyboard/travel_records';
 export type { Light, LightColour, LightRefusal, LightValues } from './lights';
 export {
   type MouseRemapKind,

@@ -18,7 +18,6 @@ export interface ConfiguredKeys {
   missing: string[];
 }
 
-const usualDeadZone = 0.3;
 const usualHoldTime = 200;
 const usualFireTravel = 0.2;
 
@@ -56,8 +55,8 @@ function completed(mode: MagnetismMode, plain: PlainTravel, mostTravel: number):
     travel: Math.min(mode.travel ?? plain.行程按下, mostTravel),
     liftTravel: Math.min(mode.liftTravel ?? plain.行程抬起, mostTravel),
     dynamicTravel: Math.min(mode.dynamicTravel ?? 0, mostTravel),
-    deadZoneTravel: mode.deadZoneTravel ?? usualDeadZone,
-    topDeadZoneTravel: mode.topDeadZoneTravel ?? usualDeadZone,
+    deadZoneTravel: mode.deadZoneTravel ?? plain.死区,
+    topDeadZoneTravel: mode.topDeadZoneTravel ?? plain.顶部死区,
     mt_time: mode.mt_time ?? usualHoldTime,
   };
 }

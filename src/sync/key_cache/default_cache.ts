@@ -1,5 +1,5 @@
 import { type HostSystem, KeyActionCodec, type KeyboardDevice, type KeyConfig } from '../../devices';
-import { modelTravel } from '../../store';
+import { createPlainTravel, modelTravel } from '../../store';
 import type { KeyConfigCache } from './key_config_cache';
 
 export const subLayersOf = ({ deviceType }: KeyboardDevice): number[] =>
@@ -9,13 +9,15 @@ export const subLayersOf = ({ deviceType }: KeyboardDevice): number[] =>
 export const emptyLayer = ({ defaultMatrix }: KeyboardDevice): KeyConfig[] =>
   KeyActionCodec.matrixToConfigs(defaultMatrix, new Uint8Array(defaultMatrix.length));
 
-/** mm; without dead zones a key would fire at a breath. */
-const usualDeadZone = 0.3;
-
 /** What the model's keys have unless the user sets something else; mm. */
 export function defaultTravels(keyboard: KeyboardDevice) {
-  const { 行程按下: travel, 行程抬起: liftTravel } = modelTravel(keyboard);
-  return { travel, liftTravel, deadZoneTravel: usualDeadZone, topDeadZoneTravel: usualDeadZone };
+  const plain = createPlainTravel(modelTravel(keyboard));
+  return {
+    travel: plain.行程按下,
+    liftTravel: plain.行程抬起,
+    deadZoneTravel: plain.死区,
+    topDeadZoneTravel: plain.顶部死区,
+  };
 }
 
 /** What the keys do after a reset, told from the model alone, without asking the keyboard. */
