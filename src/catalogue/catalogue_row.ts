@@ -71,6 +71,8 @@ export interface DeviceCapabilities {
   /** A flag: the model has a debounce setting. Its value bounds nothing. */
   deBounce?: number;
   deBounceUI?: { min: number; max: number };
+  /** Hz, rising: the report rates of a firmware that lacks some of the usual ones. */
+  reportRates?: number[];
   isSupportLowPowerMode?: boolean;
   /** Keys of the knob: left turn, press, right turn. "null" fills a part without a key. */
   knobKeyCodes?: string[];

@@ -3,7 +3,7 @@ import type { FirmwareParts } from '../firmware_upgrade/upgradable_device';
 import { commonTransfer } from '../firmware_upgrade/usb_part';
 import { lowHigh, number16 } from '../little_endian';
 import { buffToMacroEvents, type DeviceMacro } from '../macro_buffer';
-import { presetColors } from '../shared_operations/lights';
+import { commonSideLightEffects, presetColors } from '../shared_operations/lights';
 import { readMacro, writeMacro } from '../shared_operations/macros';
 import {
   ask,
@@ -33,14 +33,7 @@ import { codeOfRate, lowestRate, rateOfCode } from './report_rates';
 const lightCodes: MouseLightCodes = {
   ...commonLightCodes,
   COMMONCOLOR: { ...presetColors, 1: 0xff80ff },
-  effects: {
-    0: 'LightOff',
-    1: 'LightAlwaysOn',
-    2: 'LightBreath',
-    3: 'LightNeon',
-    4: 'LightWave',
-    5: 'LightSnake',
-  },
+  effects: commonSideLightEffects,
 };
 
 const timeOfReset = 300;

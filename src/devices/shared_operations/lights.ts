@@ -71,7 +71,7 @@ export const presetColors: Readonly<Record<number, number>> = {
   6: 0xff00ff,
 };
 
-/** Effects that every side light has. */
+/** Effects that every side light has, and the light of some mice. */
 export const commonSideLightEffects: Readonly<Record<number, string>> = {
   0: 'LightOff',
   1: 'LightAlwaysOn',

@@ -23,6 +23,11 @@ test('report rates depend on connection, rate, model and firmware', () => {
     ['no RF part', { reportRate: 4000, version: { rf: 0, usb: 0x500 } }, fast],
     ['a listed model', { reportRate: 4000, version: {}, id: 2499, company: 'NOSKAVDRIVER' }, fast],
     ['a listed brand', { reportRate: 8000, version: {}, company: 'vornel' }, [8000, ...fast]],
+    [
+      'a firmware without 250 Hz',
+      { reportRate: 8000, other: { reportRates: [125, 500, 1000, 8000] } },
+      [8000, 1000, 500, 125],
+    ],
     ['an ordinary rate, whatever the brand', { reportRate: 1000, company: 'vornel' }, []],
     ['Bluetooth', { reportRate: 4000, connect: 'bt' }, []],
     ['a mouse', { type: 'mouse', reportRate: 1000, version: {} }, [125, 250, 500, 1000]],

@@ -43,8 +43,9 @@ export const createReportRates = (store: AppStore): ReportRates => ({
     return hasReportRates(version);
   },
   get completeReportRateOptionList() {
-    const { id, type, connect, reportRate } = store.getCurrentDevice().deviceType;
+    const { id, type, connect, reportRate, other } = store.getCurrentDevice().deviceType;
     if (!id) return [];
+    if (other?.reportRates) return other.reportRates;
     if (id === 9998 || id === 9997 || (type === 'keyboard' && reportRate === 8000)) return upTo(8000);
     if (id === 3092 && connect === '24g') return upTo(2000);
     return upTo(reportRate === 4000 || reportRate === 8000 ? reportRate : 1000);

@@ -11,8 +11,11 @@ import { keyboardState, keyState } from './keyboard_state';
 import { changeByOwnKeys, type OwnKeyChange } from './own_keys';
 
 const USUAL_VERSION = 0x400;
-/** Later magnetic firmware would be taken for one that counts travel more finely. */
-const USUAL_OLDER_VERSION = 0x205;
+/** Of the older protocols. Later magnetic firmware would be taken for one that counts travel more finely. */
+const usualOlderVersions: Record<string, number> = {
+  CommonKbYc500: 0x205,
+  CommonKbYc500ReportRate: USUAL_VERSION,
+};
 
 /** The fields that a keyboard keeps without power, by the part of the firmware that holds them. */
 const kept = {
@@ -27,8 +30,6 @@ const kept = {
   screen: ['pictures', 'animations', 'language'],
 } as const;
 const parts = Object.keys(kept) as (keyof typeof kept)[];
-
-const olderProtocols: string[] = ['CommonKbYc500', 'CommonKbYc500ReportRate'];
 
 export async function createKeyboard(housing: Housing): Promise<Firmware> {
   const data = await boardOf(housing.modelId);
@@ -74,9 +75,10 @@ function firmwareOf(data: BoardData, housing: Housing): KeyboardParts {
     allColours: data.DAZZLE,
     variantCommands: (parts: KeyboardParts) => variantCommands(data, parts),
   };
-  if (olderProtocols.includes(data.base)) {
+  const olderVersion = usualOlderVersions[data.base];
+  if (olderVersion) {
     const { layer: profiles = 3, magnetism: isMagnetic = false } = getSupportDevById(housing.modelId) ?? {};
-    const usbVersion = housing.usbVersion || USUAL_OLDER_VERSION;
+    const usbVersion = housing.usbVersion || olderVersion;
     return new OlderKeyboardFirmware(
       { ...housing, usbVersion, factoryKeys, profile: 0, profiles, isMagnetic },
       variant,
