@@ -28,6 +28,12 @@ test('a light takes the effect, the values and the colour that are chosen for it
   expect(device.sideLight.lightType).toBe('LightNeon');
 });
 
+test('an effect begins with a speed that a device can keep', () => {
+  device.sideLight.data['LightBreath']!.速度_value = 1.5;
+  appStore.chooseLightEffect(device, 'sideLight', 'LightBreath');
+  expect(appStore.lightEffectInUse(device, 'sideLight')).toMatchObject({ 速度_value: 1 });
+});
+
 const savePower = () => {
   device.其他设置.省电模式是否开启 = true;
 };

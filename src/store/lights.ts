@@ -68,8 +68,12 @@ export function createLights(store: AppStore): Lights {
 
     chooseLightEffect(device, light, effect) {
       const refusal = store.refusalOfLightEffect(device, light, effect);
-      if (!refusal) device[light].lightType = effect;
-      return refusal;
+      if (refusal) return refusal;
+      device[light].lightType = effect;
+      // A new effect begins in the middle, which may lie between two steps: no device takes that.
+      const entry = device[light].data[effect]!;
+      entry.速度_value = Math.floor(entry.速度_value);
+      return undefined;
     },
 
     changeLightValues(device, light, values) {

@@ -92,7 +92,7 @@ describe('the travel of the selected keys', () => {
   test('rapid trigger keeps its distances when it is switched off', () => {
     pick(store, 'KeyA');
     store.设置rt按下(0.333);
-    expect(record('KeyA')).toMatchObject({ RT: true, rt按下: 0.33 });
+    expect(record('KeyA')).toMatchObject({ RT: true, rt按下: 0.33, rt抬起: 0.2 });
     store.设置RT(false);
     expect(record('KeyA')).toMatchObject({ RT: false, rt按下: 0.33 });
   });

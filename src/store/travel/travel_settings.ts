@@ -105,6 +105,13 @@ export function createTravelSettings(store: AppStore): TravelSettings {
     if (changed) store.同步选中按键行程设置(changed);
   }
 
+  const distancesShown = () => ({ rt按下: state().RT按下_当前值, rt抬起: state().RT抬起_当前值 });
+
+  /** A key whose rapid trigger was off holds no distance worth keeping: with 0 it would let go at a breath. */
+  function editDistance(change: Partial<KeyTravelSetting>) {
+    editRecords((record) => Object.assign(record, !record.RT && distancesShown(), { RT: true }, change));
+  }
+
   return {
     state_行程设置: createState_行程设置(store),
     createState_行程设置: () => createState_行程设置(store),
@@ -129,17 +136,16 @@ export function createTravelSettings(store: AppStore): TravelSettings {
       editDeadZone({ 顶部死区: round(clamp(round(mm), topDeadZoneMin, topDeadZoneMax)) });
     },
     设置RT(isOn) {
-      const { RT按下_当前值, RT抬起_当前值 } = state();
       editRecords((record) => {
         record.RT = isOn;
-        if (isOn) Object.assign(record, { rt按下: RT按下_当前值, rt抬起: RT抬起_当前值 });
+        if (isOn) Object.assign(record, distancesShown());
       });
     },
     设置rt按下(mm) {
-      editRecords((record) => Object.assign(record, { RT: true, rt按下: round(mm) }));
+      editDistance({ rt按下: round(mm) });
     },
     设置rt抬起(mm) {
-      editRecords((record) => Object.assign(record, { RT: true, rt抬起: round(mm) }));
+      editDistance({ rt抬起: round(mm) });
     },
     保存轴体设置() {
       editRecords((record) => {
