@@ -1,11 +1,12 @@
 import { afterAll, afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { KeyboardDevice } from '../devices';
 import { DriverClient, driver, vendorMessages } from '../driver_link';
+import { keyIdOf } from '../keys';
 import { appStore } from '../store';
 import { deviceSyncEntries } from './sync_entries';
 import { Desk, soon } from './testing/desk';
 import type { DeviceOnDesk } from './testing/device_on_desk';
-import { bindCombination, bindDynamicKeystroke, disable, onFnLayer, pick } from './testing/user';
+import { bindCombination, bindDynamicKeystroke, disable, onFnLayer, pick, restore } from './testing/user';
 
 vi.mock('../driver_link/sleep', () => import('./testing/fast_sleep'));
 
@@ -186,4 +187,36 @@ test('Fn keys that cannot be read at first are shown later', async () => {
   await keyboard.readAgain();
   await keyboard.isWhollyRead();
   expect(keyboard.wj.KB改键设置.所有Fn改键信息[0]!.configs.length).toBeGreaterThan(50);
+});
+
+test('what the keyboard does for itself with Fn is not lost to a user who cannot see it yet', async () => {
+  const fnKeys = async () => (await keyboard.state()).fnLayers;
+  const system = keyboard.wj.KB改键设置.所有Fn改键信息[0]!.configs.find(
+    ({ type }) => type === 'ConfigUnknown',
+  )!;
+  const before = await fnKeys();
+  await keyboard.control.fail({ how: 'refused', command: [144], times: 5 }, keyboard.path);
+  await keyboard.readAgain();
+  await keyboard.edit(() => onFnLayer(() => bindCombination(keyIdOf(system)!, 'KeyB')));
+  expect([await fnKeys(), desk.toasts]).toEqual([before, ['写入失败']]);
+});
+
+test('a chosen layer locks the window until its keys are there, and its first edit arrives', async () => {
+  await keyboard.control.fail({ how: 'refused', command: [229], after: 3 }, keyboard.path);
+  appStore.板载 = 1;
+  keyboard.wj.按键层切换事件 = 'start_开始调用';
+  await soon(() => expect(appStore.isLoading).toBe(false));
+  await keyboard.edit(() => setTravel(1, 'KeyA'));
+  expect((await keyboard.holds('KeyA')).magnetic.travel).toBe(100);
+});
+
+test('rapid trigger gets the distances on the page, though they are an old picture', async () => {
+  await keyboard.edit(() => restore('KeyA'));
+  await keyboard.pullOut();
+  await soon(() => expect(keyboard.wj.isOnline).toBe(false));
+  await keyboard.plugIn();
+  await keyboard.isReady();
+  pick('KeyA');
+  await keyboard.edit(() => appStore.设置RT(true));
+  expect((await keyboard.holds('KeyA')).magnetic).toMatchObject({ firePressTravel: 20, fireLiftTravel: 20 });
 });

@@ -42,7 +42,10 @@ export async function bringFnLayer(
 
 async function writeFnChanges(held: HeldFnLayer, wanted: readonly KeyConfig[]): Promise<void> {
   for (const config of wanted) {
-    if (!isSameFunction(config, findKey(held.configs, config))) await held.writeKey(config);
+    const old = findKey(held.configs, config);
+    // The pages refuse to change what the keyboard does for itself, but they may not have known that yet.
+    if (old?.type === 'ConfigUnknown' && config.type !== 'ConfigUnknown') held.failure ??= '写入失败';
+    else if (!isSameFunction(config, old)) await held.writeKey(config);
   }
   const restored = held.configs.filter((config) => !findKey(wanted, config));
   for (const key of restored) await held.restoreKey(key);

@@ -13,9 +13,11 @@ import { showKeyLayer } from './shown_keys';
 export async function followPageToKeyLayer(mapping: KeyMapping): Promise<void> {
   const { dev, wj } = mapping;
   const { KB改键设置 } = wj;
-  const [shown, chosen] = [mapping.prev按键层索引, KB改键设置.当前按键层];
+  const [inUse, chosen] = [mapping.prev按键层索引, KB改键设置.当前按键层];
   wj.按键层切换事件 = 'start_开始调用';
-  if (chosen === shown || wj.waitingKeyEdits.length > 0) {
+  // A read that broke off has left the keys of the layer before on the pages.
+  const isShown = chosen === inUse && mapping.shown?.profile === chosen;
+  if (isShown || wj.waitingKeyEdits.length > 0) {
     wj.按键层切换事件 = 'none_调用结束';
     return;
   }
@@ -23,10 +25,10 @@ export async function followPageToKeyLayer(mapping: KeyMapping): Promise<void> {
   wj.按键层切换事件 = 'ing_调用中';
   try {
     await stopHostLight(wj);
-    if (await dev.setCurrentProfile(chosen)) {
+    if (chosen === inUse || (await dev.setCurrentProfile(chosen))) {
       mapping.isProfileKnown = true;
       mapping.prev按键层索引 = chosen;
-      carrySwitchTypes(mapping, shown, chosen);
+      carrySwitchTypes(mapping, inUse, chosen);
       await showOrRead(mapping);
     }
     mapping.failedLayerSwitches.forget();

@@ -97,6 +97,8 @@ function withTravelWish(
   mine: KeyTravelSetting,
 ): KeyTravelSetting {
   const wish = withWishes(told, before, mine);
+  // A rapid trigger that is off has no distances. Whoever switches it on wants those that he saw, also unchanged.
+  if (wish.RT && !told.RT) Object.assign(wish, { rt按下: mine.rt按下, rt抬起: mine.rt抬起 });
   const isWhole = deepEqual(before, mine) || formOf(mine) !== '行程设置';
   return isWhole ? { ...wish, 行程设置: mine.行程设置 } : wish;
 }
