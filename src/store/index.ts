@@ -2,7 +2,7 @@ export { appStore } from './app_store';
 export type { AppStore } from './app_store_shape';
 export { type ConfigRecord, decodeConfigRecord, encodeConfigRecord } from './configurations/config_record';
 export { tellEndedConfigurations } from './configurations/ended_configurations';
-export { DeviceGun, DeviceTest_02, defaultKeyColor, defaultMaxTravel, TravelPrecision } from './constants';
+export { DeviceGun, DeviceTest_02, defaultMaxTravel, TravelPrecision } from './constants';
 export { post切换设备 } from './core/current_device';
 export type { LanguageOption } from './core/interface_language';
 export * as DeviceStateModel from './device_state/device_state_model';
@@ -19,20 +19,18 @@ export {
   tellEndedRequests,
 } from './device_state/requests';
 export { WJ } from './device_state/wj';
-export { MacroDbStore } from './editors/macros/macro_db_store';
 export { nextMacroIndex } from './editors/macros/macro_names';
 export { MacroShareCodec } from './editors/macros/macro_share_codec';
-export { type MacroRecord, readMacro } from './editors/macros/read_macro';
+export { readMacro } from './editors/macros/read_macro';
 export { longestDelay } from './editors/macros/steps';
 export { hasThreeAnimations, maxFrameCountOf } from './editors/screen/screen_memory';
 export type { ScreenWorkKind } from './editors/screen/screen_works';
 export { isScreenWork } from './editors/works';
 export { getKeyDisplayMode, keyModeColor } from './key_display_mode';
 export { removeWhere } from './keyboard/key_records';
-export {
-  defaultKeyState,
-  type KeyboardState,
-  type KeyViewState,
+export type {
+  KeyboardState,
+  KeyViewState,
 } from './keyboard/key_selection';
 export { createPlainTravel, createTravelRecord, modelTravel } from './keyboard/travel_records';
 export type { Light, LightColour, LightRefusal, LightValues } from './lights';
@@ -51,13 +49,10 @@ export {
   KeyboardHomePage,
   KeyboardSettingsSubpage,
   LightSettingsSubpage,
-  MagneticSettingsSubpage,
   MouseHomePage,
-  type PageName,
   pageFlags,
   ReceiverHomePage,
   ScreenSettingsSubpage,
 } from './pages';
 export type { SharedItem } from './sharing/community_page_state';
-export { takeUpRtStab } from './travel/rt_stabiliser';
-export { rtStabSwitchKey, rtStabValueKey } from './travel/travel_state';
+export { forgetRtStab, takeUpRtStab } from './travel/rt_stabiliser';

@@ -1,7 +1,6 @@
 import type { CatalogueRow } from '../catalogue';
-import { LocalStorageUtil } from '../common';
 import type { KeyboardDevice, MousePan1080Device } from '../devices';
-import { rtStabSwitchKey, rtStabValueKey, type WJ } from '../store';
+import { forgetRtStab, type WJ } from '../store';
 import { type KeyConfigCache, storeKeyConfigCache } from './key_cache/key_config_cache';
 import { dropCaches } from './model_caches';
 
@@ -19,8 +18,7 @@ export async function followCafeReset(
   if (wj.读取设备状态事件 === 'ing_调用中' || !cafeModels.some((row) => row.id === id)) return;
   if ((await dev.getWangBaReset()) !== 1) return;
 
-  LocalStorageUtil.removeLocalStorage(rtStabValueKey(id));
-  LocalStorageUtil.removeLocalStorage(rtStabSwitchKey(id));
+  forgetRtStab(id);
   dropCaches(id);
   storeKeyConfigCache(id, createFactoryKeys());
 }

@@ -1,7 +1,6 @@
-import { LocalStorageUtil } from '../../common';
 import type { AppStore } from '../app_store_shape';
 import { 灯光设置, 灯带设置 } from '../device_state/light';
-import { rtStabSwitchKey, rtStabValueKey } from '../travel/travel_state';
+import { forgetRtStab } from '../travel/rt_stabiliser';
 
 export interface PageStates {
   /** Gives every settings page a fresh state. */
@@ -30,10 +29,7 @@ export const createPageStates = (store: AppStore): PageStates => ({
     if (device.恢复默认状态事件 === 'none_调用结束') device.恢复默认状态事件 = 'start_开始调用';
 
     const { id, lightLayout, sideLightLayout } = device.deviceType;
-    if (id) {
-      LocalStorageUtil.removeLocalStorage(rtStabSwitchKey(id));
-      LocalStorageUtil.removeLocalStorage(rtStabValueKey(id));
-    }
+    if (id) forgetRtStab(id);
     store.state_行程设置 = store.createState_行程设置();
     store.取消选择();
     device.磁轴.WASDSwap = false;

@@ -22,6 +22,11 @@ export function takeUpRtStab(modelId: number, value: number): void {
   keepRtStab(modelId, value);
 }
 
+export function forgetRtStab(modelId: number): void {
+  LocalStorageUtil.removeLocalStorage(rtStabSwitchKey(modelId));
+  LocalStorageUtil.removeLocalStorage(rtStabValueKey(modelId));
+}
+
 /** 0 is never stored: the last value must outlive switching off. */
 function keepRtStab(modelId: number | undefined, value: number): void {
   if (modelId !== undefined && value > 0)
