@@ -236,6 +236,8 @@ test.describe('a receiver with a screen', () => {
       .poll(async () => (await screen.frames()).map((frame) => frame.some(Boolean)))
       .toEqual([false]);
     await screen.button('撤回').click();
+    await expect.poll(async () => (await screen.frames()).length).toBe(2);
+    await screen.button('减帧').click();
 
     await screen.button('写入图片').click();
     await expect(page.getByText(/^[1-9]\d?%$/)).toBeVisible();

@@ -155,6 +155,7 @@ export class DrawingBoard {
     if (!file || !isFitting) return false;
     if (!isGif(file)) {
       const source = URL.createObjectURL(file);
+      this.addUndoList();
       await this.png2Canvas(source).finally(() => URL.revokeObjectURL(source));
       this.saveCanvas();
       return true;
@@ -170,9 +171,10 @@ export class DrawingBoard {
     const { pictures, delays } = await this.framesOf(gif, place);
     const wholeTime = delays.reduce((sum, delay) => sum + delay, 0);
     // The device may have left meanwhile: the frames belong to its model all the same.
-    drawing.frames = pictures.map((picture) => new Frame(picture));
-    drawing.frameDelay = Math.round(wholeTime / delays.length) || usualGifDelay;
-    drawing.currentIndex = 0;
+    drawing.replaceFrames(
+      pictures.map((picture) => new Frame(picture)),
+      Math.round(wholeTime / delays.length) || usualGifDelay,
+    );
     if (drawing === this.drawing) await this.showCurrentFrame();
   }
 
@@ -224,9 +226,9 @@ export class DrawingBoard {
 
   /** Fails when the screen has no room for another frame. */
   async addFrame(): Promise<void> {
-    const { drawing, drawBoardSize } = this;
+    const { drawing } = this;
     if (drawing.frames.length >= this.maxFrameCount) throw new Error(tooManyFrames);
-    const black = new Frame(ImageUtil.getBlackPic(drawBoardSize.kbW, drawBoardSize.kbH));
+    const black = this.blackFrame();
     drawing.frames = drawing.frames.toSpliced(drawing.currentIndex + 1, 0, black);
     await this.selectFrame(drawing.frames.indexOf(black));
   }
@@ -252,11 +254,10 @@ export class DrawingBoard {
     this.saveCanvas();
   }
 
-  /** The first frame has to stand on the canvas before it is cleared, or it could not be brought back. */
-  async cleanAll(): Promise<void> {
-    this.drawing.frames = this.drawing.frames.slice(0, 1);
-    await this.selectFrame(0);
-    this.clearCurrentFrame();
+  /** A single black frame is left. */
+  cleanAll(): Promise<void> {
+    this.drawing.replaceFrames([this.blackFrame()]);
+    return this.showCurrentFrame();
   }
 
   /** The animation as a file; nothing when it cannot be made. */
@@ -283,12 +284,19 @@ export class DrawingBoard {
     this.shown.redoList = [];
   }
 
+  /** The steps of the frame come first, then that in which all frames were replaced. */
   undo(): void {
-    if (this.shown) this.step(this.shown.undoList, this.shown.redoList);
+    if (!this.shown) return;
+    const { undoList, redoList } = this.shown;
+    if (undoList.length > 0) this.step(undoList, redoList);
+    else if (this.drawing.goBack()) void this.showCurrentFrame();
   }
 
   redo(): void {
-    if (this.shown) this.step(this.shown.redoList, this.shown.undoList);
+    if (!this.shown) return;
+    const { undoList, redoList } = this.shown;
+    if (redoList.length > 0) this.step(redoList, undoList);
+    else if (this.drawing.goForward()) void this.showCurrentFrame();
   }
 
   private get drawing(): Drawing {
@@ -297,6 +305,11 @@ export class DrawingBoard {
 
   private get frame(): Frame | undefined {
     return this.drawing.frames[this.drawing.currentIndex];
+  }
+
+  private blackFrame(): Frame {
+    const { kbW, kbH } = this.drawBoardSize;
+    return new Frame(ImageUtil.getBlackPic(kbW, kbH));
   }
 
   private step(from: ImageData[], to: ImageData[]): void {

@@ -89,7 +89,6 @@ export function createScreenWorks(store: AppStore): ScreenWorks {
 
     const { drawingBoard: board } = store;
     await board.showCurrentFrame();
-    board.addUndoList();
     if (!(await board.file2Canvas(file))) return false;
     board.editedWork = isStored ? id : undefined;
     return true;
