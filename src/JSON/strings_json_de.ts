@@ -1218,4 +1218,6 @@ export const strings_json_de: StringsTable = {
     'Dieses Gerät ist angeschlossen, aber dein Benutzer darf es nicht verwenden. Führe diese Befehle in einem Terminal aus, dann erscheint es von selbst:',
   复制命令: 'Befehle kopieren',
   已复制: 'Kopiert',
+  确定恢复出厂设置吗:
+    'Dieses Gerät auf die Werkseinstellungen zurücksetzen? Alles, was du darauf eingestellt hast, geht verloren.',
 };

@@ -1203,4 +1203,6 @@ export const strings_json_en: StringsTable = {
     'This device is attached, but your user may not use it. Run these commands in a terminal, and it appears by itself:',
   复制命令: 'Copy commands',
   已复制: 'Copied',
+  确定恢复出厂设置吗:
+    'Reset this device to its factory settings? Everything that you have set on it will be lost.',
 };

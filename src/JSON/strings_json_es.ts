@@ -1215,4 +1215,6 @@ export const strings_json_es: StringsTable = {
     'Este dispositivo está conectado, pero su usuario no puede utilizarlo. Ejecute estos comandos en un terminal y aparecerá por sí solo:',
   复制命令: 'Copiar comandos',
   已复制: 'Copiado',
+  确定恢复出厂设置吗:
+    '¿Restablecer este dispositivo a los ajustes de fábrica? Se perderá todo lo que haya configurado en él.',
 };

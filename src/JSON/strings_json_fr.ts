@@ -1223,4 +1223,6 @@ export const strings_json_fr: StringsTable = {
     "Cet appareil est branché, mais votre utilisateur n'a pas le droit de s'en servir. Exécutez ces commandes dans un terminal et il apparaîtra de lui-même :",
   复制命令: 'Copier les commandes',
   已复制: 'Copié',
+  确定恢复出厂设置吗:
+    "Rétablir les réglages d'usine de cet appareil ? Tout ce que vous y avez réglé sera perdu.",
 };

@@ -1214,4 +1214,6 @@ export const strings_json_it: StringsTable = {
     'Questo dispositivo è collegato, ma il tuo utente non può usarlo. Esegui questi comandi in un terminale e comparirà da solo:',
   复制命令: 'Copia i comandi',
   已复制: 'Copiato',
+  确定恢复出厂设置吗:
+    'Ripristinare le impostazioni di fabbrica di questo dispositivo? Tutto ciò che hai impostato andrà perso.',
 };

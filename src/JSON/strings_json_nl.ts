@@ -1214,4 +1214,6 @@ export const strings_json_nl: StringsTable = {
     'Dit apparaat is aangesloten, maar je gebruiker mag het niet gebruiken. Voer deze opdrachten uit in een terminal, dan verschijnt het vanzelf:',
   复制命令: 'Opdrachten kopiëren',
   已复制: 'Gekopieerd',
+  确定恢复出厂设置吗:
+    'Dit apparaat terugzetten naar de fabrieksinstellingen? Alles wat je erop hebt ingesteld, gaat verloren.',
 };

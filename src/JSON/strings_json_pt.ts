@@ -1214,4 +1214,6 @@ export const strings_json_pt: StringsTable = {
     'Este dispositivo está conectado, mas o seu usuário não pode usá-lo. Execute estes comandos em um terminal e ele aparecerá sozinho:',
   复制命令: 'Copiar comandos',
   已复制: 'Copiado',
+  确定恢复出厂设置吗:
+    'Restaurar as configurações de fábrica deste dispositivo? Tudo o que você configurou nele será perdido.',
 };

@@ -1194,4 +1194,5 @@ export const strings_json_tr: StringsTable = {
     'Bu cihaz bağlı, ancak kullanıcınızın onu kullanma izni yok. Bu komutları bir terminalde çalıştırın, cihaz kendiliğinden görünür:',
   复制命令: 'Komutları kopyala',
   已复制: 'Kopyalandı',
+  确定恢复出厂设置吗: 'Bu cihaz fabrika ayarlarına döndürülsün mü? Üzerinde yaptığınız tüm ayarlar kaybolur.',
 };

@@ -1192,4 +1192,5 @@ export const strings_json_vn: StringsTable = {
     'Thiết bị này đã được kết nối, nhưng người dùng của bạn không có quyền sử dụng. Hãy chạy các lệnh này trong terminal, thiết bị sẽ tự xuất hiện:',
   复制命令: 'Sao chép lệnh',
   已复制: 'Đã sao chép',
+  确定恢复出厂设置吗: 'Khôi phục cài đặt gốc cho thiết bị này? Mọi thứ bạn đã thiết lập trên đó sẽ bị mất.',
 };

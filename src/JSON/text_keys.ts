@@ -1054,6 +1054,7 @@ export const textKeys = [
   '没有使用此设备的权限请运行以下命令',
   '复制命令',
   '已复制',
+  '确定恢复出厂设置吗',
 ] as const;
 
 export type TextKey = (typeof textKeys)[number];

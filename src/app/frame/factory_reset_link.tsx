@@ -7,7 +7,7 @@ import { refuseWhileRecording } from './refuse_while_recording';
 /** Nothing brings back what the device held, so it asks first. */
 export function FactoryResetLink() {
   const [isAsking, setAsking] = useState(false);
-  const text = getStrings().恢复出厂设置 || '恢复出厂设置';
+  const { 恢复出厂设置: text = '恢复出厂设置', 确定恢复出厂设置吗: question = text } = getStrings();
   function reset() {
     setAsking(false);
     appStore.恢复出厂设置();
@@ -31,7 +31,7 @@ export function FactoryResetLink() {
         </svg>
         {text}
       </button>
-      {isAsking && <Question text={text} onYes={reset} onNo={() => setAsking(false)} />}
+      {isAsking && <Question text={question} onYes={reset} onNo={() => setAsking(false)} />}
     </>
   );
 }

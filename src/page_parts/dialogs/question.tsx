@@ -2,6 +2,12 @@ import { getStrings } from '../../JSON';
 import { DialogShell, PlainButton, TextLabel } from '../../ui_kit';
 import './question.css';
 
+/** Whoever reads no further still sees which of the two does something. */
+const quiet = {
+  defaultBackgroundColor: 'var(--color-background-disabled)',
+  hoverBackgroundColor: 'var(--color-background-not-selected)',
+};
+
 interface QuestionProps {
   text: string;
   onYes: () => void;
@@ -16,8 +22,8 @@ export function Question({ text, onYes, onNo }: QuestionProps) {
       <div className="question">
         <TextLabel type="提示文本" text={text} wrap style={{ justifyContent: 'center' }} />
         <div className="question-buttons">
-          <PlainButton text={strings.确定} onClick={onYes} />
-          <PlainButton text={strings.取消} onClick={onNo} />
+          <PlainButton w={120} text={strings.确定} onClick={onYes} />
+          <PlainButton w={120} text={strings.取消} onClick={onNo} {...quiet} />
         </div>
       </div>
     </DialogShell>

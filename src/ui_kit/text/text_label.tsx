@@ -36,12 +36,13 @@ export function textLabelRenderer(builder: ArtBuilder<'default'>) {
       ref,
       onInit: (container) => {
         const cell = builder(container);
+        // Further lines begin where the first one does, also in Arabic, unless they are centred.
+        const textAlign = wrap && getComputedStyle(container).textAlign === 'left' ? 'start' : '';
         for (const { root, id } of cell.arr) {
           if (!root) continue;
           root.style.whiteSpace = wrap ? '' : 'nowrap';
           root.style.width = '';
-          // Further lines begin where the first one does, also in Arabic.
-          if (wrap && !style?.textAlign) id.title.style.textAlign = 'start';
+          id.title.style.textAlign = textAlign;
           if (width !== undefined) id.title.style.width = `${width}px`;
           if (textOverflow) Object.assign(id.title.style, { overflow: 'hidden', textOverflow });
         }
