@@ -68,7 +68,11 @@ const CellLook = memo(function CellLook(props: CharacterKeyCellProps) {
       const shown = cell.show(() => state)!.id.text;
       domHelper.setText(shown, label);
       if (!notSqure)
-        setStyle(shown, 'fontSize', sizeInSquare(props.wrap ? label : label.replaceAll('\n', ' ')));
+        setStyle(
+          shown,
+          'fontSize',
+          sizeInSquare(props.wrap ? label : label.replaceAll('\n', ' '), props.width),
+        );
       if (props.textOverflow) setAttribute(shown, 'title', label);
     },
     onCleanup: (cell) => {
@@ -99,8 +103,8 @@ const CellLook = memo(function CellLook(props: CharacterKeyCellProps) {
 const defaultSide = 'clamp(2.5rem, 4vw, 3.5rem)';
 
 /** The side follows the window, and a long label follows the side. */
-function sizeInSquare(label: string) {
-  const room = `${defaultSide} - 10px`;
+function sizeInSquare(label: string, side = defaultSide) {
+  const room = `${side} - 10px`;
   return label.length > 2 ? `min(0.75rem, (${room}) / ${textWidth(label).toFixed(2)})` : '0.75rem';
 }
 
