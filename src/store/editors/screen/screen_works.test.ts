@@ -12,6 +12,11 @@ import { attachKeyboard } from '../../test_support/attach_keyboard';
 
 vi.mock('../../../driver_link/sleep', () => ({ sleep: () => new Promise(setImmediate) }));
 
+/** A PNG of one pixel, as far as its head. */
+const stillPicture = Uint8Array.from('\x89PNG\r\n\x1a\n\0\0\0\rIHDR\0\0\0\x01\0\0\0\x01', (char) =>
+  char.charCodeAt(0),
+);
+
 const toasts: string[] = [];
 const listen = ({ message }: { message: string }) => toasts.push(message);
 const page = () => appStore.state_screenSettingsPage;
@@ -30,6 +35,7 @@ beforeEach(async () => {
     ({ id, screen_type, data }) as ImageLikeItem;
   appStore.allPicsInDb = [
     work('gif', 'GIF:a brand', data),
+    work('still', 'PNG', await deflateRaw(stillPicture)),
     work('light', 'keyboard_light_png', data),
     work('damaged', 'PNG', Uint8Array.of(7, 7, 7)),
   ];
@@ -43,6 +49,7 @@ afterEach(() => toastRequests.unsubscribe(listen));
 test.each([
   { id: 'gif', from: '屏幕设置页', told: '请在画布编辑后保存', edited: 'gif' },
   { id: 'shared', from: '社区分享', told: '请在画布编辑后保存', edited: undefined },
+  { id: 'still', from: '屏幕设置页', told: '请在画布编辑后保存', edited: undefined },
   { id: 'light', from: '屏幕设置页', told: '加载失败', edited: undefined },
   { id: 'damaged', from: '屏幕设置页', told: '加载失败', edited: undefined },
 ] as const)(

@@ -90,7 +90,8 @@ export function createScreenWorks(store: AppStore): ScreenWorks {
     const { drawingBoard: board } = store;
     await board.showCurrentFrame();
     if (!(await board.file2Canvas(file))) return false;
-    board.editedWork = isStored ? id : undefined;
+    // An animation that took the place of a still picture would be the end of that picture.
+    board.editedWork = isStored && isGif(file) ? id : undefined;
     return true;
   }
 
