@@ -1,4 +1,3 @@
-export { SwitchType } from '../common';
 export type { Bytes, ExpectedAnswer } from './answers';
 export { type BegunUpgrade, begunUpgrades, type DevicePlace } from './begun_upgrades';
 export { BrowserHidDiscovery, HidFailure } from './browser_hid_discovery';
@@ -54,8 +53,7 @@ export {
 } from './item_store';
 export type { LinkStatus, StatusReceiver } from './kept_stream';
 export { lightEffectTypes } from './light_effect_types';
-export { bootRecordOf, companyCatalogue, lookupDeviceRecord } from './look_up_device';
-export { parseDeviceNotification } from './notification_decoder';
+export { bootRecordOf, lookupDeviceRecord } from './look_up_device';
 export { keepDevicesWhile } from './one_page';
 export {
   type CredentialStore,

@@ -1,3 +1,4 @@
+import { idQuery } from './answers';
 import type { DeviceRecord } from './device_records';
 import { CheckSumType } from './gen/driver';
 import { sendRawMsg } from './report_calls';
@@ -14,8 +15,6 @@ export interface UnservedDevice {
 
 /** By device key. */
 export const unservedDevices = new Map<string, UnservedDevice>();
-
-const idQuery = 0x8f;
 
 interface UsbIds {
   vid: number;
