@@ -13,5 +13,14 @@ export function setClientAddress(address: string): void {
 }
 
 function connectTo(address: string): DriverGrpcClient {
-  return new DriverGrpcClient(createGrpcWebTransport(address, () => driverService.onSilence()));
+  return new DriverGrpcClient(createGrpcWebTransport(address, () => driverService.onSilence(), ownName()));
+}
+
+/**
+ * The service keeps callers apart, and a browser sends the calls of one page over several connections. So the page
+ * names the moment of its start in the address that it calls from.
+ */
+function ownName(): RequestInit {
+  if (typeof document === 'undefined') return {};
+  return { referrer: `/?since=${performance.timeOrigin}`, referrerPolicy: 'unsafe-url' };
 }

@@ -30,10 +30,15 @@ function limitAnswerTime(onSilence: () => void): RpcInterceptor {
 }
 
 /** `onSilence` is called when a call has no answer, nor has any other one meanwhile. */
-export function createGrpcWebTransport(address: string, onSilence = () => {}): GrpcWebFetchTransport {
+export function createGrpcWebTransport(
+  address: string,
+  onSilence = () => {},
+  fetchInit: RequestInit = {},
+): GrpcWebFetchTransport {
   return new GrpcWebFetchTransport({
     baseUrl: address,
     format: 'binary',
+    fetchInit,
     interceptors: [limitAnswerTime(onSilence)],
   });
 }

@@ -1,11 +1,12 @@
 import type { IncomingMessage } from 'node:http';
 import { createContextKey, createContextValues } from '@connectrpc/connect';
 
-/** Tells callers apart. A browser keeps its connection, and one that two pages share tells their origins. */
+/** Tells callers apart. */
 export const callerKey = createContextKey('');
 
+/** A page uses several connections, and has a name of its own in its address. Any other program keeps its connection. */
 export const callerOf = ({ headers, socket }: Pick<IncomingMessage, 'headers' | 'socket'>) =>
-  createContextValues().set(callerKey, `${headers.origin} ${socket.remotePort}`);
+  createContextValues().set(callerKey, headers.referer ?? String(socket.remotePort));
 
 /**
  * Two programs that set up one device would write over each other's settings. So the page that asked last has the

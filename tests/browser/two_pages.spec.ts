@@ -8,8 +8,11 @@ const remapped = (app: AppPage) =>
 
 test('only the page that the user turned to last has the keyboard', async ({ app, keyboard, service }) => {
   const second = new AppPage(await app.page.context().newPage());
+  const call = second.page.waitForRequest(/sendMsg/);
   await second.page.goto('/');
   await second.untilReady();
+  // The service would take each connection for another caller, and have it wait for the one before.
+  expect((await (await call).allHeaders())['referer']).toMatch(/since=\d/);
   expect(await remapped(second)).toBe(0);
   expect(await app.store((store) => store.isDeviceConnected)).toBe(false);
 
