@@ -70,6 +70,10 @@ test('what the user changes on the keyboard itself is shown, and not written bac
   await soon(() => expect(wj.KB改键设置.当前Fn系统).toBe('mac'));
   await control.ownKeys({ powerSave: true }, path);
   await soon(() => expect(wj.其他设置.低功耗模式是否开启).toBe(true));
+  await control.ownKeys({ reportRate: 4 }, path);
+  await soon(() => expect(wj.其他设置.reportRate).toBe(500));
+  await control.ownKeys({ sleepTimes: [60, 70, 900, 910] }, path);
+  await soon(() => expect(wj.其他设置.sleepTime.time_bt).toBe(60));
   await keyboard.pass();
   expect(await keyboard.writes()).toEqual([]);
   expect(wj.KB改键设置.所有Fn改键信息[0]!.fnSys).toBe('mac');

@@ -17,6 +17,10 @@ export async function followNotification(
     case '切WIN':
       // Older keyboards have the system among their switches.
       return keyboard.settings.read('prevKBOption', 'LED');
+    case '切换回报率':
+      return keyboard.settings.read('prevReportRate');
+    case '切睡眠':
+      return keyboard.settings.read('prevSleepTime');
     case '省电模式':
     case '常规模式':
       return keyboard.settings.read('prevPowerSaveMode');
