@@ -68,6 +68,7 @@ test('without the driver service a light leaves the effect that it drew', () => 
   appStore.leaveStreamedLightEffect(device);
   expect(device.light.lightType).toBe('LightScreenColor');
   appStore.isUseIotSDK = false;
+  device.light.data['LightWave']!.速度_value = 3.5;
   appStore.leaveStreamedLightEffect(device);
-  expect(device.light.lightType).toBe('LightWave');
+  expect(device.light).toMatchObject({ lightType: 'LightWave', data: { LightWave: { 速度_value: 3 } } });
 });

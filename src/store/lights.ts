@@ -37,10 +37,17 @@ declare module './app_store_shape' {
 /** The driver service draws them and streams them to the device. */
 const streamedEffects = ['LightMusicFollow2', 'LightScreenColor'];
 
+/** A new effect begins in the middle of its speeds, which may lie between two steps: no device takes that. */
+function begin(light: Pick<WJ['light'], 'lightType' | 'data'>, effect: string): void {
+  light.lightType = effect;
+  const entry = light.data[effect];
+  if (entry) entry.速度_value = Math.floor(entry.速度_value);
+}
+
 /** The device gets an effect that it can show by itself. */
 export function leaveStreamedEffect({ light, deviceType }: WJ): void {
   const first = deviceType.lightLayout?.types[0];
-  if (first && streamedEffects.includes(light.lightType)) light.lightType = first.type;
+  if (first && streamedEffects.includes(light.lightType)) begin(light, first.type);
 }
 
 export function createLights(store: AppStore): Lights {
@@ -68,12 +75,8 @@ export function createLights(store: AppStore): Lights {
 
     chooseLightEffect(device, light, effect) {
       const refusal = store.refusalOfLightEffect(device, light, effect);
-      if (refusal) return refusal;
-      device[light].lightType = effect;
-      // A new effect begins in the middle, which may lie between two steps: no device takes that.
-      const entry = device[light].data[effect]!;
-      entry.速度_value = Math.floor(entry.速度_value);
-      return undefined;
+      if (!refusal) begin(device[light], effect);
+      return refusal;
     },
 
     changeLightValues(device, light, values) {
