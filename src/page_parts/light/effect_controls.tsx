@@ -28,7 +28,7 @@ const noteHeight = 30;
 
 /** The effects of a light, and beside them what can be changed about the one that runs. */
 export function EffectControls(props: EffectControlsProps) {
-  const { type, effects, textKeyOf, onServiceNeeded, hint, width = 1000 } = props;
+  const { type, effects, textKeyOf, onServiceNeeded, hint, width = 1130 } = props;
   const strings = getStrings();
   const device = appStore.getCurrentDevice();
   const isSavingPower = device.其他设置.省电模式是否开启;
