@@ -347,6 +347,10 @@ test('a keyboard of an internet café that was reset between two guests forgets 
   const first = await desk.plug();
   await first.edit(() => bindCombination('KeyA', 'KeyB'));
   const classOfModel = Object.getPrototypeOf([...deviceSyncEntries.values()][0]!.served!.dev);
+  // He has more in mind when he leaves.
+  await first.control.fail({ how: 'refused', times: 1000 }, first.path);
+  disable('KeyC');
+  appStore.getCurrentDevice().其他设置.sleepTime.time_bt = 999;
   await first.pullOut();
   localStorage.setItem('2116_RTStab_open', 'true');
 
@@ -355,6 +359,14 @@ test('a keyboard of an internet café that was reset between two guests forgets 
   const second = await desk.plug();
   expect(second.shownKeys().remaps).toEqual([{ profile: 0, configs: [] }]);
   expect(appStore.state_行程设置.isRTStab启用).toBe(false);
+
+  await first.control.heal(first.path);
+  await first.control.forgetReports(first.path);
+  await first.plugIn();
+  await first.isReady();
+  await first.isWhollyRead();
+  expect(await first.writes()).toEqual([]);
+  expect(first.wj.waitingKeyEdits).toEqual([]);
   extraKeyboardRows.pop();
   cafe.mockRestore();
 });

@@ -9,6 +9,7 @@ import {
   vendorMessages,
 } from '../driver_link';
 import { appStore, WJ } from '../store';
+import { followCafeReset } from './cafe_reset';
 import { effectOfBothLights, startHostLight, stopHostLight } from './host_light';
 import { beginNextPass } from './next_pass';
 import { serveUntilItLeaves } from './passes';
@@ -62,12 +63,13 @@ async function attach(entry: SyncEntry, { deviceType, battery = 0 }: DeviceListE
     noteUnserved(entry.key, deviceType);
     return;
   }
+  const hasNewGuest = await followCafeReset(dev);
   if (entry.stage === 'leaving') return dev.dispose();
 
   const wj = new WJ({ isOnline: true, deviceType });
   wj.battery = battery;
   const former = takeFormer(entry.key, deviceType);
-  if (former) wj.takeOver(former);
+  if (former && !hasNewGuest) wj.takeOver(former);
   const tasks = createTasks(dev, wj);
   entry.served = { dev, wj, tasks };
   entry.stage = 'attaching';

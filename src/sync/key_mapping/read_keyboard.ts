@@ -1,7 +1,4 @@
-import { extraKeyboardRows } from '../../catalogue';
 import { TravelPrecision } from '../../store';
-import { followCafeReset } from '../cafe_reset';
-import { createDefaultCache } from '../key_cache/default_cache';
 import { tellFailure } from '../tell_user';
 import type { KeyMapping } from './key_mapping';
 import { isPictured, partsOfKeyLayer, readParts } from './read_keys';
@@ -21,7 +18,6 @@ const precisions = {
  */
 export async function readKeyboard(mapping: KeyMapping): Promise<void> {
   const { dev, wj } = mapping;
-  await followCafeReset(dev, wj, extraKeyboardRows, () => createDefaultCache(dev));
   mapping.forget();
   await followProfile(mapping);
   await showOrRead(mapping);

@@ -1,9 +1,8 @@
 import type { WJ } from '../../store';
-import { lastingKey } from '../sync_entries';
+import { createUnfinished } from '../unfinished';
 import type { KeyMapping } from './key_mapping';
 
-/** Of the keyboards that are gone, by device key. */
-const left = new Map<string, KeyMapping>();
+const left = createUnfinished<KeyMapping>();
 
 /** The user was told that it did not arrive, and may have another one applied by now. */
 export const isConfigurationUnderWay = ({ waitingKeyEdits }: WJ): boolean =>
@@ -11,13 +10,11 @@ export const isConfigurationUnderWay = ({ waitingKeyEdits }: WJ): boolean =>
 
 /** The keyboard is gone. What it has not taken whole is finished when it comes back. */
 export function keepUnfinished(mapping: KeyMapping): void {
-  left.set(lastingKey(mapping.dev.deviceType), mapping);
+  left.keep(mapping.dev.deviceType, mapping);
 }
 
 export function takeUpUnfinished(mapping: KeyMapping): void {
-  const key = lastingKey(mapping.dev.deviceType);
-  const old = left.get(key);
-  left.delete(key);
+  const old = left.take(mapping.dev.deviceType);
   if (!old) return;
   mapping.begunWrites = old.begunWrites;
   const edits = old.wj.waitingKeyEdits.filter(({ type }) => type !== '切换设备');

@@ -1,8 +1,5 @@
-import { extraMouseRows } from '../../catalogue';
 import type { DpiStages, MouseOption0, MousePan1080Device } from '../../devices';
 import { sleep } from '../../driver_link';
-import { followCafeReset } from '../cafe_reset';
-import type { KeyConfigCache } from '../key_cache/key_config_cache';
 import { SettingsInStep } from '../setting_table';
 import { withUnfinished } from '../unfinished_settings';
 import { CommonMouseSyncer, type ToldByMouse } from './common_mouse_syncer';
@@ -27,10 +24,6 @@ export class MousePan1080Syncer extends CommonMouseSyncer<MousePan1080Device, He
     ),
   );
 
-  override async writeToAppState(): Promise<void> {
-    await followCafeReset(this.dev, this.wj, extraMouseRows, () => this.createFactoryKeys());
-    await super.writeToAppState();
-  }
   override async writeToDevice(): Promise<void> {
     this.isDataFresh = false;
     await super.writeToDevice();
@@ -79,11 +72,5 @@ export class MousePan1080Syncer extends CommonMouseSyncer<MousePan1080Device, He
     this.prevData = wanted;
     this.isDataFresh = true;
     return true;
-  }
-
-  private createFactoryKeys(): KeyConfigCache {
-    const { layer = 1 } = this.dev.deviceType;
-    const configs = Array.from({ length: layer }, (_, profile) => ({ profile, sonProfile: 0, configs: [] }));
-    return { configs, 磁轴: [], fnConfigs: [] };
   }
 }

@@ -3,6 +3,7 @@ import type { KeyConfig, MacroEvent } from '../../devices';
 import { toastRequests } from '../../driver_link';
 import { MouseButton } from '../../keys';
 import { DeviceGun, type GunRecord } from '../../store';
+import { followCafeReset } from '../cafe_reset';
 import { loadKeyConfigCache } from '../key_cache/key_config_cache';
 import { type MouseFamily, MouseOnHand } from '../testing/mouse_on_hand';
 
@@ -483,6 +484,7 @@ test('a mouse that an internet café has reset keeps nothing of the guest before
   localStorage.setItem(`${DeviceGun}_3338`, JSON.stringify(Array(16).fill({ index: 0, values: [] })));
 
   const next = new MouseOnHand('mousePan1080', { id: 3338 });
+  await followCafeReset(next.syncer.dev);
   await next.attach();
   expect(loadKeyConfigCache(3338).configs.map(({ configs }) => configs)).toEqual([[], [], [], []]);
   expect(next.wj.鼠标设置.枪械信息[1]!.values).toEqual(next.guns[1]);

@@ -1,7 +1,7 @@
 import type { KeyConfig } from '../../devices';
 import type { KeyEdit, WJ } from '../../store';
 import { isConfigurationUnderWay } from '../key_mapping/unfinished_edits';
-import { lastingKey } from '../sync_entries';
+import { createUnfinished } from '../unfinished';
 
 interface Unfinished {
   profile: number;
@@ -10,21 +10,18 @@ interface Unfinished {
   laid: readonly KeyConfig[];
 }
 
-/** Of the mice that are gone, by device key. */
-const left = new Map<string, Unfinished>();
+const left = createUnfinished<Unfinished>();
 
 /** The mouse is gone. What it has not taken of its buttons is finished when it comes back. */
 export function keepUnfinishedButtons(wj: WJ, profile: number, laid: readonly KeyConfig[]): void {
   const changes = wj.waitingKeyEdits.filter(({ type }) => type !== '切换设备');
   const edits = isConfigurationUnderWay(wj) ? [] : changes;
-  left.set(lastingKey(wj.deviceType), { profile, edits, pages: wj.KB改键设置, laid });
+  left.keep(wj.deviceType, { profile, edits, pages: wj.KB改键设置, laid });
 }
 
 /** Puts them back on the pages, as they were, with the profile that the user has chosen. */
 export function takeUpUnfinishedButtons(wj: WJ): Partial<Pick<Unfinished, 'profile' | 'laid'>> {
-  const key = lastingKey(wj.deviceType);
-  const old = left.get(key);
-  left.delete(key);
+  const old = left.take(wj.deviceType);
   if (!old) return {};
   const { profile, edits, pages, laid } = old;
   if (edits.length === 0) {
