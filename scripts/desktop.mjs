@@ -78,6 +78,9 @@ function lastChange() {
   const inFolders = folders.flatMap((folder) =>
     readdirSync(folder, { recursive: true }).map((name) => join(folder, name)),
   );
-  const files = ['index.html', 'vite.config.ts', 'package-lock.json'].map((name) => join(root, name));
+  const settings = readdirSync(root).filter((name) => name.startsWith('.env'));
+  const files = ['index.html', 'vite.config.ts', 'package-lock.json', ...settings].map((name) =>
+    join(root, name),
+  );
   return Math.max(...[...folders, ...inFolders, ...files].map((path) => statSync(path).mtimeMs));
 }
