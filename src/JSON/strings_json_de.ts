@@ -1206,6 +1206,13 @@ export const strings_json_de: StringsTable = {
   验证码不正确: 'Dieser Bestätigungscode stimmt nicht',
   设备没有响应请重新插拔: 'Das Gerät antwortet nicht. Trenne es und schließe es wieder an.',
   磁盘已满请清理后重试: 'Die Festplatte ist voll. Gib Speicherplatz frei und versuche es noch einmal.',
+  设备被其他程序占用:
+    'Das Gerät lässt sich nicht öffnen. Schließe das andere Programm, das es verwendet, und füge das Gerät erneut hinzu, oder aktiviere den IOT Driver.',
+  浏览器不允许访问设备:
+    'Der Browser lässt diese Seite nicht auf Geräte zugreifen. Erlaube ihr HID-Geräte in den Website-Einstellungen und versuche es noch einmal, oder aktiviere den IOT Driver.',
+  端口被其他程序占用: 'Port 3814 wird von einem anderen Programm verwendet. Beende es zuerst.',
+  '抱歉，您当前使用浏览器无法支持非 IOT 版本的驱动。您可以点击右上角按钮切换至 IOT 版本的驱动。您也可以使用最新的 Microsoft Edge 或者 Google Chrome 浏览器后尝试再次打开此页面。':
+    'Dieser Browser erreicht Geräte nicht von selbst. Wechsle mit dem Knopf oben rechts zum IOT Driver, oder öffne diese Seite im neuesten Microsoft Edge oder Google Chrome.',
   网络连接失败: 'Der Server antwortet nicht. Prüfe deine Internetverbindung und versuche es noch einmal.',
   '服务器内部错误，请稍后重试': 'Der Server hat ein Problem. Versuche es später noch einmal.',
   本地DB错误: 'Der Treiberdienst konnte das nicht speichern. Versuche es noch einmal.',

@@ -1191,6 +1191,13 @@ export const strings_json_en: StringsTable = {
   验证码不正确: 'This verification code is not correct',
   设备没有响应请重新插拔: 'The device does not answer. Unplug it and plug it in again.',
   磁盘已满请清理后重试: 'The disk is full. Free some space and try again.',
+  设备被其他程序占用:
+    'The device cannot be opened. Close the other program that uses it and add the device again, or enable the IOT driver.',
+  浏览器不允许访问设备:
+    'The browser does not let this page reach devices. Allow HID devices for it in the site settings and try again, or enable the IOT driver.',
+  端口被其他程序占用: 'Port 3814 is used by another program. Please end that program.',
+  '抱歉，您当前使用浏览器无法支持非 IOT 版本的驱动。您可以点击右上角按钮切换至 IOT 版本的驱动。您也可以使用最新的 Microsoft Edge 或者 Google Chrome 浏览器后尝试再次打开此页面。':
+    'This browser cannot reach devices by itself. Switch to the IOT driver with the button at the top right, or open this page in the newest Microsoft Edge or Google Chrome.',
   网络连接失败: 'The server does not answer. Check your internet connection and try again.',
   '服务器内部错误，请稍后重试': 'The server has a problem. Please try again later.',
   本地DB错误: 'The driver service could not save this. Please try again.',

@@ -1203,6 +1203,13 @@ export const strings_json_es: StringsTable = {
   验证码不正确: 'Este código de verificación no es correcto',
   设备没有响应请重新插拔: 'El dispositivo no responde. Desconéctelo y conéctelo de nuevo.',
   磁盘已满请清理后重试: 'El disco está lleno. Libere espacio y vuelva a intentarlo.',
+  设备被其他程序占用:
+    'No se puede abrir el dispositivo. Cierre el otro programa que lo usa y añada el dispositivo de nuevo, o active el IOT Driver.',
+  浏览器不允许访问设备:
+    'El navegador no permite que esta página acceda a los dispositivos. Permítale los dispositivos HID en los ajustes del sitio e inténtelo de nuevo, o active el IOT Driver.',
+  端口被其他程序占用: 'Otro programa usa el puerto 3814. Ciérrelo primero.',
+  '抱歉，您当前使用浏览器无法支持非 IOT 版本的驱动。您可以点击右上角按钮切换至 IOT 版本的驱动。您也可以使用最新的 Microsoft Edge 或者 Google Chrome 浏览器后尝试再次打开此页面。':
+    'Este navegador no puede acceder por sí solo a los dispositivos. Cambie al IOT Driver con el botón de arriba a la derecha, o abra esta página en la última versión de Microsoft Edge o Google Chrome.',
   网络连接失败: 'El servidor no responde. Compruebe su conexión a Internet y vuelva a intentarlo.',
   '服务器内部错误，请稍后重试': 'El servidor tiene un problema. Vuelva a intentarlo más tarde.',
   本地DB错误: 'El servicio del controlador no pudo guardarlo. Vuelva a intentarlo.',

@@ -1211,6 +1211,13 @@ export const strings_json_fr: StringsTable = {
   验证码不正确: 'Ce code de vérification est incorrect',
   设备没有响应请重新插拔: "L'appareil ne répond pas. Débranchez-le puis rebranchez-le.",
   磁盘已满请清理后重试: 'Le disque est plein. Libérez de la place et réessayez.',
+  设备被其他程序占用:
+    "Impossible d'ouvrir l'appareil. Fermez l'autre programme qui l'utilise et ajoutez l'appareil de nouveau, ou activez l'IOT Driver.",
+  浏览器不允许访问设备:
+    "Le navigateur ne laisse pas cette page accéder aux appareils. Autorisez-lui les appareils HID dans les paramètres du site et réessayez, ou activez l'IOT Driver.",
+  端口被其他程序占用: 'Le port 3814 est utilisé par un autre programme. Fermez ce programme.',
+  '抱歉，您当前使用浏览器无法支持非 IOT 版本的驱动。您可以点击右上角按钮切换至 IOT 版本的驱动。您也可以使用最新的 Microsoft Edge 或者 Google Chrome 浏览器后尝试再次打开此页面。':
+    "Ce navigateur ne peut pas accéder seul aux appareils. Passez à l'IOT Driver avec le bouton en haut à droite, ou ouvrez cette page dans la dernière version de Microsoft Edge ou Google Chrome.",
   网络连接失败: 'Le serveur ne répond pas. Vérifiez votre connexion Internet et réessayez.',
   '服务器内部错误，请稍后重试': 'Le serveur a un problème. Réessayez plus tard.',
   本地DB错误: "Le service du pilote n'a pas pu enregistrer. Réessayez.",

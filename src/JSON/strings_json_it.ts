@@ -1202,6 +1202,13 @@ export const strings_json_it: StringsTable = {
   验证码不正确: 'Questo codice di verifica non è corretto',
   设备没有响应请重新插拔: 'Il dispositivo non risponde. Staccalo e ricollegalo.',
   磁盘已满请清理后重试: 'Il disco è pieno. Libera spazio e riprova.',
+  设备被其他程序占用:
+    "Impossibile aprire il dispositivo. Chiudi l'altro programma che lo usa e aggiungi di nuovo il dispositivo, oppure attiva l'IOT Driver.",
+  浏览器不允许访问设备:
+    "Il browser non permette a questa pagina di accedere ai dispositivi. Consentile i dispositivi HID nelle impostazioni del sito e riprova, oppure attiva l'IOT Driver.",
+  端口被其他程序占用: 'La porta 3814 è usata da un altro programma. Chiudi prima quel programma.',
+  '抱歉，您当前使用浏览器无法支持非 IOT 版本的驱动。您可以点击右上角按钮切换至 IOT 版本的驱动。您也可以使用最新的 Microsoft Edge 或者 Google Chrome 浏览器后尝试再次打开此页面。':
+    "Questo browser non può accedere da solo ai dispositivi. Passa all'IOT Driver con il pulsante in alto a destra, oppure apri questa pagina nella versione più recente di Microsoft Edge o Google Chrome.",
   网络连接失败: 'Il server non risponde. Controlla la connessione a Internet e riprova.',
   '服务器内部错误，请稍后重试': 'Il server ha un problema. Riprova più tardi.',
   本地DB错误: 'Il servizio del driver non è riuscito a salvare. Riprova.',

@@ -1202,6 +1202,13 @@ export const strings_json_nl: StringsTable = {
   验证码不正确: 'Deze verificatiecode is niet juist',
   设备没有响应请重新插拔: 'Het apparaat reageert niet. Koppel het los en sluit het weer aan.',
   磁盘已满请清理后重试: 'De schijf is vol. Maak ruimte vrij en probeer het opnieuw.',
+  设备被其他程序占用:
+    'Het apparaat kan niet worden geopend. Sluit het andere programma dat het gebruikt en voeg het apparaat opnieuw toe, of schakel de IOT-driver in.',
+  浏览器不允许访问设备:
+    'De browser geeft deze pagina geen toegang tot apparaten. Sta HID-apparaten toe in de site-instellingen en probeer het opnieuw, of schakel de IOT-driver in.',
+  端口被其他程序占用: 'Poort 3814 wordt door een ander programma gebruikt. Sluit dat programma eerst.',
+  '抱歉，您当前使用浏览器无法支持非 IOT 版本的驱动。您可以点击右上角按钮切换至 IOT 版本的驱动。您也可以使用最新的 Microsoft Edge 或者 Google Chrome 浏览器后尝试再次打开此页面。':
+    'Deze browser kan apparaten niet zelf bereiken. Schakel met de knop rechtsboven over naar de IOT-driver, of open deze pagina in de nieuwste Microsoft Edge of Google Chrome.',
   网络连接失败: 'De server reageert niet. Controleer je internetverbinding en probeer het opnieuw.',
   '服务器内部错误，请稍后重试': 'De server heeft een probleem. Probeer het later opnieuw.',
   本地DB错误: 'De driverdienst kon dit niet opslaan. Probeer het opnieuw.',

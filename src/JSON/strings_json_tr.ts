@@ -1182,6 +1182,14 @@ export const strings_json_tr: StringsTable = {
   验证码不正确: 'Bu doğrulama kodu doğru değil',
   设备没有响应请重新插拔: 'Cihaz yanıt vermiyor. Çıkarıp yeniden takın.',
   磁盘已满请清理后重试: 'Disk dolu. Yer açıp yeniden deneyin.',
+  设备被其他程序占用:
+    'Cihaz açılamıyor. Cihazı kullanan diğer programı kapatıp cihazı yeniden ekleyin veya IOT sürücüsünü etkinleştirin.',
+  浏览器不允许访问设备:
+    'Tarayıcı bu sayfanın cihazlara erişmesine izin vermiyor. Site ayarlarında HID cihazlarına izin verip yeniden deneyin veya IOT sürücüsünü etkinleştirin.',
+  端口被其他程序占用:
+    '3814 numaralı bağlantı noktasını başka bir program kullanıyor. Önce o programı kapatın.',
+  '抱歉，您当前使用浏览器无法支持非 IOT 版本的驱动。您可以点击右上角按钮切换至 IOT 版本的驱动。您也可以使用最新的 Microsoft Edge 或者 Google Chrome 浏览器后尝试再次打开此页面。':
+    'Bu tarayıcı cihazlara kendi başına erişemiyor. Sağ üstteki düğmeyle IOT sürücüsüne geçin veya bu sayfayı en yeni Microsoft Edge ya da Google Chrome ile açın.',
   网络连接失败: 'Sunucu yanıt vermiyor. İnternet bağlantınızı kontrol edip yeniden deneyin.',
   '服务器内部错误，请稍后重试': 'Sunucuda bir sorun var. Daha sonra yeniden deneyin.',
   本地DB错误: 'Sürücü hizmeti bunu kaydedemedi. Yeniden deneyin.',

@@ -1180,6 +1180,13 @@ export const strings_json_vn: StringsTable = {
   验证码不正确: 'Mã xác minh này không đúng',
   设备没有响应请重新插拔: 'Thiết bị không phản hồi. Hãy rút ra rồi cắm lại.',
   磁盘已满请清理后重试: 'Ổ đĩa đã đầy. Hãy giải phóng dung lượng rồi thử lại.',
+  设备被其他程序占用:
+    'Không mở được thiết bị. Hãy đóng chương trình khác đang dùng thiết bị rồi thêm lại thiết bị, hoặc bật driver IOT.',
+  浏览器不允许访问设备:
+    'Trình duyệt không cho trang này truy cập thiết bị. Hãy cho phép thiết bị HID trong cài đặt trang web rồi thử lại, hoặc bật driver IOT.',
+  端口被其他程序占用: 'Cổng 3814 đang được chương trình khác sử dụng. Hãy đóng chương trình đó.',
+  '抱歉，您当前使用浏览器无法支持非 IOT 版本的驱动。您可以点击右上角按钮切换至 IOT 版本的驱动。您也可以使用最新的 Microsoft Edge 或者 Google Chrome 浏览器后尝试再次打开此页面。':
+    'Trình duyệt này không thể tự truy cập thiết bị. Hãy chuyển sang driver IOT bằng nút ở góc trên bên phải, hoặc mở trang này bằng Microsoft Edge hay Google Chrome mới nhất.',
   网络连接失败: 'Máy chủ không phản hồi. Hãy kiểm tra kết nối Internet rồi thử lại.',
   '服务器内部错误，请稍后重试': 'Máy chủ đang gặp sự cố. Hãy thử lại sau.',
   本地DB错误: 'Dịch vụ trình điều khiển không lưu được. Hãy thử lại.',

@@ -1,6 +1,5 @@
 import { registerHttpTransport, registerProgramUpdater } from '../../cloud';
 import { registerCredentialStore, registerDriverStarter, toastRequests } from '../../driver_link';
-import { readsChinese } from '../../JSON';
 import { askThroughShell } from './ask_through_shell';
 import { type DesktopShell, desktopShell } from './desktop_shell';
 import { followDragRegion } from './drag_region';
@@ -33,8 +32,5 @@ async function startDriver(shell: DesktopShell): Promise<boolean> {
 
 function sentenceFor(fault: string): string {
   if (fault === 'keeps ending') return '未检测到iot请重启驱动';
-  if (fault !== 'port taken') return fault;
-  return readsChinese()
-    ? '端口 3814 被其他程序占用，请先结束该程序。'
-    : 'Port 3814 is used by another program. Please end that program.';
+  return fault === 'port taken' ? '端口被其他程序占用' : fault;
 }

@@ -24,7 +24,10 @@ export function followToasts(): void {
     // The message is the toast's name, so that equal ones never stand twice on the screen.
     show(type, text, appStore.toastOptions, name ? `${name} ${message}` : message);
   });
-  registerToastView(({ type, message, options }) => show(type, message, options));
+  // One that stays until it is closed says enough.
+  registerToastView(({ type, message, options }) =>
+    show(type, textOf(message), options, options.autoClose === false ? message : undefined),
+  );
 }
 
 function show(type: ToastRequest['type'], text: string, options: ToastOptions, id?: string) {

@@ -61,8 +61,7 @@ const downloads = {
 };
 
 export function createDriverServiceLink(store: AppStore): DriverServiceLink {
-  const tellWayOn = (failure: unknown) => tellHidFailure(failure, store.languageCode);
-  BrowserHidDiscovery.onFailure = tellWayOn;
+  BrowserHidDiscovery.onFailure = tellHidFailure;
 
   const webServiceVersion = () =>
     store.getPlatform() === 'mac' ? neighbours.versions.WebIOTMacVersion : neighbours.versions.WebIOTVersion;
@@ -101,14 +100,14 @@ export function createDriverServiceLink(store: AppStore): DriverServiceLink {
           answer.openIotResult = true;
         }
       } catch (error) {
-        tellWayOn(error);
+        tellHidFailure(error);
         answer.errMsg = error instanceof Error ? error.message : String(error);
       }
       return answer;
     },
     async handleRequestDevice() {
       store.isAutoConnecting = false;
-      await BrowserHidDiscovery.requestDevice().catch(tellWayOn);
+      await BrowserHidDiscovery.requestDevice().catch(tellHidFailure);
     },
 
     oldDriverUrl: downloads.oldDriver,
