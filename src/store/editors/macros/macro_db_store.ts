@@ -7,6 +7,9 @@ import { readMacro } from './read_macro';
 
 const stores = [DBPATH.MACRO, DBPATH.MACRO_BUFFER] as const;
 
+/** Not among the macros: other versions of this program would take it for one. */
+const deletions = 'deleted_macros';
+
 /** Writes of one work must not mix. */
 const whenFree = <Result>(work: () => Promise<Result>) => inTurn(`stores/${DBPATH.MACRO}`, work);
 
@@ -57,6 +60,15 @@ export const MacroDbStore = {
     };
     return whenFree(() => ItemStore.saveItemToDb(item, ...stores));
   },
+
+  /** When macros were deleted, by id. Nothing when the service does not tell. */
+  async getDeletions(): Promise<Record<string, number> | undefined> {
+    const ids = await DriverDb.getAllKeysFromDb<string>(DBPATH.USER);
+    if (!ids?.includes(deletions)) return ids && {};
+    return DriverDb.getItemFromDb<Record<string, number>>(DBPATH.USER, deletions);
+  },
+  saveDeletions: (times: Record<string, number>): Promise<boolean> =>
+    DriverDb.insertDb(DBPATH.USER, deletions, times),
 
   deleteItem: (item: Pick<ImageLikeItem, 'id'>): Promise<boolean> =>
     whenFree(() => ItemStore.deleteItem(item, ...stores)),

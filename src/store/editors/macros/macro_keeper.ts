@@ -25,23 +25,32 @@ export function createMacroKeeper(store: AppStore) {
     hold(own ?? macro, savedAt);
   }
 
-  function takeUpStored({ macros, savedAt, deleted }: StoredMacros) {
-    store.宏列表 = store.宏列表.filter((macro) => !deleted.includes(macro.id) || isBeingChanged(macro));
-    for (const macro of macros) if (!deleted.includes(macro.id)) takeUp(macro, savedAt[macro.id] ?? 0);
+  function takeUpStored({ macros, savedAt, deletedAt }: StoredMacros) {
+    const isGone = ({ id }: UiMacro) => isDeleted(deletedAt, id, heldSince(id));
+    store.宏列表 = store.宏列表.filter((macro) => !isGone(macro) || isBeingChanged(macro));
+    for (const macro of macros) {
+      const { [macro.id]: time = 0 } = savedAt;
+      if (!isDeleted(deletedAt, macro.id, time)) takeUp(macro, time);
+    }
   }
 
   /** The list as it goes to the storage, where another page may have saved a macro that is being changed here. */
   function writeList(stored: StoredMacros): boolean {
     const newest = ({ id }: UiMacro) =>
       (stored.savedAt[id] ?? 0) > heldSince(id) ? stored.macros.find((other) => other.id === id) : undefined;
-    const listed = store.宏列表.filter(({ id }) => !stored.deleted.includes(id));
-    const savedAt = listed.map(({ id }) => [id, Math.max(stored.savedAt[id] ?? 0, heldSince(id))]);
+    const newestTime = (id: string) => Math.max(stored.savedAt[id] ?? 0, heldSince(id));
+    const listed = store.宏列表.filter(({ id }) => !isDeleted(stored.deletedAt, id, newestTime(id)));
+    const savedAt = listed.map(({ id }) => [id, newestTime(id)]);
     return writeStoredMacros({
       ...stored,
       macros: listed.map((macro) => newest(macro) ?? macro),
       savedAt: Object.fromEntries(savedAt),
     });
   }
+
+  /** A clock that was set back must not make the newest step the older one. */
+  const timeAfter = ({ savedAt, deletedAt }: StoredMacros, id: string) =>
+    Math.max(Date.now(), ...[heldSince(id), savedAt[id] ?? 0, deletedAt[id] ?? 0].map((time) => time + 1));
 
   return {
     /** The list at the start of the page. */
@@ -54,9 +63,7 @@ export function createMacroKeeper(store: AppStore) {
     /** Stores the list with this macro as the newest version. False when the browser has no room left. */
     save(macro: UiMacro): boolean {
       const stored = readStoredMacros();
-      // A clock that was set back must not make the new version the older one.
-      hold(macro, Math.max(Date.now(), heldSince(macro.id) + 1, (stored.savedAt[macro.id] ?? 0) + 1));
-      stored.deleted = stored.deleted.filter((id) => id !== macro.id);
+      hold(macro, timeAfter(stored, macro.id));
       takeUpStored(stored);
       return writeList(stored);
     },
@@ -73,7 +80,7 @@ export function createMacroKeeper(store: AppStore) {
     remove(macro: UiMacro): void {
       store.宏列表 = store.宏列表.filter((other) => other !== macro);
       const stored = readStoredMacros();
-      stored.deleted = [...stored.deleted, macro.id];
+      stored.deletedAt[macro.id] = timeAfter(stored, macro.id);
       takeUpStored(stored);
       writeList(stored);
     },
@@ -83,12 +90,13 @@ export function createMacroKeeper(store: AppStore) {
       const kept = await MacroDbStore.getAllMacros();
       if (!kept) return false;
       const stored = readStoredMacros();
-      const isDeleted = (id?: string) => id !== undefined && stored.deleted.includes(id);
+      await shareDeletions(stored);
+      const isGone = (id: string, time: number) => isDeleted(stored.deletedAt, id, time);
       const savedThere = new Map<string, number>();
       const left: Promise<boolean>[] = [];
       takeUpStored(stored);
       for (const { item, macro } of kept) {
-        if (isDeleted(String(item.id)) || isDeleted(macro?.id)) {
+        if ([String(item.id), macro?.id ?? ''].some((id) => isGone(id, item.create_at))) {
           left.push(MacroDbStore.deleteItem(item));
         } else if (macro) {
           takeUp(macro, item.create_at);
@@ -99,9 +107,25 @@ export function createMacroKeeper(store: AppStore) {
         }
       }
       writeList(stored);
-      const missing = store.宏列表.filter(({ id }) => (savedThere.get(id) ?? -1) < heldSince(id));
+      const missing = store.宏列表.filter(({ id }) => {
+        const time = heldSince(id);
+        return !isGone(id, time) && (savedThere.get(id) ?? -1) < time;
+      });
       if (store.getCurrentDeviceId()) for (const macro of missing) await this.saveToService(macro);
       return left.length > 0 && (await Promise.all(left)).every(Boolean);
     },
   };
+}
+
+const isDeleted = (deletedAt: Record<string, number>, id: string, savedAt: number) =>
+  (deletedAt[id] ?? -1) >= savedAt;
+
+/** Each browser on this computer learns what was deleted in another one, or it would bring it back. */
+async function shareDeletions(stored: StoredMacros): Promise<void> {
+  const there = await MacroDbStore.getDeletions();
+  if (!there) return;
+  const own = Object.entries(stored.deletedAt);
+  const news = own.filter(([id, time]) => time > (there[id] ?? 0));
+  stored.deletedAt = { ...stored.deletedAt, ...there, ...Object.fromEntries(news) };
+  if (news.length > 0) await MacroDbStore.saveDeletions(stored.deletedAt);
 }

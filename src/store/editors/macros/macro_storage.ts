@@ -9,16 +9,20 @@ export interface StoredMacros {
   unreadable: unknown[];
   /** Milliseconds since 1970, by macro id. */
   savedAt: Record<string, number>;
-  /** Ids of macros that must not come back. */
-  deleted: string[];
+  /** Milliseconds since 1970, by the id of a macro that must not come back unless it was saved later. */
+  deletedAt: Record<string, number>;
 }
 
-type History = Pick<StoredMacros, 'savedAt' | 'deleted'>;
+type History = Pick<StoredMacros, 'savedAt' | 'deletedAt'> & {
+  /** Ids without their times, as they were stored at first. */
+  deleted: string[];
+};
 
 export function readStoredMacros(): StoredMacros {
   const list = LocalStorageUtil.getLocalStorage<unknown[]>(WebLoaclKey.ALL_MACROS);
   const history = LocalStorageUtil.getLocalStorage<Partial<History>>(WebLoaclKey.MACRO_HISTORY);
-  const stored: StoredMacros = { macros: [], unreadable: [], savedAt: {}, deleted: [], ...history };
+  const { savedAt = {}, deleted = [], deletedAt = timesOf(deleted) } = history ?? {};
+  const stored: StoredMacros = { macros: [], unreadable: [], savedAt, deletedAt };
   for (const entry of Array.isArray(list) ? list : []) {
     const macro = readMacro(entry);
     if (macro) stored.macros.push(macro);
@@ -27,11 +31,13 @@ export function readStoredMacros(): StoredMacros {
   return stored;
 }
 
+const timesOf = (deleted: string[]) => Object.fromEntries(deleted.map((id) => [id, Date.now()]));
+
 /** False when the storage is full. */
-export function writeStoredMacros({ macros, unreadable, savedAt, deleted }: StoredMacros): boolean {
+export function writeStoredMacros({ macros, unreadable, savedAt, deletedAt }: StoredMacros): boolean {
   try {
     LocalStorageUtil.setLocalStorage(WebLoaclKey.ALL_MACROS, [...macros, ...unreadable]);
-    LocalStorageUtil.setLocalStorage(WebLoaclKey.MACRO_HISTORY, { savedAt, deleted });
+    LocalStorageUtil.setLocalStorage(WebLoaclKey.MACRO_HISTORY, { savedAt, deletedAt });
     return true;
   } catch {
     return false;

@@ -30,6 +30,7 @@ beforeEach(async () => {
   said.length = 0;
   for (const item of await ItemStore.getItemsOfAllBrands(...stores))
     await ItemStore.deleteItem(item, ...stores);
+  await DriverDb.deleteItemFromDb(DBPATH.USER, 'deleted_macros');
 });
 
 /** A page of the program with a keyboard; pages share the browser's storage and the service. */
@@ -61,6 +62,20 @@ async function save(page: Page, macro: UiMacro) {
   page.currentSelectMacro = page.宏列表.find(({ id }) => id === macro.id) ?? macro;
   page.currentSelectMacro.event = macro.event;
   await page.saveMacro();
+}
+
+interface Browser {
+  page: Page;
+  storage: Record<string, string>;
+}
+
+/** Each browser has a storage of its own. */
+async function inBrowser(browser: Browser, work: (page: Page) => Promise<void>) {
+  localStorage.clear();
+  for (const [name, text] of Object.entries(browser.storage)) localStorage.setItem(name, text);
+  await work(browser.page);
+  const names = Array.from({ length: localStorage.length }, (_, at) => localStorage.key(at)!);
+  browser.storage = Object.fromEntries(names.map((name) => [name, localStorage.getItem(name)!]));
 }
 
 async function keep(
@@ -142,6 +157,24 @@ describe('a macro', () => {
     await other.syncIotDbMacrosToLocalStorage();
     expect([page.宏列表, other.宏列表]).toEqual([[], []]);
     expect(await DriverDb.getAllKeysFromDb(DBPATH.MACRO)).toEqual([]);
+  });
+
+  test('that was deleted in one browser stays away in the other, until it is saved again', async () => {
+    const [first, second] = ['first', 'second'].map(() => {
+      localStorage.clear();
+      return { page: openPage(), storage: {} as Record<string, string> };
+    }) as [Browser, Browser];
+    await inBrowser(first, (page) => save(page, macroOf('a', 'KeyA')));
+    await inBrowser(second, (page) => page.syncIotDbMacrosToLocalStorage());
+    await inBrowser(first, (page) => page.deleteMacro(page.宏列表[0]!));
+    expect(shown(second.page)).toEqual({ a: 'KeyA' });
+    await inBrowser(second, (page) => page.syncIotDbMacrosToLocalStorage());
+    expect(shown(second.page)).toEqual({});
+    expect(await DriverDb.getAllKeysFromDb(DBPATH.MACRO)).toEqual([]);
+
+    await inBrowser(second, (page) => save(page, macroOf('a', 'KeyB')));
+    await inBrowser(first, (page) => page.syncIotDbMacrosToLocalStorage());
+    expect(shown(first.page)).toEqual({ a: 'KeyB' });
   });
 
   test('that cannot be read is left out and not deleted', async () => {
