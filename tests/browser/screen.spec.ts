@@ -31,7 +31,8 @@ class ScreenPage {
   }
   async write(what: '写入图片' | '写入动画') {
     await this.button(what).click();
-    await this.says('写入成功');
+    // A busy machine takes its time for hundreds of packets.
+    await expect(this.page.getByText('写入成功', { exact: true }).first()).toBeVisible({ timeout: 120_000 });
     await this.page.getByText('写入成功', { exact: true }).first().click();
     await expect(this.page.getByText('写入成功', { exact: true })).toHaveCount(0);
   }
