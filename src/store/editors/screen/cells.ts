@@ -7,7 +7,10 @@ export interface BoardSize {
   space: number;
 }
 
-/** Each pixel as a square cell on the canvas. The gaps stay free. */
+/** Gaps take a part of their cell's colour: free, they would make every picture look dull. */
+export const colourOfGaps = 0.7;
+
+/** Each pixel as a square cell on the canvas. */
 export function cellsOf(pixels: ImageData, { kbW, kbH, pxSize, space }: BoardSize): ImageData {
   const step = pxSize + space;
   const cells = new ImageData(kbW * step, kbH * step);
@@ -16,9 +19,11 @@ export function cellsOf(pixels: ImageData, { kbW, kbH, pxSize, space }: BoardSiz
   for (let y = 0; y < kbH; y += 1) {
     for (let x = 0; x < kbW; x += 1) {
       const pixel = from[y * kbW + x]!;
-      for (let line = 0; line < pxSize; line += 1) {
+      const gap = (pixel & 0xffffff) + Math.round(255 * colourOfGaps) * 0x1000000;
+      for (let line = 0; line < step; line += 1) {
         const start = (y * step + line) * cells.width + x * step;
-        to.fill(pixel, start, start + pxSize);
+        to.fill(gap, start, start + step);
+        if (line < pxSize) to.fill(pixel, start, start + pxSize);
       }
     }
   }

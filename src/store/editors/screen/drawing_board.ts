@@ -1,3 +1,4 @@
+import { ColorUtil } from '../../../common';
 import {
   contextOf,
   createCanvas,
@@ -11,7 +12,7 @@ import {
   type PictureFile,
 } from '../../../pictures';
 import type { AppStore } from '../../app_store_shape';
-import { type BoardSize, cellsOf, makeGray, pixelsOf } from './cells';
+import { type BoardSize, cellsOf, colourOfGaps, makeGray, pixelsOf } from './cells';
 import { type Drawing, Drawings, Frame } from './drawing';
 import { freeMemoryOf, maxFrameCountOf } from './screen_memory';
 
@@ -100,6 +101,22 @@ export class DrawingBoard {
 
   setPen(pen: { size: number; color: number }): void {
     this.pen = pen;
+  }
+
+  /** Paints a square of cells around this one, as large as the pen. */
+  stamp(x: number, y: number): void {
+    const { ctx, pen, drawBoardSize } = this;
+    if (!ctx) return;
+    const { pxSize, space } = drawBoardSize;
+    const step = pxSize + space;
+    const [left, top, width] = [(x - pen.size) * step, (y - pen.size) * step, (2 * pen.size + 1) * step];
+    ctx.fillStyle = ColorUtil.numToUiColor(pen.color);
+    ctx.clearRect(left, top, width, width);
+    ctx.globalAlpha = colourOfGaps;
+    ctx.fillRect(left, top, width, width);
+    ctx.globalAlpha = 1;
+    for (let across = left; across < left + width; across += step)
+      for (let down = top; down < top + width; down += step) ctx.fillRect(across, down, pxSize, pxSize);
   }
 
   /** Paints every cell black. */

@@ -1,5 +1,4 @@
 import { type CSSProperties, type PointerEvent, useLayoutEffect, useRef, useState } from 'react';
-import { ColorUtil } from '../../../../common';
 import { getStrings } from '../../../../JSON';
 import { ImageUtil } from '../../../../pictures';
 import { appStore } from '../../../../store';
@@ -59,7 +58,7 @@ export function DrawingBoardCanvas() {
     board().saveCanvas();
   }
   function paintTo(cell: Cell) {
-    for (const each of cellsBetween(stroke.current!.last, cell)) stamp(each);
+    for (const each of cellsBetween(stroke.current!.last, cell)) board().stamp(each.x, each.y);
     stroke.current!.last = cell;
   }
 
@@ -142,16 +141,4 @@ function cellAt(canvas: HTMLCanvasElement, { clientX, clientY }: PointerEvent) {
   const step = pxSize + space;
   const cell = { x: Math.floor(u / step), y: Math.floor(v / step) };
   return { cell, isInGap: u - pxSize > cell.x * step || v - pxSize > cell.y * step };
-}
-
-/** A square of cells around the one that the pen meets. */
-function stamp({ x, y }: Cell) {
-  const { ctx, pen, drawBoardSize } = board();
-  if (!ctx) return;
-  const { pxSize, space } = drawBoardSize;
-  const step = pxSize + space;
-  ctx.fillStyle = ColorUtil.numToUiColor(pen.color);
-  for (let column = x - pen.size; column <= x + pen.size; column += 1)
-    for (let row = y - pen.size; row <= y + pen.size; row += 1)
-      ctx.fillRect(column * step, row * step, pxSize, pxSize);
 }
