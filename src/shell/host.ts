@@ -1,7 +1,10 @@
 /** In the pixels that windows are placed in. */
-export interface Rectangle {
+export interface Place {
   x: number;
   y: number;
+}
+
+export interface Rectangle extends Place {
   width: number;
   height: number;
 }
@@ -40,6 +43,11 @@ export interface HostWindow {
 
   bounds(): Promise<Rectangle>;
   setBounds(bounds: Rectangle): Promise<void>;
+  /**
+   * Where the pointer is on the screen. A page cannot tell it while its window moves: it counts from where the window
+   * was sent, and a busy window manager has not brought it there yet.
+   */
+  pointer(): Promise<Place>;
   isMaximized(): Promise<boolean>;
   maximize(): Promise<void>;
   minimize(): Promise<void>;

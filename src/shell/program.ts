@@ -207,10 +207,12 @@ export class Program {
       const { workArea } = displayOf(await this.window.bounds(), await this.window.displays());
       await this.window.setBounds(centred({ width, height }, workArea));
     },
-    moveWindow: async (x, y) => {
+    followPointer: async (x, y) => {
       if (await this.window.isMaximized()) return;
       const { width, height } = await this.window.bounds();
-      await this.window.setBounds({ x, y, width, height });
+      const pointer = await this.window.pointer();
+      const place = { x: Math.round(pointer.x - x), y: Math.round(pointer.y - y) };
+      await this.window.setBounds({ ...place, width, height });
     },
     toggleDeveloperTools: () => this.window.toggleDeveloperTools(),
     openOutside: (address) => this.openOutside(address),

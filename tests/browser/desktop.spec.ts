@@ -58,6 +58,9 @@ test('is maximised, restored, moved and minimised with its own buttons', async (
   const [x, y] = await program.placeOf('.drag-region');
   await desktop.drag([x, y], [x - 40, y + 10], [x - 100, y + 60]);
   await expect.poll(() => program.window()).toEqual({ ...usualWindow, left: 81, top: 195 });
+  const [left, top] = await program.placeOf('.drag-region');
+  await desktop.dragPastBusyManager([left, top], [left + 40, top - 10], [left + 100, top - 60]);
+  await expect.poll(() => program.window()).toEqual(usualWindow);
 
   await program.click('[aria-label="—"]');
   await expect.poll(stateOfWindow).toBe('minimized');

@@ -1,6 +1,7 @@
 import { type ChildProcess, spawn } from 'node:child_process';
 import { once } from 'node:events';
 import type { Readable } from 'node:stream';
+import { setTimeout as pause } from 'node:timers/promises';
 import x11, { type XClient, type XDisplay } from 'x11';
 
 /** A desktop of a test's own: a display that nobody sees, with a window manager and a session bus. */
@@ -9,6 +10,8 @@ export interface VirtualDesktop {
   env: Record<string, string>;
   /** The pointer takes the button down at the first place, and moves to each further one before it lets go. */
   drag(...places: [x: number, y: number][]): Promise<void>;
+  /** The same while the window manager is busy: windows move only after the pointer has let go. */
+  dragPastBusyManager(...places: [x: number, y: number][]): Promise<void>;
   click(x: number, y: number): Promise<void>;
   /** of the windows that the desktop knows, also of minimised ones */
   titles(): Promise<string[]>;
@@ -28,7 +31,8 @@ export async function openVirtualDesktop(): Promise<VirtualDesktop> {
   const bus = runTied('dbus-daemon', '--session', '--nofork', '--print-address');
   const busAddress = await firstLine(bus, bus.stdout!);
   const env = { DISPLAY: display, DBUS_SESSION_BUS_ADDRESS: busAddress };
-  spawn('openbox', { stdio: 'ignore', env: { ...process.env, ...env } }).unref();
+  const manager = spawn('openbox', { stdio: 'ignore', env: { ...process.env, ...env } });
+  manager.unref();
 
   const { client, screen: screens } = await connect(display);
   const { root } = screens[0]!;
@@ -37,7 +41,7 @@ export async function openVirtualDesktop(): Promise<VirtualDesktop> {
   );
   const moveTo = async ([x, y]: [number, number]) => {
     pointer.FakeInput(motion, 0, 0, root, Math.round(x), Math.round(y));
-    await new Promise((done) => setTimeout(done, 50));
+    await pause(50);
   };
 
   async function drag(...places: [x: number, y: number][]): Promise<void> {
@@ -47,9 +51,24 @@ export async function openVirtualDesktop(): Promise<VirtualDesktop> {
     for (const place of way) await moveTo(place);
     pointer.FakeInput(buttonUp, 1, 0, root, 0, 0);
   }
+  async function dragPastBusyManager(...[start, ...way]: [x: number, y: number][]): Promise<void> {
+    await moveTo(start!);
+    pointer.FakeInput(buttonDown, 1, 0, root, 0, 0);
+    // It passes the press on to the window.
+    await pause(500);
+    manager.kill('SIGSTOP');
+    for (const place of way) {
+      await moveTo(place);
+      await pause(300);
+    }
+    pointer.FakeInput(buttonUp, 1, 0, root, 0, 0);
+    await pause(300);
+    manager.kill('SIGCONT');
+  }
   return {
     env,
     drag,
+    dragPastBusyManager,
     click: (x, y) => drag([x, y]),
     async titles() {
       const list = await read(client, root, '_NET_CLIENT_LIST');

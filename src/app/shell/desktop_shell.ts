@@ -66,8 +66,8 @@ export interface DesktopShell {
   /** The plain way, for when that fails. */
   leaveMaximized(): Promise<void>;
   resizeAndCentreWindow(width: number, height: number): Promise<void>;
-  /** To a place on the screen, as `screenX` and `screenY` tell it. */
-  moveWindow(x: number, y: number): Promise<void>;
+  /** Brings this point of the window under the pointer, in the pixels that windows are placed in. */
+  followPointer(x: number, y: number): Promise<void>;
   toggleDeveloperTools(): Promise<void>;
   setZoomFactor(factor: number): void;
   exit(): void;

@@ -37,7 +37,7 @@ export async function chromiumHost({
     async openWindow(events) {
       prepareProfile(profile, (windowScale(x?.height ?? 1080) * 830) / laidOutHeight);
       const takeWindow = x && (() => x.takeWindow(WINDOW_CLASS));
-      const options = { executable, profile, takeWindow, extraArguments };
+      const options = { executable, profile, takeWindow, pointer: x?.pointer, extraArguments };
       window = await ChromiumWindow.open(options, events).catch(() => {
         throw new Error(`No window could be opened: see whether ${executable} runs by itself.`);
       });

@@ -3,7 +3,7 @@ import { once } from 'node:events';
 import { readFileSync } from 'node:fs';
 import type { Readable, Writable } from 'node:stream';
 import { setTimeout as pause } from 'node:timers/promises';
-import type { Display, HostWindow, Rectangle, WindowEvents } from '../host';
+import type { Display, HostWindow, Place, Rectangle, WindowEvents } from '../host';
 import type { Picture } from '../linux/tray_on_bus';
 import type { XWindow } from '../linux/x_desktop';
 import { displayOf } from '../window_size';
@@ -18,6 +18,8 @@ export interface ChromiumOptions {
   profile: string;
   /** on an X desktop: takes the new window's frame off */
   takeWindow?: () => Promise<XWindow>;
+  /** in the pixels of the screen */
+  pointer?: () => Promise<Place>;
   extraArguments: string[];
 }
 
@@ -60,6 +62,7 @@ export class ChromiumWindow implements HostWindow {
     private readonly page: PageSession,
     private readonly windowId: number,
     private readonly xWindow: XWindow | undefined,
+    private readonly pointerOnScreen: ChromiumOptions['pointer'],
   ) {
     pipe.on<{ targetId: string }>('Target.targetDestroyed', ({ targetId }) => {
       if (targetId === this.developerTools) this.developerTools = undefined;
@@ -83,7 +86,7 @@ export class ChromiumWindow implements HostWindow {
     const { windowId } = await pipe.call<{ windowId: number }>('Browser.getWindowForTarget', {
       targetId: page.targetId,
     });
-    return new ChromiumWindow(browser, ended, pipe, page, windowId, xWindow);
+    return new ChromiumWindow(browser, ended, pipe, page, windowId, xWindow, options.pointer);
   }
 
   /** Gives a picture's pixels in this size. Only while no page is loaded. */
@@ -135,6 +138,12 @@ export class ChromiumWindow implements HostWindow {
     return { x: left, y: top, width, height };
   }
   setBounds = ({ x, y, width, height }: Rectangle) => this.writeBounds({ left: x, top: y, width, height });
+  async pointer(): Promise<Place> {
+    if (!this.pointerOnScreen) throw new Error('This system does not tell where the pointer is.');
+    const { x, y } = await this.pointerOnScreen();
+    const { scaleFactor } = displayOf(await this.bounds(), await this.displays());
+    return { x: x / scaleFactor, y: y / scaleFactor };
+  }
   isMaximized = async () => (await this.readBounds()).windowState === 'maximized';
   maximize = () => this.writeBounds({ windowState: 'maximized' });
   minimize = () => this.writeBounds({ windowState: 'minimized' });

@@ -23,6 +23,7 @@ declare module 'x11' {
     ): void;
     ChangeProperty(mode: 0, window: number, name: number, type: number, format: 8 | 32, data: Buffer): void;
     ChangeWindowAttributes(window: number, values: { eventMask: number }): void;
+    QueryPointer(window: number, reply: Reply<{ rootX: number; rootY: number }>): void;
     MapWindow(window: number): void;
     UnmapWindow(window: number): void;
     SendEvent(destination: number, propagate: 0 | 1, eventMask: number, event: object): void;

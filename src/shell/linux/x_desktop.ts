@@ -11,6 +11,7 @@ export interface XDesktop {
   height: number;
   /** Resolves when a window of this class comes up. It has lost its frame by then, and is hidden again. */
   takeWindow(windowClass: string): Promise<XWindow>;
+  pointer(): Promise<{ x: number; y: number }>;
   close(): void;
 }
 
@@ -65,6 +66,12 @@ export async function connectToX(): Promise<XDesktop | undefined> {
 
   return {
     height,
+    pointer: () =>
+      new Promise((resolve, reject) =>
+        client.QueryPointer(root, (error, place) =>
+          error ? reject(error) : resolve({ x: place.rootX, y: place.rootY }),
+        ),
+      ),
     takeWindow: (windowClass) =>
       new Promise((resolve) => {
         let isTaken = false;

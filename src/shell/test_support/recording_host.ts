@@ -68,6 +68,7 @@ export class RecordingHost implements DesktopHost {
         await note('setBounds', bounds);
         this.bounds = bounds;
       },
+      pointer: async () => ({ x: 0, y: 0 }),
       isMaximized: async () => this.isMaximized,
       isVisible: () => true,
       hide: async () => {
