@@ -2,11 +2,11 @@ import { execFileSync } from 'node:child_process';
 import { mkdtempSync, readdirSync, readFileSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
+import { Uint8ArrayReader, ZipReader } from '@zip.js/zip.js';
 import { afterAll, expect, test } from 'vitest';
 import { startServer } from '../../src/cloud_server/server';
 import { updateCalls } from '../../src/cloud_server/update_calls';
 import { fetchSigned } from '../../src/shell/update/signed_package';
-import { unpackProgram } from '../../src/shell/update/unpack_program';
 
 const place = mkdtempSync(join(tmpdir(), 'release-'));
 const folder = join(place, 'releases');
@@ -29,6 +29,7 @@ test('a release is what programs with its key take, also when it is made again',
   const address = `http://127.0.0.1:${server.port}/download/${releases.programs.tessavik.file_path}`;
   const publicKey = /VITE_UPDATE_PUBLIC_KEY=(\S+)/.exec(first)![1]!;
   const bytes = await fetchSigned(address, publicKey).finally(() => server.stop());
-  const paths = await unpackProgram(bytes, join(place, 'program'), () => {});
-  expect(paths).toEqual(expect.arrayContaining(['src', 'company', 'index.html', 'APPVersion.json']));
+  const archive = new ZipReader(new Uint8ArrayReader(bytes), { useWebWorkers: false });
+  const paths = (await archive.getEntries()).map(({ filename }) => filename);
+  expect(paths).toEqual(expect.arrayContaining(['src/shell/program.ts', 'index.html', 'APPVersion.json']));
 });
