@@ -12,12 +12,17 @@ export interface ExpectedAnswer {
   doubtsZeros?: boolean;
 }
 
-/** repeat: simply what came before, as a device gives it that has missed the question, unless it is true. */
-export type Verdict = 'answer' | 'repeat' | 'none';
+/**
+ * repeat: simply what came before, as a device gives it that has missed the question, unless it is true.
+ * echo: an earlier packet, which is hardly ever true.
+ */
+export type Verdict = 'answer' | 'repeat' | 'echo' | 'none';
 
 /** Tells the answer to a question from what a device gives when it has missed it: its answer or packet before. */
 export class AnswerJudge {
   private packetBefore = new Uint8Array(reportLength);
+  /** The last one that asked or told something else than the present one. */
+  private otherPacket = new Uint8Array(reportLength);
   private packet = new Uint8Array(reportLength);
   private reply: Uint8Array = new Uint8Array(reportLength);
 
@@ -27,18 +32,20 @@ export class AnswerJudge {
     this.packetBefore = this.packet;
     this.packet = new Uint8Array(reportLength);
     this.packet.set(Uint8Array.from(packet).subarray(0, reportLength));
+    if (!isSame(this.packet, this.packetBefore)) this.otherPacket = this.packetBefore;
   }
 
   /** To be asked for each reply to the last packet. */
   judge(reply: Uint8Array | undefined, { firstByte, doubtsZeros }: ExpectedAnswer = {}): Verdict {
     if (reply?.length !== reportLength) return 'none';
-    const { packet, packetBefore, reply: replyBefore } = this;
+    const { packet, packetBefore, otherPacket, reply: replyBefore } = this;
     this.reply = reply;
     if (firstByte !== undefined && reply[0] !== firstByte) return 'none';
     if (packet[0] !== idQuery && this.tellsModel(reply)) return 'none';
-    if (isSame(packet, packetBefore)) return 'answer';
-    if (!doubtsZeros && reply.every((byte) => byte === 0)) return 'answer';
-    return isSame(reply, replyBefore) || isSame(reply, packetBefore) ? 'repeat' : 'answer';
+    const isEmpty = reply.every((byte) => byte === 0);
+    if (!isEmpty && isSame(reply, otherPacket)) return 'echo';
+    if (isSame(packet, packetBefore) || (isEmpty && !doubtsZeros)) return 'answer';
+    return isSame(reply, replyBefore) ? 'repeat' : 'answer';
   }
 
   private tellsModel(reply: Uint8Array): boolean {

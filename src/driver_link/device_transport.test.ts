@@ -141,6 +141,8 @@ describe('one question and its answer', () => {
     ['the answer before', [report(5, 5), page], 1],
     ['the same as before, which is true', [report(5, 5), report(5, 5)], 1],
     ['the packet before', [report(3, 4), page], 1],
+    ['the packet before, twice', [report(3, 4), report(3, 4), page], 2],
+    ['the packet before, which is true', [report(3, 4), report(3, 4), report(3, 4)], 2],
     ['the model id, which was not asked for', [report(0x8f, 0x44, 0x08), page], 1],
     ['zeros after zeros', [nothing], 0],
     ['zeros after zeros where they do harm', [nothing, page], 1, { doubtsZeros: true }],

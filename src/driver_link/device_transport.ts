@@ -126,7 +126,8 @@ export class DeviceTransport {
 
   /**
    * Sends a command and reads its answer; nobody else reaches the device in between. What is no answer is asked for
-   * again, and in the end there is none. A repeat of what came before is believed when it comes again.
+   * again, and in the end there is none. A repeat of what came before is believed when it comes again, and an echo
+   * when the device insists on it.
    */
   async commonMsg(
     bytes: Bytes,
@@ -146,6 +147,7 @@ export class DeviceTransport {
         const reply = await this.read().catch(() => undefined);
         const verdict = this.answers.judge(reply, expected);
         if (verdict === 'answer' || (verdict === 'repeat' && isRepeated)) return reply;
+        if (verdict === 'echo' && attempt === attemptsPerQuestion - 1) return reply;
         isRepeated ||= verdict === 'repeat';
       } finally {
         endTurn();

@@ -40,8 +40,12 @@ export async function bringButtons(
   // A configuration comes whole or not at all.
   if (!configuration || !plan.failure) {
     buttons.doubt(profile);
-    if (await write(buttons, inUse, plan, edits)) buttons.keep(profile, plan.records);
-    else {
+    if (await write(buttons, inUse, plan, edits)) {
+      buttons.keep(
+        profile,
+        plan.records.filter((record) => !deepEqual(record, ownFunction(record))),
+      );
+    } else {
       plan.failure ??= '写入失败';
       await bringBackFormerButtons(buttons, edits);
     }

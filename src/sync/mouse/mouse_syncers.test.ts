@@ -272,6 +272,15 @@ describe.each(families)('a mouse of the kind %s', (family) => {
       );
     });
 
+    test('and one that is given its own function counts as restored', async () => {
+      const mouse = await attached((it) => {
+        it.buttons[0] = [off(Back)];
+      });
+      remap(mouse, { type: 'ConfigMouse', original: Back, index: 0, key: Back });
+      await mouse.pass();
+      expect([mouse.buttons[0], pageConfigs(mouse), cachedProfile(mouse, 0)!.configs]).toEqual([[], [], []]);
+    });
+
     test('and shows what it holds when it refuses them', async () => {
       const mouse = await attached((it) => {
         it.buttons[0] = [off(Forward)];
