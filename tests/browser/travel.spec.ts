@@ -107,6 +107,14 @@ test('one key between two changes of several keys loses nothing', async ({ app, 
   await page.select('KeyQ', 'KeyE');
   await set('1.50');
   expect(await travels('KeyQ', 'KeyW', 'KeyE')).toEqual([150, 150, 150]);
+
+  // Whoever goes on to another key by a click has typed for those that were selected.
+  await page.panel.getByRole('button', { name: '按下行程 ' }).click();
+  await page.panel.getByRole('textbox', { name: '按下行程' }).fill('1');
+  await page.select('KeyT');
+  await page.isWritten();
+  expect(await travels('KeyQ', 'KeyW', 'KeyT')).toEqual([100, 100, 200]);
+  await expect(page.panel).toContainText('已选择 4 个按键');
 });
 
 test('distances of rapid trigger can be typed with a comma, and set apart', async ({

@@ -50,6 +50,8 @@ export function DecimalInput({ value, min, max, step, name, onChange, onBlur }: 
 
 /** The old value is marked, so that typing replaces it. */
 function selectOnce(field: HTMLInputElement | null) {
+  // Not every browser lets the selection bring the focus along.
+  field?.focus();
   field?.select();
 }
 
