@@ -56,6 +56,7 @@ test('advanced keys are what the keyboard holds, until they are taken back', asy
   await mouse.down();
   await mouse.move(grip.x + strip.width / 4, grip.y + 5, { steps: 4 });
   await mouse.up();
+  await points.getByRole('button', { name: '4', exact: true }).click();
   await typed.press('Tab');
   await typed.press('b');
   await app.page.locator('.dks-points').nth(1).getByRole('button', { name: '4', exact: true }).click();
@@ -65,7 +66,7 @@ test('advanced keys are what the keyboard holds, until they are taken back', asy
     [0, usage.A, 0, 0],
     [0, usage.B, 0, 0],
   ]);
-  expect(dks.magnetic).toMatchObject({ triggers: [2, 1 << 6, 0, 0] });
+  expect(dks.magnetic).toMatchObject({ triggers: [2 + (1 << 6), 1 << 6, 0, 0] });
 
   await page.openEditor('按住/单击');
   await page.edit('KeyW', 'W');

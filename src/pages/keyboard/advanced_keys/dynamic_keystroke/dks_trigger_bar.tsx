@@ -11,38 +11,34 @@ interface DksTriggerBarProps {
 export function DksTriggerBar({ triggerMode, setTriggerMode }: DksTriggerBarProps) {
   const ref = useRef<HTMLDivElement>(null);
   const strip = useWidth(ref);
-  const drag = useRef({ point: 0, startX: 0, startWidth: 0, scale: 1, hasEnded: false });
+  const drag = useRef({ point: 0, startX: 0, startWidth: 0, scale: 1 });
   const [draggedWidth, setDraggedWidth] = useState(dotSize);
   const modes = triggerMode.length === 4 ? triggerMode : [0, 0, 0, 0];
   const widths = barWidths(modes, strip);
   const spacing = spacingIn(strip);
 
+  function widthAt({ clientX }: MouseEvent) {
+    const { point, startX, startWidth, scale } = drag.current;
+    const widest = strip - dotSize - point * spacing;
+    const wanted = startWidth + (clientX - startX) / scale;
+    return wanted + dotSize > widest ? widest : Math.max(dotSize, wanted);
+  }
   const { dragging, startDrag } = useDrag({
-    move({ clientX }) {
-      const { point, startX, startWidth, scale } = drag.current;
-      const widest = strip - dotSize - point * spacing;
-      const wanted = startWidth + (clientX - startX) / scale;
-      setDraggedWidth(wanted + dotSize > widest ? widest : Math.max(dotSize, wanted));
-    },
-    release() {
-      drag.current.hasEnded = true;
-      setTriggerMode(withBar(modes, drag.current.point, draggedWidth, strip));
-    },
+    move: (event) => setDraggedWidth(widthAt(event)),
+    // The last movement may not be drawn yet.
+    release: (event) => setTriggerMode(withBar(modes, drag.current.point, widthAt(event), strip)),
   });
 
   function press(point: number, clientX: number) {
     const { width } = ref.current!.getBoundingClientRect();
     const startWidth = widths[point]!;
-    drag.current = { point, startX: clientX, startWidth, scale: width / strip || 1, hasEnded: false };
+    drag.current = { point, startX: clientX, startWidth, scale: width / strip || 1 };
     setDraggedWidth(startWidth);
     startDrag();
   }
 
-  function click(point: number) {
-    // The click with which the browser ends a drag over the bar itself.
-    if (drag.current.hasEnded) drag.current.hasEnded = false;
-    else setTriggerMode(modes[point] === 0 ? modes.with(point, 1) : withoutAction(modes, point));
-  }
+  const click = (point: number) =>
+    setTriggerMode(modes[point] === 0 ? modes.with(point, 1) : withoutAction(modes, point));
 
   return (
     <div ref={ref} className="dks-points">
@@ -59,6 +55,7 @@ export function DksTriggerBar({ triggerMode, setTriggerMode }: DksTriggerBarProp
               style={{ width: mode === 0 ? dotSize : width }}
               onClick={() => click(point)}
             />
+            {/* Beside the mark, not in it: the click that ends a drag would take the bar back. */}
             {mode !== 0 && point < 3 && (
               // biome-ignore lint/a11y/noStaticElementInteractions: a handle for the mouse
               <span
