@@ -14,14 +14,6 @@ const tabs: SideTab[] = [
 ];
 const pairTab: SideTab = { label: 'SnapKey', abbreviation: 'Snap Key', Content: SnapKeyPage };
 
-const firmwareWithPairs = 0x300;
-
-/** Firmware that does not tell its version is new enough. */
-function hasPairs(): boolean {
-  const { rf, usb } = appStore.getCurrentDevice().deviceType.version ?? {};
-  return ((rf ?? usb) || firmwareWithPairs) >= firmwareWithPairs;
-}
-
 /** Gives a key of a magnetic board more than one function. */
 export function AdvancedKeysPage() {
   useFrameRefresh();
@@ -29,5 +21,6 @@ export function AdvancedKeysPage() {
   useLayoutEffect(() => {
     appStore.current键盘设置页SubpageIndex = KeyboardSettingsSubpage.高级设置;
   }, []);
-  return <SideTabs tabs={hasPairs() ? [...tabs, pairTab] : tabs} current={current} onOpen={setCurrent} />;
+  const shown = appStore.hasFirstFirmware ? tabs : [...tabs, pairTab];
+  return <SideTabs tabs={shown} current={current} onOpen={setCurrent} />;
 }

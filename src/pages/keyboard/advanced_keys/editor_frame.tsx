@@ -6,8 +6,6 @@ import { AdvancedKeyCell, LargeButton, TextLabel } from '../../../ui_kit';
 import './advanced_keys.css';
 import { comboLimit, isAnyListFull } from './combo_lists';
 
-const timeToSettle = 500;
-
 interface PickerProps {
   /** The list that is being edited; key ids. */
   selectedKeys: readonly string[];
@@ -41,14 +39,7 @@ export function AdvancedKeyEditorFrame({ strings, onConfirm, height, children, .
               />
             )}
           </div>
-          <LargeButton
-            text={strings.确认}
-            disabled={!canConfirm}
-            onClick={() => {
-              appStore.holdWindow(timeToSettle);
-              onConfirm();
-            }}
-          />
+          <LargeButton text={strings.确认} disabled={!canConfirm} onClick={onConfirm} />
         </div>
         <AdvancedKeyPicker {...picker} />
       </div>

@@ -2,7 +2,7 @@ import { getStrings } from '../../../../JSON';
 import { appStore } from '../../../../store';
 import { TextLabel, travelSliders } from '../../../../ui_kit';
 import { DistanceBox } from './distance_box';
-import { heldStep, inMillimetres, setTravel, type TravelKind, travelRange } from './travel_values';
+import { heldStep, inMillimetres, setTravel, type TravelKind } from './travel_values';
 import { useTravelSteps } from './use_travel_steps';
 
 const { Press, Release } = travelSliders.TravelDistanceSettings;
@@ -69,7 +69,7 @@ export function TravelFields({ press, lift, isApart, disabled }: TravelDialsProp
             <TextLabel type="辅助内容" text={name} />
             <DistanceBox
               value={kind === 'lift' ? lift : press}
-              {...travelRange()}
+              {...appStore.travelRange()}
               step={heldStep(appStore.state_行程设置.按下行程步进)}
               name={name}
               disabled={disabled}

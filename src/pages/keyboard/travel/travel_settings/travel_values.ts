@@ -13,14 +13,12 @@ function asHeld(mm: number): number {
 
 export const inMillimetres = (mm: number) => `${mm.toFixed(appStore.travelPrecision)}mm`;
 
-export const travelRange = () => appStore.travelRange();
-
 export type TravelKind = 'press' | 'lift' | 'both';
 
 export const travelShown = (kind: TravelKind) => (kind === 'lift' ? state().抬起键程 : state().按下行程);
 
 export function showTravel(kind: TravelKind, mm: number): void {
-  const { min, max } = travelRange();
+  const { min, max } = appStore.travelRange();
   const travel = asHeld(Math.max(min, Math.min(mm, max)));
   if (kind !== 'lift') state().按下行程 = travel;
   if (kind !== 'press') state().抬起键程 = travel;
