@@ -298,6 +298,14 @@ describe('the road to the device', () => {
     expect(faults).toHaveBeenCalled();
   });
 
+  test('no packet waits longer than for the choice', async () => {
+    const device = new DeviceTransport(new DeviceRecord({ devAddr: 'a', connect: 'usb' }));
+    devices.push(device);
+    void device.sendMsg([1], Bit7);
+    await vi.runAllTimersAsync();
+    expect(traffic).toEqual(['10 send a 1']);
+  });
+
   test.each([
     { name: 'Bit7', bytes: [0x8f], checksum: Bit7, packet: [0x8f, 0, 0, 0, 0, 0, 0, 0x70] },
     { name: 'Bit8', bytes: [1, 2, 3, 4, 5, 6, 7, 8], checksum: Bit8, packet: [1, 2, 3, 4, 5, 6, 7, 8, 219] },

@@ -231,6 +231,7 @@ export class DeviceTransport {
   }
 
   private async waitUntilFree(step?: number): Promise<void> {
+    if (this.getIsUseIotSDKEvent === 'start') await this.roadIsChosen;
     while (this.getBlock()) await sleep(step ?? (this.maxClearTime || 100));
   }
 

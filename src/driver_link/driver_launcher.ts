@@ -86,8 +86,12 @@ function openServiceLink(): void {
 }
 
 async function startDriverWatch(status?: StatusReceiver): Promise<void> {
-  if (hasGivenWay()) return;
+  if (!hasGivenWay()) await followDevices(status);
+}
+
+async function followDevices(status?: StatusReceiver): Promise<void> {
   await takeDevices(() => void giveWay(status));
+  // Whoever had the devices before may have ended while the loop was stopped.
   await DriverClient.changeWirelessLoopStatus('start');
   openStreams(status);
 }
@@ -98,8 +102,7 @@ async function giveWay(status?: StatusReceiver): Promise<void> {
   DriverClient.devlistList = [];
   void DriverClient.findSupportDev();
   await untilLookedAt();
-  await takeDevices(() => void giveWay(status));
-  openStreams(status);
+  await followDevices(status);
 }
 
 /** The device list tells how the link stands: notifications stay away for hours on a sound one too. */

@@ -11,7 +11,7 @@ import { version } from './version';
 
 const NO_MICROPHONE = 'This driver service does not control the microphone: use the system settings.';
 
-/** The methods that the page calls. */
+/** Every method of the contract; what this service cannot do says so. */
 export function driverGrpc(devices: DeviceList, database: Database): ServiceImpl<typeof DriverGrpc> {
   function devList(type: DeviceListChangeType) {
     return { devList: devices.all().map((device) => device.listing()), type };
