@@ -3,7 +3,7 @@ import { setTimeout as wait } from 'node:timers/promises';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { toReport } from '../checksum';
 import { DeviceList } from '../device_list';
-import { CheckSumType } from '../gen/driver_pb';
+import { CheckSumType, DeviceListChangeType } from '../gen/driver_pb';
 import { SimulatedBench } from '../simulated/bench';
 import { loadFactoryKeys } from '../simulated/keyboard/factory_keys';
 import { KeyboardFirmware } from '../simulated/keyboard/keyboard_firmware';
@@ -75,7 +75,8 @@ beforeEach(() => {
   watcher = new HidWatcher(list, library, (problem) => problems.push(problem));
 });
 
-const deviceAt = (at: number) => list.all()[at]?.listing().oneofDev?.value as Record<string, unknown>;
+const deviceAt = (at: number) =>
+  list.all()[at]?.listing().oneofDev?.value as Record<string, unknown> | undefined;
 
 test('a keyboard is listed with the id that it reports, and no foreign device is opened', async () => {
   library.attached = [foreign, reports, notifications];
@@ -172,20 +173,32 @@ test('a keyboard that cannot be opened is listed without a model, and served as 
   expect((await received).done).toBe(false);
 });
 
+test('a keyboard that is not ready at the first look is no reason to complain', async () => {
+  library.attached = [reports, notifications];
+  library.closed = ['a1', 'a2'];
+  await watcher.look();
+  library.closed = [];
+  const changes = list.changes.follow(AbortSignal.timeout(10_000));
+  await watcher.look();
+  expect((await changes.next()).value).toBe(DeviceListChangeType.Add);
+  expect(deviceAt(0)).toMatchObject({ id: 0x1234 });
+  expect(problems).toEqual([]);
+});
+
 test('only a keyboard that answers, and never with an id, passes for one that waits for firmware', async () => {
   library.attached = [reports];
   const idsAfterLooks = async (looks: number) => {
     const ids: unknown[] = [];
     for (; looks > 0; looks -= 1) {
       await watcher.look();
-      ids.push(deviceAt(0)!['id']);
+      ids.push(deviceAt(0)?.['id']);
     }
     return ids;
   };
   const receive = vi.spyOn(library.firmware, 'receive').mockImplementation(() => {
     throw new Error('no answer');
   });
-  expect(await idsAfterLooks(4)).toEqual([0, 0, 0, 0]);
+  expect(await idsAfterLooks(4)).toEqual([undefined, 0, 0, 0]);
   receive.mockImplementation(() => {});
   expect(await idsAfterLooks(3)).toEqual([0, 0, -1]);
 });
@@ -232,7 +245,7 @@ test('a simulated keyboard stands in for as long as no device is plugged in', as
   const report = (problem: string) => problems.push(problem);
   const bench = new SimulatedBench(list, forgetful);
   const watching = await watchRealDevices(list, bench, async () => library, report, 10);
-  const ids = () => list.all().map((_, at) => deviceAt(at)['id']);
+  const ids = () => list.all().map((_, at) => deviceAt(at)?.['id']);
   expect(ids()).toEqual([2116]);
 
   // One that waits for new firmware is still there.

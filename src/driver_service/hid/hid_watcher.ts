@@ -14,6 +14,8 @@ export class HidWatcher {
   readonly #channels = new Map<string, HidHandle>();
   /** Which visit of a device each path stood for at the last look. */
   #visits = new Map<string, string>();
+  /** What came since the look before. The right to a device follows its file, and its firmware may still start. */
+  #newcomers = new Set<string>();
   /** What is wrong now, by the path concerned. Each problem is told once, not at every look. */
   readonly #problems = new Map<string, string>();
   #timer: NodeJS.Timeout | undefined;
@@ -45,20 +47,23 @@ export class HidWatcher {
     );
     const visits = new Map<string, string>();
     for (const collection of served) visits.set(collection.path!, await visitOf(collection));
-    const isGone = (path: string) => visits.get(path) !== this.#visits.get(path);
-    for (const path of this.#problems.keys()) if (path && isGone(path)) this.#problems.delete(path);
+    const before = this.#visits;
+    const hasChanged = (path: string) => visits.get(path) !== before.get(path);
+    for (const path of this.#problems.keys()) if (path && hasChanged(path)) this.#problems.delete(path);
     for (const [path, device] of this.#devices) {
-      if (!isGone(path)) continue;
+      if (!hasChanged(path)) continue;
       this.#devices.delete(path);
       this.#list.remove(device.path);
+      device.close();
     }
-    for (const path of this.#channels.keys()) if (isGone(path)) this.#hangUp(path);
+    for (const path of this.#channels.keys()) if (hasChanged(path)) this.#hangUp(path);
+    this.#newcomers = new Set([...visits.keys()].filter(hasChanged));
     this.#visits = visits;
     for (const collection of served) {
       if (isNotificationChannel(collection)) await this.#listen(collection, collections);
       else await this.#meet(collection);
     }
-    // The right to a device comes a moment after its file, and a busy one may miss the question for its id.
+    // A busy one may miss the question for its id.
     const strangers = [...this.#devices].filter(([, device]) => !device.isIdentified);
     await Promise.all(strangers.map(([path, device]) => this.#identify(path, device)));
   }
@@ -79,7 +84,7 @@ export class HidWatcher {
     this.#devices.set(path, new HidDevice(place, kindOf(collection)!, collection, this.#library));
   }
 
-  /** A device that cannot be opened is listed all the same: every call tells why. */
+  /** A device that still cannot be opened at the second look is listed all the same: every call tells why. */
   async #identify(path: string, device: HidDevice): Promise<void> {
     try {
       await device.identify();
@@ -87,6 +92,7 @@ export class HidWatcher {
     } catch (error) {
       this.#tell(path, (error as Error).message);
     }
+    if (!device.isIdentified && this.#newcomers.has(path)) return;
     if (!this.#list.has(device.path)) this.#list.add(device);
     else if (device.isIdentified) this.#list.changed();
   }
@@ -119,6 +125,7 @@ export class HidWatcher {
   }
 
   #tell(path: string, problem: string): void {
+    if (this.#newcomers.has(path)) return;
     const isTold = [...this.#problems.values()].includes(problem);
     this.#problems.set(path, problem);
     if (!isTold) this.#report(problem);
