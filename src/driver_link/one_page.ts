@@ -11,7 +11,8 @@ export const hasGivenWay = () => state === 'gave way';
 /** Takes the devices from any other page. `giveWay` is called as soon as another page takes them. */
 export async function takeDevices(giveWay: () => void): Promise<void> {
   if (state === 'has devices' || typeof document === 'undefined') return;
-  if (document.hidden && (await isElsewhere())) await untilLookedAt();
+  // Asked again: the user may have turned to it meanwhile, and would then wait for ever.
+  if (document.hidden && (await isElsewhere()) && document.hidden) await untilLookedAt();
   await navigator.locks?.request(upgradeLock, () => {});
   await new Promise<void>((goOn) => {
     let release = () => {};
