@@ -20,7 +20,9 @@ export function followDevicePower({ type, deviceType, battery }: DevicePowerEven
 }
 
 function switchToAwakeDevice(): void {
-  const awake = appStore.getCurrentDeviceList().find((device) => !device.isSleep);
+  const awake = appStore
+    .getCurrentDeviceList()
+    .find(({ isSleep, deviceType }) => !isSleep && !deviceType.isBoot);
   if (!awake) return;
   const { id, devAddr } = awake.deviceType;
   appStore.setCurrentDeviceIdAddr(id!, String(devAddr));

@@ -11,8 +11,14 @@ test('every attached device is listed, the newest first, and a click makes it th
   await expect(card.locator('.device-list > *')).toHaveCount(2);
   await card.locator('.device-list > *').first().click();
   await expect(card).toContainText('Lumo 61');
+
+  // A question about it must not be answered for the other one.
+  await app.untilReady();
+  await page.getByRole('button', { name: 'Factory Reset' }).click();
+  await expect(page.getByRole('dialog')).toHaveCount(1);
   await service.control.unplug(second);
   await expect(card).toContainText('Lumo 85');
+  await expect(page.getByRole('dialog')).toHaveCount(0);
 });
 
 test('the language list changes every text and the next start remembers it', async ({ app }) => {

@@ -4,8 +4,11 @@ import { Question } from '../../page_parts';
 import { appStore } from '../../store';
 import { refuseWhileRecording } from './refuse_while_recording';
 
+/** A device that takes the place of another must not be reset by the question about that one. */
+export const FactoryResetLink = () => <ResetLink key={appStore.getCurrentDeviceIdAddr()} />;
+
 /** Nothing brings back what the device held, so it asks first. */
-export function FactoryResetLink() {
+function ResetLink() {
   const [isAsking, setAsking] = useState(false);
   const { 恢复出厂设置: text = '恢复出厂设置', 确定恢复出厂设置吗: question = text } = getStrings();
   function reset() {

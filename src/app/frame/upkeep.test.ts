@@ -50,22 +50,10 @@ describe('which screen', () => {
     expect(languageWith()).toBe('english');
   });
 
-  test('a device in boot mode brings the recovery page, whose end does not hide another device', () => {
-    const broken = attach({ id: -104, isBoot: true });
-    settle();
-    expect(appStore.isShowDeviceRecoveryPage).toBe(true);
-    attach();
-    broken.isOnline = false;
-    appStore.isShowDeviceRecoveryPage = false;
-    appStore.isShowWelcomePage = true;
-    settle();
-    expect(appStore.isShowWelcomePage).toBe(false);
-  });
-
   test('a device that works takes the place of one in boot mode, until the user turns to that', () => {
     attach({ id: -104, isBoot: true, devAddr: 'port1' });
     settle();
-    expect(appStore.getCurrentDevice().deviceType.isBoot).toBe(true);
+    expect(appStore.isShowDeviceRecoveryPage).toBe(true);
     const healthy = attach({ devAddr: 'port2' });
     settle();
     expect(appStore.getCurrentDevice()).toBe(healthy);
@@ -114,7 +102,7 @@ describe('a device that becomes current', () => {
     expect(appStore.当前选中按键_单键).toBeNull();
   });
 
-  test('locks the window while it sleeps, until it wakes or another one is there', async () => {
+  test('locks the window while it sleeps, until it wakes or another one is there that works', async () => {
     const sleeper = attach({ connect: '24g' });
     settle();
     sleeper.按键修改动作 = undefined;
@@ -124,6 +112,10 @@ describe('a device that becomes current', () => {
     settle();
     expect(busyWith()).toBe('设备未连接');
 
+    attach({ id: -104, isBoot: true, devAddr: 'port3' });
+    await vi.advanceTimersByTimeAsync(1000);
+    settle();
+    expect(appStore.getCurrentDevice()).toBe(sleeper);
     const other = attach({ id: 2117, devAddr: 'port2' });
     await vi.advanceTimersByTimeAsync(500);
     expect(appStore.getCurrentDevice()).toBe(other);

@@ -78,8 +78,7 @@ export const upkeep: Rule[] = [
   },
   {
     // The first getter corrects the second flag, so it is read first.
-    // The recovery page asks for the welcome page when it ends, though another device may be there.
-    watch: () => [appStore.isNoActualDeviceConnected, appStore.isDeviceConnected, appStore.isShowWelcomePage],
+    watch: () => [appStore.isNoActualDeviceConnected, appStore.isDeviceConnected],
     run() {
       appStore.isShowWelcomePage = appStore.isNoActualDeviceConnected && !appStore.isDeviceConnected;
     },
@@ -102,6 +101,13 @@ export const upkeep: Rule[] = [
     watch: () => [record().devAddr, appStore.板载, appStore.currentHomePageIndex],
     run() {
       appStore.reset_键盘状态_UI层();
+    },
+  },
+  {
+    // The user is naming the keys of the device that was there.
+    watch: () => [record().devAddr],
+    run() {
+      appStore.showSaveToMyWorkDialog = false;
     },
   },
   {
@@ -135,14 +141,14 @@ export function switchTo(device: WJ): void {
   if (key) void appStore.handleSwitchDevice(key);
 }
 
-/** While the current device sleeps, the first one that is awake takes its place. */
+/** While the current device sleeps, the first one that is awake takes its place, but none that has to be recovered. */
 function waitForAwakeDevice() {
   const search = setInterval(() => {
     if (!device().isSleep) return;
-    const awake = Object.entries(appStore.deviceDic).find(
-      ([, { isOnline, isSleep }]) => isOnline && !isSleep,
-    );
-    if (awake) void appStore.handleSwitchDevice(awake[0]);
+    const awake = appStore
+      .getCurrentDeviceList()
+      .find(({ isSleep, deviceType }) => !isSleep && !deviceType.isBoot);
+    if (awake) switchTo(awake);
   }, 500);
   return () => clearInterval(search);
 }

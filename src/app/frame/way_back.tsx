@@ -1,4 +1,5 @@
 import { useLanguageStrings } from '../../JSON';
+import { appStore } from '../../store';
 import { useFrameRefresh } from '../../ui_kit';
 import { newestHealthyDevice, switchTo } from './upkeep';
 
@@ -10,7 +11,7 @@ export function WayBack() {
   if (!healthy) return null;
   return (
     <button type="button" className="way-back" onClick={() => switchTo(healthy)}>
-      ← {getString('上一页')} ({healthy.deviceType.displayName})
+      ← {getString('上一页')} ({appStore.nameOfDevice(healthy.deviceType)})
     </button>
   );
 }

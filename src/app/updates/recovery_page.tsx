@@ -30,7 +30,8 @@ export function Page_RecoveryMode() {
   useEffect(() => {
     if (isBoot) return;
     appStore.isShowDeviceRecoveryPage = false;
-    appStore.isShowWelcomePage = true;
+    // The search would begin anew for a moment although a device is there.
+    appStore.isShowWelcomePage = appStore.isNoActualDeviceConnected;
   }, [isBoot]);
 
   const [isServiceMissing, setServiceMissing] = useState(false);
