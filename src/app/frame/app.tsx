@@ -2,12 +2,12 @@ import { useEffect } from 'react';
 import { appStore } from '../../store';
 import { useForceUpdate, useFrameRefresh } from '../../ui_kit';
 import { Page_RecoveryMode, Page_欢迎页 } from '../pages/page_table';
+import { ClosingQuestion } from './closing_question';
 import { MainFrame } from './main_frame';
 import { useIdleTime, useUpkeep } from './use_upkeep';
 import { WayBack } from './way_back';
 import '../app.css';
 
-/** The root screen: a device to recover, no device yet, or the settings of the current one. */
 export function App() {
   useFrameRefresh();
   const update = useForceUpdate();
@@ -16,7 +16,16 @@ export function App() {
   useEffect(() => {
     appStore.keyboardState = appStore.createKeyboardState();
   }, []);
+  return (
+    <>
+      <Screen />
+      <ClosingQuestion />
+    </>
+  );
+}
 
+/** A device to recover, no device yet, or the settings of the current one. */
+function Screen() {
   if (appStore.isShowDeviceRecoveryPage)
     return (
       <>

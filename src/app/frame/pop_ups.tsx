@@ -9,7 +9,6 @@ import { companyAssetDir } from '../shell/build_settings';
 import { desktopShell } from '../shell/desktop_shell';
 import { closeSignIn } from '../start/session_end';
 import { busyWith } from './busy';
-import { ClosingQuestion } from './closing_question';
 import { isPromptSilenced, silencePrompt } from './driver_service_version';
 import { frameState } from './frame_state';
 import { useRoomBelowMenu } from './use_room_below_menu';
@@ -50,7 +49,6 @@ export function PopUps({ isMorePageOpen }: { isMorePageOpen: boolean }) {
       {!isDesktopShell && appStore.isConnectingWirelessDevicesInWebHidMode && (
         <WirelessQuestion onNo={lower('isConnectingWirelessDevicesInWebHidMode')} />
       )}
-      <ClosingQuestion />
       <Assistant />
       {frameState.isConsoleOffered && <ConsoleButton />}
     </>
