@@ -87,7 +87,7 @@ export async function runDesktopProgram(
   const updater = new ProgramUpdater({ root, ...updates }, (work) => driver.withoutDriver(work));
   const cloud = new CloudRequests(cloudSettings.flatMap((name) => process.env[name] || []));
   const program = await Program.start(host, settings, { driver, secrets, updater, cloud });
-  instance.onShow(() => program.showWindow().catch(console.error));
+  instance.onShow(() => program.showWindow());
   for (const signal of ['SIGINT', 'SIGTERM'] as const) process.once(signal, () => void program.end());
   await program.ended;
   instance.end();

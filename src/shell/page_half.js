@@ -10,7 +10,8 @@
 
   const waiting = new Map();
   const listeners = new Map();
-  let lastCall = 0;
+  // Answers to the document that was here before a reload must find nobody.
+  let lastCall = Math.random();
   const call =
     (operation) =>
     (...values) =>
@@ -40,10 +41,10 @@
         listeners.get(channel)?.(value);
         return;
       }
-      const { resolve, reject } = waiting.get(answered);
+      const asked = waiting.get(answered);
       waiting.delete(answered);
-      if (error === undefined) resolve(value);
-      else reject(new Error(error));
+      if (error === undefined) asked?.resolve(value);
+      else asked?.reject(new Error(error));
     },
   });
 })(shellFacts);

@@ -86,6 +86,15 @@ describe('the window', () => {
     expect(host.names().slice(2)).toEqual(asked);
   });
 
+  test('is not minimised at login once somebody has asked for it', async () => {
+    host.hasTray = false;
+    const program = await start({ isHidden: true });
+    await program.showWindow();
+    host.events.painted();
+    await soon();
+    expect(host.names()).not.toContain('minimize');
+  });
+
   test.each([
     { hasTray: true, asked: 'hide' },
     { hasTray: false, asked: 'minimize' },
@@ -161,6 +170,7 @@ describe('the tray', () => {
     vi.useFakeTimers();
     await start();
     choose('退出');
+    choose('退出');
     host.page.stay();
     await vi.advanceTimersByTimeAsync(5000);
     expect(host.names().slice(2)).toEqual(['show']);
@@ -202,6 +212,19 @@ describe('the page', () => {
     driver.installAndLaunchDriver.mockResolvedValueOnce(true).mockRejectedValueOnce(new Error('port taken'));
     expect(await host.page.installAndLaunchDriver()).toBe(true);
     await expect(host.page.installAndLaunchDriver()).rejects.toThrow('port taken');
+  });
+
+  test('gets no answers to what was asked before a reload', async () => {
+    await start();
+    let answer = (_isThere: boolean) => {};
+    driver.installAndLaunchDriver.mockReturnValueOnce(new Promise((done) => (answer = done)));
+    void host.page.installAndLaunchDriver();
+    host.events.crashed();
+    await soon();
+    secrets.getSecret.mockReturnValueOnce(soon().then(() => 'session'));
+    const secret = host.page.getSecret('user');
+    answer(true);
+    expect(await secret).toBe('session');
   });
 
   test('hears how far an update of the program is, and has the new one started', async () => {

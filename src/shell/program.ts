@@ -67,6 +67,9 @@ export class Program {
   private tellEnd = () => {};
   private window!: HostWindow;
   private hasBeenReady = false;
+  /** Until somebody asks for the window. */
+  private isHidden: boolean;
+  private isEnding = false;
   private farewell: ReturnType<typeof setTimeout> | undefined;
   private readonly languageMarker: string;
 
@@ -82,6 +85,7 @@ export class Program {
     private readonly helpers: ProgramHelpers,
   ) {
     this.languageMarker = join(settings.dataFolder, 'clickLanguage');
+    this.isHidden = settings.isHidden;
     this.ended = new Promise((resolve) => {
       this.tellEnd = resolve;
     });
@@ -101,12 +105,15 @@ export class Program {
   }
 
   async showWindow(): Promise<void> {
+    if (this.isEnding) throw new Error('The program is about to end.');
+    this.isHidden = false;
     await this.window.show();
     await this.page.tell('show');
   }
 
   /** Ends the window, the tray icon, and the driver service if the program has started it. */
   async end(): Promise<void> {
+    this.isEnding = true;
     await this.window.close();
     await this.ended;
   }
@@ -133,7 +140,7 @@ export class Program {
     if (this.hasBeenReady) return;
     this.hasBeenReady = true;
     await this.page.tell('ready-to-show');
-    if (!this.settings.isHidden) await this.showWindow();
+    if (!this.isHidden) await this.showWindow();
     else if (!this.tray.isInPlace()) {
       await this.window.show();
       await this.window.minimize();
@@ -149,10 +156,12 @@ export class Program {
   /** The page has to part with the devices first, and ends the program then. */
   private askPageToEnd(): void {
     void this.page.tell('exit');
+    clearTimeout(this.farewell);
     this.farewell = setTimeout(() => void this.end(), longestFarewell).unref();
   }
 
   private async clearUp(): Promise<void> {
+    this.isEnding = true;
     this.tray.remove();
     await this.helpers.driver.end();
     this.tellEnd();

@@ -11,7 +11,7 @@ import { type Instance, takeInstance } from './single_instance';
 let folder: string;
 let port: number;
 let instance: Instance | undefined;
-const show = vi.fn();
+const show = vi.fn(async () => {});
 
 beforeEach(async () => {
   folder = mkdtempSync(join(tmpdir(), 'instance-'));
@@ -40,6 +40,23 @@ async function ask(method: string, path: string, headers: Record<string, string>
 test('a later start gets no instance of its own, but has the first one shown', async () => {
   expect(await takeInstance(port, folder)).toBeUndefined();
   expect(show).toHaveBeenCalledOnce();
+});
+
+test('a start that comes before there is a window has it shown later', async () => {
+  instance!.end();
+  instance = await takeInstance(port, folder);
+  expect(await takeInstance(port, folder)).toBeUndefined();
+  instance!.onShow(show);
+  expect(show).toHaveBeenCalledOnce();
+});
+
+test('a start while the first one ends takes its place', async () => {
+  show.mockRejectedValueOnce(new Error('about to end'));
+  const later = takeInstance(port, folder);
+  await vi.waitFor(() => expect(show).toHaveBeenCalled());
+  instance!.end();
+  instance = await later;
+  expect(instance).toBeDefined();
 });
 
 test('a website cannot have the window shown', async () => {

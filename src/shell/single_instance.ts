@@ -8,8 +8,8 @@ import type { Answer } from './page_server';
 export interface Instance {
   /** Where the page is served from now on. */
   serve(page: Answer): void;
-  /** What a later start of the program asks for. */
-  onShow(show: () => void): void;
+  /** What a later start of the program asks for, perhaps already. It rejects when there is no window any more. */
+  onShow(show: () => Promise<void>): void;
   end(): void;
 }
 
@@ -18,30 +18,38 @@ const longestStart = 5000;
 
 /**
  * The port of the page is also the lock of the program: the system frees it however the program ends. Nothing
- * when the program runs already; that one has brought its window forward then.
+ * when the program runs already; that one has brought its window forward then. One that is about to end makes room.
  */
 export async function takeInstance(port: number, dataFolder: string): Promise<Instance | undefined> {
   const secretFile = join(dataFolder, 'instance');
-  const server = createServer();
-  if (!(await canListen(server, port))) {
+  const giveUp = Date.now() + longestStart;
+  let server = await listenAt(port);
+  while (!server) {
     if (await askToShow(port, secretFile)) return undefined;
-    throw new Error(`Port ${port} is taken by another program: end that one, then start again.`);
+    if (Date.now() > giveUp)
+      throw new Error(`Port ${port} is taken by another program: end that one, then start again.`);
+    await pause(200);
+    server = await listenAt(port);
   }
   const secret = randomBytes(32).toString('hex');
   mkdirSync(dataFolder, { recursive: true });
   writeFileSync(secretFile, secret, { mode: 0o600 });
 
   let page: Answer = (_, response) => response.writeHead(503).end();
-  let show = () => {};
+  let isAskedFor = false;
+  let show = async () => {
+    isAskedFor = true;
+  };
   server.on('request', (request, response) => {
     // A foreign name that was made to point at this computer shows up here.
     if (request.headers.host !== `127.0.0.1:${port}`) response.writeHead(403).end();
     else if (request.url !== showPath) page(request, response);
     else if (!mayShow(request, secret)) response.writeHead(403).end();
-    else {
-      show();
-      response.writeHead(204).end();
-    }
+    else
+      show().then(
+        () => response.writeHead(204).end(),
+        () => response.writeHead(503).end(),
+      );
   });
   return {
     serve(answer) {
@@ -49,6 +57,7 @@ export async function takeInstance(port: number, dataFolder: string): Promise<In
     },
     onShow(listener) {
       show = listener;
+      if (isAskedFor) show().catch(console.error);
     },
     end() {
       server.close();
@@ -57,12 +66,13 @@ export async function takeInstance(port: number, dataFolder: string): Promise<In
   };
 }
 
-function canListen(server: Server, port: number): Promise<boolean> {
+function listenAt(port: number): Promise<Server | undefined> {
   return new Promise((resolve, reject) => {
+    const server = createServer();
     server.once('error', (error: NodeJS.ErrnoException) =>
-      error.code === 'EADDRINUSE' ? resolve(false) : reject(error),
+      error.code === 'EADDRINUSE' ? resolve(undefined) : reject(error),
     );
-    server.listen(port, '127.0.0.1', () => resolve(true));
+    server.listen(port, '127.0.0.1', () => resolve(server));
   });
 }
 
@@ -78,16 +88,13 @@ function mayShow({ method, headers }: IncomingMessage, secret: string): boolean 
 }
 
 async function askToShow(port: number, secretFile: string): Promise<boolean> {
-  const giveUp = Date.now() + longestStart;
-  do {
-    try {
-      const headers = { Authorization: readFileSync(secretFile, 'utf8') };
-      const answer = await fetch(`http://127.0.0.1:${port}${showPath}`, { method: 'POST', headers });
-      if (answer.status === 204) return true;
-    } catch {
-      // The other one has only just started and has written no secret yet, or it is no such program.
-    }
-    await pause(200);
-  } while (Date.now() < giveUp);
-  return false;
+  try {
+    const headers = { Authorization: readFileSync(secretFile, 'utf8') };
+    const signal = AbortSignal.timeout(longestStart);
+    const answer = await fetch(`http://127.0.0.1:${port}${showPath}`, { method: 'POST', headers, signal });
+    return answer.status === 204;
+  } catch {
+    // The other one has only just started and has written no secret yet, or it is no such program.
+    return false;
+  }
 }

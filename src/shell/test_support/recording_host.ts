@@ -51,13 +51,18 @@ export class RecordingHost implements DesktopHost {
       this.done.push([name, ...values]);
       if (this.broken.includes(name)) throw new Error(`${name} is broken`);
     };
+    const open = (origin: string) => {
+      this.context = this.documentOf(origin, false);
+      runInContext(this.script, this.context);
+    };
+    let origin = '';
     return {
       displays: async () => this.displays,
       load: async (address, script) => {
         await note('load', address);
         this.script = script;
-        this.context = this.documentOf(new URL(address).origin, false);
-        runInContext(script, this.context);
+        origin = new URL(address).origin;
+        open(origin);
       },
       setScript: async (script) => {
         this.script = script;
@@ -79,7 +84,10 @@ export class RecordingHost implements DesktopHost {
         await note('close');
         events.closed();
       },
-      reload: () => note('reload'),
+      reload: async () => {
+        await note('reload');
+        open(origin);
+      },
       repaint: () => note('repaint'),
       setZoomFactor: (factor) => note('setZoomFactor', factor),
       toggleDeveloperTools: () => note('toggleDeveloperTools'),
