@@ -28,6 +28,11 @@ test('buttons wait for the server, after its answer only while shared animations
     expect(appStore.isWaitingServerResponse).toBe(isWaiting);
   }
   pageFlags.isDanglePage = false;
+  serverRequestStatus.next({ status: 'pending' });
+  serverRequestStatus.next({ status: 'settled' });
+  serverRequestStatus.next({ status: 'pending' });
+  await vi.runAllTimersAsync();
+  expect(appStore.isWaitingServerResponse).toBe(true);
   serverRequestStatus.next({ status: 'error' });
   await vi.runAllTimersAsync();
   expect([appStore.isWaitingServerResponse, appStore.isWaitingShareImage]).toEqual([false, false]);

@@ -58,6 +58,8 @@ function StartAtLogin({ label }: { label: string }) {
   function change(isWanted: boolean) {
     setOn(isWanted);
     desktopShell()?.send('setOpenAtLogin', isWanted);
+    // Not every system can do it.
+    desktopShell()?.send('getOpenAtLogin');
   }
   return (
     <MoreRow label={label}>
