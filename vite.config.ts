@@ -1,18 +1,28 @@
 import { readdirSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import react from '@vitejs/plugin-react';
-import { type Connect, defineConfig, type Plugin } from 'vite';
+import { type Connect, defineConfig, type Plugin, runnerImport } from 'vite';
+
+const define = { 'import.meta.env.COMPANY': JSON.stringify(process.env['COMPANY'] ?? 'Lirma') };
 
 export default defineConfig({
-  plugins: [react(), typeFaceNames(), companyFolders(), boardFiles(), licences(), oneAddress()],
-  define: { 'import.meta.env.COMPANY': JSON.stringify(process.env['COMPANY'] ?? 'Lirma') },
+  plugins: [react(), typeFaceNames(), companyFolders(), modelFiles(), boardFiles(), licences(), oneAddress()],
+  define,
   build: {
     outDir: 'dist/page',
     chunkSizeWarningLimit: 2000,
     // Of a type face only the pieces that a page needs are fetched.
     assetsInlineLimit: (file) => (file.endsWith('.woff2') ? false : undefined),
     // Advice for whoever writes plugins, not for whoever starts the program.
-    rolldownOptions: { checks: { pluginTimings: false } },
+    rolldownOptions: {
+      checks: { pluginTimings: false },
+      // What every start needs comes in one piece; the galleries, which tests build beside it, begin by themselves.
+      output: {
+        codeSplitting: {
+          groups: [{ name: 'start', tags: ['$initial'], test: /^(?!.*(\.html|main\.tsx|gallery|legacy))/ }],
+        },
+      },
+    },
   },
   server: { host: '127.0.0.1', port: 3815 },
   preview: { host: '127.0.0.1', port: 3815 },
@@ -85,6 +95,30 @@ function companyFolders(): Plugin {
         const fileName = `company/${file.replaceAll('\\', '/')}`;
         this.emitFile({ type: 'asset', fileName, source: readFileSync(join(folder, file)) });
       }
+    },
+  };
+}
+
+/** A page needs the rows of the attached models alone: built, it knows all the ids, and asks for a row by its id. */
+function modelFiles(): Plugin {
+  const files = new Map<number, string>();
+  return {
+    name: 'model-files',
+    apply: 'build',
+    async buildStart() {
+      const door = join(import.meta.dirname, 'src/catalogue/index.ts');
+      const settings = { configFile: false, define } as const;
+      const { module } = await runnerImport<typeof import('./src/catalogue')>(door, settings);
+      // The first row with an id counts.
+      for (const row of module.modelRows.toReversed()) files.set(row.id, module.writeRow(row));
+    },
+    load: {
+      filter: { id: /\/catalogue\/device_catalogue\.ts$/ },
+      handler: () => `export const deviceCatalogue = [${[...files.keys()]}].map((id) => ({ id }));`,
+    },
+    generateBundle() {
+      for (const [id, source] of files)
+        this.emitFile({ type: 'asset', fileName: `models/${id}.json`, source });
     },
   };
 }

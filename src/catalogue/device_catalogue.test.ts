@@ -3,9 +3,11 @@ import { currentCompany } from '../common';
 import { KeyLayout } from '../keys';
 import { bootHelpRows } from './boot_help_rows';
 import type { CatalogueRow } from './catalogue_row';
-import { deviceCatalogue, getKeyLayoutByDeviceId, getSupportDevById } from './device_catalogue';
+import { deviceCatalogue } from './device_catalogue';
 import { dongleRows } from './dongle_rows';
 import { extraKeyboardRows } from './extra_keyboard_rows';
+import { extraMouseRows } from './extra_mouse_rows';
+import { getKeyLayoutByDeviceId, getSupportDevById } from './find_model';
 import {
   audioHidFilters,
   bleHidFilters,
@@ -15,7 +17,8 @@ import {
   wiredHidFilters,
 } from './hid_filters';
 import { mainKeyboardRows } from './main_keyboard_rows';
-import { extraMouseRows, pan1080MouseRows } from './pan1080_mouse_rows';
+import { pan1080MouseRows } from './pan1080_mouse_rows';
+import { readRow, writeRow } from './row_file';
 import { vq6602KeyboardRows, vq6609KeyboardRows } from './vq66_keyboard_rows';
 import { vq6601MouseRows } from './vq6601_mouse_rows';
 import { yc3121KeyboardRows } from './yc3121_keyboard_rows';
@@ -39,6 +42,10 @@ describe('the catalogue', () => {
     expect([undefined, 0, 1, 2726].map(getKeyLayoutByDeviceId)).toEqual(Array(4).fill(KeyLayout.Unknown));
     expect(getKeyLayoutByDeviceId(2116)).toBe(KeyLayout.Common85_two_columns);
     expect(getSupportDevById(1)).toBeUndefined();
+  });
+
+  it('survives the way to the page row by row', () => {
+    expect(deviceCatalogue.map((row) => readRow(writeRow(row)))).toEqual(deviceCatalogue);
   });
 
   const contradictions: Record<string, (row: CatalogueRow) => unknown> = {

@@ -12,8 +12,10 @@ export type {
   TravelLimits,
   TravelRange,
 } from './catalogue_row';
-export { deviceCatalogue, getKeyLayoutByDeviceId, getSupportDevById } from './device_catalogue';
+export { deviceCatalogue } from './device_catalogue';
 export { extraKeyboardRows } from './extra_keyboard_rows';
+export { extraMouseRows } from './extra_mouse_rows';
+export { getKeyLayoutByDeviceId, getSupportDevById, loadModel } from './find_model';
 export {
   audioHidFilters,
   bleHidFilters,
@@ -26,5 +28,6 @@ export {
   wiredHidFilters,
 } from './hid_filters';
 export { simulatedKeyboardId } from './main_keyboard_rows';
-export { extraMouseRows } from './pan1080_mouse_rows';
+export { modelRows } from './model_rows';
+export { writeRow } from './row_file';
 export { vq6601MouseRows } from './vq6601_mouse_rows';

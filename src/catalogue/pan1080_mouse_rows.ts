@@ -56,9 +56,3 @@ export const pan1080MouseRows: CatalogueRow[] = [
   { ...mouse, id: 3566, pid: 0x4026, name: 'mouse_pan1080_mavruskm1', displayName: 'Mavrusk M1', company: 'Wendrako', sensor: 'PAW3104', dpi: levels(8, 6400), mouseLayout: 'TessaVikMouselayout11', other: { defaultDPI: [400, 800, 1600, 2400, 3200, 6400, 6400, 0], defaultCurrentDPI: 3 } },
   { ...mouse, id: 3600, pid: 0x5032, name: 'mouse_pan1076_jelvornm1', displayName: 'Jelvorn M1', company: 'Galmirox', sensor: 'PAW3104', dpi: levels(6, 4800), other: { defaultDPI: [400, 800, 1600, 2400, 3200, 4800], defaultCurrentDPI: 3 } },
 ];
-
-/** A mouse of internet cafes, which reset it: its stored keys are then discarded. */
-// biome-ignore format: one model a line
-export const extraMouseRows: CatalogueRow[] = [
-  { ...mouse, id: 3338, pid: 0x4026, name: 'mouse_pan1080_jandrixm5', displayName: 'Jandrix M5', company: 'Pelandor', sensor: 'PAW3395', dpi: levels(6, 3200), mouseLayout: 'TessaVikMouselayout7', other: { defaultDPI: [400, 800, 1200, 1600, 2400, 3200], defaultCurrentDPI: 1 } },
-];

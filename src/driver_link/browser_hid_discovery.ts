@@ -13,9 +13,10 @@ import { inTurn } from './device_turns';
 import { registerBrowserRoad } from './driver_launcher';
 import { deviceListEvents, deviceSupportErrors } from './event_buses';
 import { browserHid, bytesOf, hasCollection, hidManager } from './hid_manager';
-import { lookupDeviceRecord } from './look_up_device';
+import { isModelLoaded, lookupDeviceRecord, timeUntilNextTry } from './look_up_device';
 import { parseDeviceNotification } from './notification_decoder';
 import { hasGivenWay, takeDevices, untilLookedAt } from './one_page';
+import { sleep } from './sleep';
 import { showToast } from './toast_view';
 
 /** Why the browser's own access to devices failed: another program has a device, or the browser forbids it. */
@@ -189,6 +190,8 @@ async function meet(device: HIDDevice): Promise<number[]> {
     await hidManager.disconnect(deviceKey);
     return [];
   }
+  while (hidManager.isConnected(deviceKey) && !(await isModelLoaded(id, deviceKey)))
+    await sleep(timeUntilNextTry);
   // Meanwhile it may have been pulled out, or taken by another page.
   if (!hidManager.isConnected(deviceKey)) return [id];
   const record = lookupDeviceRecord(id, device.vendorId, device.productId, 'usb', deviceKey);

@@ -1,4 +1,5 @@
 import { afterEach, describe, expect, test, vi } from 'vitest';
+import { loadModel } from '../catalogue';
 import type { DeviceRecord } from './device_records';
 import { DriverClient } from './driver_client';
 import { deviceListEvents, devicePowerEvents, deviceSupportErrors } from './event_buses';
@@ -18,7 +19,8 @@ vi.mock('../catalogue', async (importOriginal) => {
   const models = [1, 2, 0x2345].map((id) => ({ ...row, id }));
   const receiver = { ...row, id: 0x1234, type: 'dongle' };
   const ofOtherBrand = { ...row, id: 77, company: 'ruvo' };
-  return { ...original, deviceCatalogue: [...models, receiver, ofOtherBrand, ...original.bootHelpRows] };
+  const deviceCatalogue = [...models, receiver, ofOtherBrand, ...original.bootHelpRows];
+  return { ...original, deviceCatalogue, loadModel: vi.fn(async () => {}) };
 });
 vi.mock('./report_calls', { spy: true });
 
@@ -98,6 +100,12 @@ test('devices come once, tell of sleep in between when they are wireless, and go
   DriverClient.removeDevice(2, 'a');
   expect(events.at(-1)).toBe('remove 2@a -');
   expect(await list(direct(2, 'a'))).toEqual(['add 2@a 90']);
+});
+
+test('a device waits while the data of its model cannot be had, and then comes by itself', async () => {
+  vi.mocked(loadModel).mockRejectedValueOnce(new Error('The server is gone.'));
+  expect(await list(direct(1, 'a'), direct(2, 'b'))).toEqual(['add 2@b 90']);
+  await vi.waitFor(() => expect(events).toEqual(['add 2@b 90', 'add 1@a 90']), 10_000);
 });
 
 test('a device in upgrade mode comes once, under the id of its row', async () => {

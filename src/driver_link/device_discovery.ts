@@ -11,7 +11,7 @@ import {
   DeviceType,
   type WJDev,
 } from './gen/driver';
-import { lookupDeviceRecord } from './look_up_device';
+import { isModelLoaded, lookupDeviceRecord, timeUntilNextTry } from './look_up_device';
 import { readRawMsg, sendRawMsg } from './report_calls';
 import { sleep } from './sleep';
 import { explainMuteDevice, unservedDevices, usbName } from './unserved_devices';
@@ -80,7 +80,7 @@ async function update(): Promise<void> {
   for (const entry of entries) {
     const record = discovery.insertList.find((known) => isOf(known, entry));
     if (record) reportPower(record, entry);
-    else if (entry.isOnline) announce(entry);
+    else if (entry.isOnline) await announce(entry);
   }
 }
 
@@ -95,8 +95,12 @@ function withdraw(record: DeviceRecord): void {
   discovery.insertList = discovery.insertList.filter((known) => known !== record);
 }
 
-function announce(entry: DeviceEntry): void {
+async function announce(entry: DeviceEntry): Promise<void> {
   const { id, vid, pid, connect, addr, battery } = entry;
+  if (!(await isModelLoaded(id, addr))) {
+    setTimeout(findSupportDev, timeUntilNextTry);
+    return;
+  }
   const record = lookupDeviceRecord(id, vid, pid, connect, addr);
   if (!record) {
     noteStranger(entry);

@@ -1,5 +1,11 @@
-import { bootHelpRows, bootModeHidFilters, type CatalogueRow, deviceCatalogue } from '../catalogue';
-import { currentCompany, customDriverCompanies, isDesktopShell } from '../common';
+import {
+  bootHelpRows,
+  bootModeHidFilters,
+  type CatalogueRow,
+  deviceCatalogue,
+  loadModel,
+} from '../catalogue';
+import { currentCompany, customDriverCompanies, isDesktopShell, reportFault } from '../common';
 import { begunUpgrades, type DevicePlace } from './begun_upgrades';
 import {
   AudioRecord,
@@ -12,10 +18,27 @@ import {
 } from './device_records';
 
 /** The models that this build serves. A browser serves every brand, the desktop program its own. */
-export const companyCatalogue: CatalogueRow[] =
+const companyCatalogue = (): CatalogueRow[] =>
   !isDesktopShell || currentCompany === ''
     ? deviceCatalogue
     : deviceCatalogue.filter((row) => row.company === currentCompany || row.isBoot);
+
+/**
+ * To be asked before a device is looked up, and again a little later when the answer is no: whoever serves the page may
+ * be out of reach for a moment. A device that was left in its boot loader needs the row of its model as well.
+ */
+export async function isModelLoaded(id: number, devAddr: string): Promise<boolean> {
+  try {
+    await loadModel(id === -1 ? (begunUpgrades.of({ devAddr })?.id ?? id) : id);
+    return true;
+  } catch (fault) {
+    reportFault(fault);
+    return false;
+  }
+}
+
+/** ms */
+export const timeUntilNextTry = 1000;
 
 /**
  * The record of a device by what it tells of itself, or nothing when no model fits. The record carries the
@@ -60,7 +83,7 @@ const withdrawnProduct = 'Plume68';
 const universalIds = [9996, 9997, 9998, 9999];
 
 function findModel(id: number): CatalogueRow | undefined {
-  const row = companyCatalogue.find(
+  const row = companyCatalogue().find(
     (row) =>
       row.id === id &&
       (row.company === currentCompany || !customDriverCompanies.includes(row.company)) &&

@@ -5,8 +5,8 @@ import { loadBoardClass } from './board_class';
 import { type MouseProtocolName, mouseModels } from './mice';
 import { type DeviceClass, protocolClassLoaders } from './protocol_classes';
 
-/** Catalogue name of a model to the loader of its class. */
-type ModelLoaders = ReadonlyMap<string, () => Promise<DeviceClass>>;
+/** The loader of a model's class, by its catalogue name. */
+type ModelLoaders = { get(name: string): (() => Promise<DeviceClass>) | undefined };
 
 /** The finder of a board follows its protocol class, with one exception. */
 const isYc3121Board = (board: string) => board.startsWith('KbYc500_') || board === 'KbV300_68_02';
@@ -31,11 +31,12 @@ export const findAudioevice = createFinder(audioModelLoaders);
 export const findDongleDevice = createFinder(dongleModelLoaders);
 
 function boardLoaders(belongs: (board: string) => boolean): ModelLoaders {
-  return new Map(
-    deviceCatalogue.flatMap(({ name, board }) =>
-      board && belongs(board) ? [[name, () => loadBoardClass(board)]] : [],
-    ),
-  );
+  return {
+    get(name) {
+      const board = rowOf(name)?.board;
+      return board && belongs(board) ? () => loadBoardClass(board) : undefined;
+    },
+  };
 }
 
 function mouseLoaders(belongs: (protocol: MouseProtocolName) => boolean): ModelLoaders {
@@ -49,12 +50,18 @@ function mouseLoaders(belongs: (protocol: MouseProtocolName) => boolean): ModelL
 /** The receivers of the CH585 chip carry the name of the mice that they come with. */
 function receiverLoaders(): ModelLoaders {
   const isCh585 = (name: string) => name === 'commonDgCh585' || name.includes('vq660');
-  return new Map(
-    deviceCatalogue
-      .filter(({ type, isBoot }) => type === 'dongle' && !isBoot)
-      .map(({ name }) => [name, protocolClassLoaders[isCh585(name) ? 'CommonDgCh585' : 'CommonDongle']]),
-  );
+  return {
+    get(name) {
+      const row = rowOf(name);
+      return row?.type === 'dongle' && !row.isBoot
+        ? protocolClassLoaders[isCh585(name) ? 'CommonDgCh585' : 'CommonDongle']
+        : undefined;
+    },
+  };
 }
+
+/** Rows that are not loaded have no name. */
+const rowOf = (name: string) => deviceCatalogue.find((row) => name && row.name === name);
 
 /** Gives a new device object with every call; nothing for an unknown name and when the class cannot be had. */
 function createFinder(loaders: ModelLoaders): DeviceFinder {

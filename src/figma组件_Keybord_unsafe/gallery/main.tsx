@@ -5,7 +5,7 @@
  */
 import { memo } from 'react';
 import { createRoot } from 'react-dom/client';
-import { deviceCatalogue } from '../../catalogue';
+import { deviceCatalogue, modelRows } from '../../catalogue';
 import { getStrings, registerLanguageReader } from '../../JSON';
 import { loadKeyboardUiInfo } from '../../keys';
 import { appStore } from '../../store';
@@ -21,6 +21,12 @@ const kinds = choice.get('kind')?.split(',') ?? Object.values(PageVariantKind);
 registerLanguageReader(() => appStore.languageCode);
 appStore.languageCode = (choice.get('language') ?? 'cn') as typeof appStore.languageCode;
 getStrings();
+// Any of the models may be chosen here, and a built page would load them one by one.
+for (const row of deviceCatalogue)
+  Object.assign(
+    row,
+    modelRows.find(({ id }) => id === row.id),
+  );
 attachPretendedKeyboard(Number(choice.get('model') ?? 2116));
 // Tests and the curious change the store from outside, as the sync engine does.
 const tools = {

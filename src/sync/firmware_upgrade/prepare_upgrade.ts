@@ -1,3 +1,4 @@
+import { loadModel } from '../../catalogue';
 import { type AttachedDevice, createDeviceObject } from '../../devices';
 import { begunUpgrades, bootRecordOf, type DevicePlace, DriverClient } from '../../driver_link';
 import type { WJ } from '../../store';
@@ -45,7 +46,9 @@ async function prepareRecovery(
 ): Promise<Upgrade | undefined> {
   const begun = begunUpgrades.of({ devAddr: place.address });
   const modelId = chosenModel ?? begun?.id;
-  const record = modelId === undefined ? undefined : bootRecordOf(modelId, place);
+  if (modelId === undefined) return undefined;
+  await loadModel(modelId);
+  const record = bootRecordOf(modelId, place);
   const writer = record && (await createDeviceObject(record));
   if (!writer || !record) return undefined;
   const { vid, pid } = place;
