@@ -33,7 +33,7 @@ export const findDongleDevice = createFinder(dongleModelLoaders);
 function boardLoaders(belongs: (board: string) => boolean): ModelLoaders {
   return {
     get(name) {
-      const board = rowOf(name)?.board;
+      const board = deviceCatalogue.find((row) => row.board && row.name === name)?.board;
       return board && belongs(board) ? () => loadBoardClass(board) : undefined;
     },
   };
@@ -52,16 +52,13 @@ function receiverLoaders(): ModelLoaders {
   const isCh585 = (name: string) => name === 'commonDgCh585' || name.includes('vq660');
   return {
     get(name) {
-      const row = rowOf(name);
-      return row?.type === 'dongle' && !row.isBoot
-        ? protocolClassLoaders[isCh585(name) ? 'CommonDgCh585' : 'CommonDongle']
-        : undefined;
+      const isReceiver = deviceCatalogue.some(
+        (row) => row.type === 'dongle' && !row.isBoot && row.name === name,
+      );
+      return isReceiver ? protocolClassLoaders[isCh585(name) ? 'CommonDgCh585' : 'CommonDongle'] : undefined;
     },
   };
 }
-
-/** Rows that are not loaded have no name. */
-const rowOf = (name: string) => deviceCatalogue.find((row) => name && row.name === name);
 
 /** Gives a new device object with every call; nothing for an unknown name and when the class cannot be had. */
 function createFinder(loaders: ModelLoaders): DeviceFinder {
