@@ -59,8 +59,18 @@ function typeFaceNames(): Plugin {
   };
 }
 
-/** Signs that texts in every language may hold, by the subset that has them: the wide brackets and the wide colon. */
-const wideSigns: Record<string, string> = { '[118]': 'U+FF08-FF09', '[119]': 'U+FF1A' };
+/**
+ * Signs that texts in every language may hold, by the subset that has them: the wide brackets and the wide colon. The
+ * two smallest subsets claim all letters of China and Japan, and all of Korea: the browser asks for them as soon as
+ * such a letter is to be shown, and then `fonts.ts` fetches the rest. U+6C34 and the marks below U+3040 are missing, since
+ * it measures them by itself.
+ */
+const signsForEveryone: Record<string, string> = {
+  '[97]': 'U+2E80-2FFF,U+3040-6C33,U+6C35-A4CF,U+F900-FAFF',
+  '[98]': 'U+1100-11FF,U+AC00-D7FF',
+  '[118]': 'U+FF08-FF09',
+  '[119]': 'U+FF1A',
+};
 
 /** What is there already must not come a second time: texts would vanish until it has. */
 function partForAsia(rule: string): string {
@@ -76,10 +86,10 @@ function isAsian(range: string): boolean {
   return first >= 0x370 && (first < 0x1e00 || first > 0x1eff);
 }
 
-/** Letters of the West, the subsets with the arrows that keys have on them in every language, and the wide signs. */
+/** Letters of the West, the subsets with the arrows that keys have on them in every language, and the signs above. */
 function partForEveryone(rule: string): string {
   if (/latin|cyrillic|vietnamese|\[10[59]\]/.test(rule)) return rule;
-  const signs = wideSigns[/\[\d+\]/.exec(rule)?.[0] ?? ''];
+  const signs = signsForEveryone[/\[\d+\]/.exec(rule)?.[0] ?? ''];
   return signs ? rule.replace(/unicode-range:[^;]+/, `unicode-range: ${signs}`) : '';
 }
 

@@ -1,6 +1,5 @@
 import { appStore } from '../store';
 import { startDeviceSyncLoop } from '../sync';
-import '../ui_kit';
 import { startRenderer } from './start/start_renderer';
 
 void startDeviceSyncLoop();

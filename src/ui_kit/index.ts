@@ -57,6 +57,7 @@ export { KeyBindingCell } from './key_cells/key_binding_cell';
 export { textWidth } from './key_cells/text_width';
 export { useKeyCharacterSet, useKeyLabels } from './key_cells/use_key_labels';
 export { abbreviateKeyLabel } from './key_cells/word_labels';
+export * from './later_widgets';
 export { toHexColor, toRgbaColor } from './layout/colours';
 export { FittedRow } from './layout/fitted_row';
 export { FlexBox, type FlexBoxProps, type FlexKind } from './layout/flex_box';
@@ -106,13 +107,3 @@ export {
   PressMaxValueCell,
 } from './value_cells/travel_value_cell';
 export { WebFooter, type WebFooterProps } from './web_footer/web_footer';
-
-/** Loaded on first use: a plain export would pull them into the first screen. */
-export const loadButton_Text = () => import('./buttons/button_text');
-export const loadLanguageList = () => import('./drop_downs/language_list');
-export const loadSaveToMyWorksDialog = () => import('./dialogs/save_to_my_works_dialog');
-export const loadSideMenuArt = () => import('./menu_art/side_menu_art');
-export const loadStatusIcons = () => import('./status_icons/status_icons');
-export const loadColourWidgets = () => import('./colour/colour_widgets');
-
-import './theme/theme.css';

@@ -93,23 +93,14 @@ test('a side tab breaks its label where the language asks for it, and never cove
   expect(Number(width)).toBeGreaterThan(50);
 });
 
-test('the letters of Asia come with their language, and the arrows of the keys are there for all', async ({
+test('the letters of Asia come with the first one that is shown, and the arrows of the keys are there for all', async ({
   kit,
 }) => {
   const facesFor = (letter: string) =>
     kit.page.evaluate((text) => document.fonts.load('16px "Source Han Sans SC"', text), letter);
   for (const symbol of 'A←↑→↓：（）') expect((await facesFor(symbol)).length, symbol).toBeGreaterThan(0);
-  expect(await facesFor('키')).toHaveLength(0);
-  for (const [detail, letter] of [
-    ['jp', '拖'],
-    ['kr', '키'],
-  ] as const) {
-    await kit.page.evaluate(
-      (code) => dispatchEvent(new CustomEvent('languageChanged', { detail: code })),
-      detail,
-    );
-    await expect.poll(() => facesFor(letter)).toHaveLength(1);
-  }
+  // One face claims them all and has none of them.
+  for (const letter of '拖키') await expect.poll(() => facesFor(letter)).toHaveLength(2);
   for (const accented of 'ńếğ') expect(await facesFor(accented), accented).toHaveLength(1);
 });
 

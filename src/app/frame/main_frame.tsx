@@ -1,7 +1,6 @@
-import { useEffect } from 'react';
 import { getStrings } from '../../JSON';
 import { appStore, pageFlags } from '../../store';
-import { addLettersOf, LoadingOverlay, WebFooter } from '../../ui_kit';
+import { LoadingOverlay, WebFooter } from '../../ui_kit';
 import { WindowSizeGuard } from '../window/window_size_guard';
 import { busyWith } from './busy';
 import { FactoryResetLink } from './factory_reset_link';
@@ -12,17 +11,9 @@ import { SideColumn } from './side_column';
 import { TopBar } from './top_bar';
 import './frame.css';
 
-/** ms in which the first screen comes to rest */
-const firstMoments = 3000;
-
 /** The settings of the current device: menu and devices at the left, the chosen page beside them. */
 export function MainFrame() {
   useInputLock();
-  // Names that others gave to devices and works may be written in any of them.
-  useEffect(() => {
-    const timer = setTimeout(() => void Promise.all(['kr', 'cn'].map(addLettersOf)), firstMoments);
-    return () => clearTimeout(timer);
-  }, []);
   const entries = buildMenuEntries();
   const { Page, text } = entries[appStore.currentHomePageIndex] ?? entries[0]!;
   const busy = busyWith();

@@ -12,7 +12,7 @@ function placeholder(x: number, y: number, width: number, height: number) {
 function entry(background: string, colour: string) {
   const ground = background === 'none' ? '' : `<rect width="265" height="50" fill="${background}" />`;
   const look = { size: 14, weight: 500, colour } as const;
-  return `${ground}${placeholder(19, 17, 20, 16)}${svgText({ part: 'text', x: 55, y: 30.104, ...look, text: '键盘设置' })}`;
+  return `${ground}${placeholder(19, 17, 20, 16)}${svgText({ part: 'text', x: 55, y: 30.104, ...look })}`;
 }
 
 export const _menu_侧边导航栏 = {
@@ -39,7 +39,7 @@ export const _menu_侧边导航栏_icon_current = { menu_侧边导航栏_icon_cu
 function mode(background: string, colour: string, bar = '') {
   const ground = background === 'none' ? '' : `<rect width="116" height="40" rx="6" fill="${background}" />`;
   const [iconX, textX] = bar ? [14, 46] : [16, 44];
-  const text = svgText({ part: 'text', x: textX, y: 26.104, size: 14, colour, text: '灵敏模式' });
+  const text = svgText({ part: 'text', x: textX, y: 26.104, size: 14, colour });
   return `${ground}${bar}${placeholder(iconX, 8, 24, 24)}${text}`;
 }
 

@@ -2,6 +2,7 @@ import koreanLetters from '@fontsource-variable/noto-sans-kr/index.css?url';
 // The build gives both sets the names of the one type face, see vite.config.ts.
 import '@fontsource-variable/noto-sans-sc/index.css?common';
 import chineseLetters from '@fontsource-variable/noto-sans-sc/index.css?url';
+import './theme.css';
 
 let arrivals = 0;
 
@@ -47,9 +48,17 @@ function link(url: string): Promise<void> {
   });
 }
 
+/**
+ * Whoever reads another language may still meet them, in the names of works. The first one to be shown loads a face that
+ * claims them all, and has none of them: see vite.config.ts.
+ */
+const languageOfClaim = { 'U+2E80-2FFF': 'cn', 'U+1100-11FF': 'kr' };
+
 if (typeof document !== 'undefined') {
-  document.fonts.addEventListener('loadingdone', () => {
+  document.fonts.addEventListener('loadingdone', ({ fontfaces }) => {
     arrivals += 1;
+    for (const [claim, language] of Object.entries(languageOfClaim))
+      if (fontfaces.some(({ unicodeRange }) => unicodeRange.startsWith(claim))) void addLettersOf(language);
   });
   window.addEventListener('languageChanged', (event) => {
     void addLettersOf((event as CustomEvent).detail);
