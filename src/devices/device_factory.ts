@@ -17,8 +17,8 @@ export const finderLoaders: { [Name in FinderName]: () => Promise<DeviceFinder> 
   findVq5088Device: async () => (await import('./models/finders')).findVq5088Device,
   findKbVq5081Device: async () => (await import('./models/finders')).findKbVq5081Device,
   findYC3121Device: async () => (await import('./models/finders')).findYC3121Device,
-  findMsCh585Device: async () => (await import('./models/finders')).findMsCh585Device,
-  findMsPan1080dev: async () => (await import('./models/finders')).findMsPan1080dev,
+  findMsCh585Device: async () => (await import('./models/mouse_finders')).findMsCh585Device,
+  findMsPan1080dev: async () => (await import('./models/mouse_finders')).findMsPan1080dev,
   findAudioevice: async () => (await import('./models/finders')).findAudioevice,
   findDongleDevice: async () => (await import('./models/finders')).findDongleDevice,
 };

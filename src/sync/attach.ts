@@ -23,7 +23,7 @@ import {
   type SyncEntry,
   unmarkDeviceInitialising,
 } from './sync_entries';
-import { createTasks } from './task_lists';
+import { loadTasks } from './task_lists';
 import { whileWirelessLoopRests } from './wireless_loop';
 
 const readsAfterBrokenAttach = 3;
@@ -63,6 +63,7 @@ async function attach(entry: SyncEntry, { deviceType, battery = 0 }: DeviceListE
     noteUnserved(entry.key, deviceType);
     return;
   }
+  const createTasks = await loadTasks(dev);
   const hasNewGuest = await followCafeReset(dev);
   if (entry.stage === 'leaving') return dev.dispose();
 
@@ -70,7 +71,7 @@ async function attach(entry: SyncEntry, { deviceType, battery = 0 }: DeviceListE
   wj.battery = battery;
   const former = takeFormer(entry.key, deviceType);
   if (former && !hasNewGuest) wj.takeOver(former);
-  const tasks = createTasks(dev, wj);
+  const tasks = createTasks(wj);
   entry.served = { dev, wj, tasks };
   entry.stage = 'attaching';
   appStore.deviceDic[entry.key] = wj;
