@@ -74,7 +74,11 @@ test('a popover stands beside its trigger, inside the window, also after scrolli
           { ref: triggerRef, id: 'trigger', style: { width: 40, margin: 200 } },
           '?',
         ),
-        React.createElement('div', { style: { height: 900 } }),
+        React.createElement('div', {
+          id: 'slider',
+          style: { height: 900 },
+          onMouseDown: (event: React.MouseEvent) => event.stopPropagation(),
+        }),
         React.createElement(kit.Popover, {
           visible: true,
           triggerRef,
@@ -111,6 +115,8 @@ test('a popover stands beside its trigger, inside the window, also after scrolli
   expect(await kit.reports()).toEqual([]);
   await kit.page.mouse.click(30, 800);
   expect(await kit.reports()).toEqual([['outside']]);
+  await kit.page.locator('#slider').click({ position: { x: 5, y: 5 } });
+  expect(await kit.reports(), 'a press that a slider keeps to itself counts too').toHaveLength(2);
 });
 
 test('a page mask tells whole percent, and placeholders rest for those who want no motion', async ({

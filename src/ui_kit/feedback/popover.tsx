@@ -61,8 +61,9 @@ function Bubble({ text = [], position = 'top', width = 200, triggerRef, onClickO
       const own = [bubble.current, triggerRef?.current];
       if (own.every((element) => element && !element.contains(target as Node))) clickedOutside.current?.();
     };
-    document.addEventListener('mousedown', press);
-    return () => document.removeEventListener('mousedown', press);
+    // Captured, since some widgets keep their press to themselves.
+    document.addEventListener('mousedown', press, true);
+    return () => document.removeEventListener('mousedown', press, true);
   }, [triggerRef]);
 
   return (
