@@ -24,11 +24,15 @@ test('the battery shows its charge, and the leaf while the device saves power', 
   }
 });
 
-test('a device is named as text, not as markup', async ({ kit }) => {
+test('a device is named as text, not as markup, and a long name stays in the window', async ({ kit }) => {
   await load(kit, 'loadStatusIcons');
-  await kit.show('OnOffIcon', { type: '键盘usb', status: 'on', deviceName: '<img src=x> 68' });
+  const deviceName = `<img src=x> ${'long '.repeat(12)}68`;
+  const atTheEdge = { position: 'absolute', left: -95 };
+  await kit.show('OnOffIcon', { type: '键盘usb', status: 'on', deviceName, style: atTheEdge });
   await kit.box.locator('svg').first().hover();
-  await expect(kit.page.getByRole('tooltip')).toHaveText('<img src=x> 68');
+  const tip = kit.page.getByRole('tooltip');
+  await expect(tip).toHaveText(deviceName);
+  expect((await tip.boundingBox())!.x).toBeCloseTo(8, 0);
 });
 
 test('a chosen colour goes into the record that the effect has by then, and onto the selected keys', async ({

@@ -3,10 +3,21 @@ import type { CSSProperties } from 'react';
 /** A small dark box above the widget that holds it; that widget's box must be positioned. */
 export function HoverTip({ text, style }: { text: string; style?: CSSProperties }) {
   return (
-    <div role="tooltip" style={{ ...look, ...style }}>
+    <div ref={keepInWindow} role="tooltip" style={{ ...look, ...style }}>
       {text}
     </div>
   );
+}
+
+const windowMargin = 8;
+
+/** A long name would leave the window beside a widget that stands at its edge. */
+function keepInWindow(tip: HTMLElement | null) {
+  if (!tip) return;
+  const { left, right, width } = tip.getBoundingClientRect();
+  const shift = Math.max(windowMargin - left, Math.min(0, window.innerWidth - windowMargin - right));
+  // The widget may be drawn smaller, and the tip with it.
+  if (shift !== 0) tip.style.translate = `${(shift * tip.offsetWidth) / width}px`;
 }
 
 const look: CSSProperties = {
