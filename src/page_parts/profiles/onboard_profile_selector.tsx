@@ -64,7 +64,7 @@ export function OnboardProfileSelector({ type, onSave }: OnboardProfileSelectorP
     if (isFn) appStore.板载_fn层 = profile;
     else appStore.板载 = profile;
     // Counts as busy from here on: until its keys are read, an edit of the new layer would be lost.
-    device[isFn ? 'fn层切换事件' : '按键层切换事件'] = 'start_开始调用';
+    appStore.getCurrentDevice()[isFn ? 'fn层切换事件' : '按键层切换事件'] = 'start_开始调用';
   }
   function toggleEntryMenu(event: MouseEvent, profile: number) {
     if (entry?.profile === profile) return setOpen({ list });

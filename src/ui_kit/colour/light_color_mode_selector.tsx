@@ -30,17 +30,19 @@ export function LightColorModeSelector(props: LightColorModeSelectorProps) {
   const { color_type, color_value = 0 } = currentLightData ?? {};
   const isOneColour = color_type === '单色';
 
-  const choose = (colour: LightColour) =>
-    appStore.chooseLightColour(appStore.getCurrentDevice(), type, colour);
+  const choose = (colour: LightColour, target = appStore.getCurrentDevice()) =>
+    appStore.chooseLightColour(target, type, colour);
   const chooseColour = () => {
-    choose({ color_type: '单色' });
+    // The chooser stays open when another device takes the place of this one.
+    const target = appStore.getCurrentDevice();
+    choose({ color_type: '单色' }, target);
     openColorPicker({
       div: anchor.current,
       value: toHexColor(color_value),
       position: title ? { top: '-25px', left: '45px' } : { top: '25px', left: '-175px' },
       onChange: (colour) => {
-        choose({ color_value: colour });
-        appStore.paintSelectedKeys(colour);
+        choose({ color_value: colour }, target);
+        if (target === appStore.getCurrentDevice()) appStore.paintSelectedKeys(colour);
       },
     });
   };
