@@ -1,4 +1,5 @@
 import { type CSSProperties, useEffect, useState } from 'react';
+import { reportFault } from '../../common';
 import type { LanguageCode } from '../../JSON';
 import { appStore } from '../../store';
 import { useDivRef } from '../art/use_art_cell';
@@ -26,12 +27,7 @@ export function Menu_语言选择列表({ isOpen, onSelect, style }: LanguageLis
   if (!isOpen) return null;
 
   function select(code?: LanguageCode) {
-    if (code) {
-      localStorage.setItem('currentLanguage', code);
-      void markLanguageAsChosen();
-    } else {
-      localStorage.removeItem('currentLanguage');
-    }
+    remember(code);
     onSelect?.(code);
     setHovered(undefined);
   }
@@ -49,6 +45,17 @@ export function Menu_语言选择列表({ isOpen, onSelect, style }: LanguageLis
       ))}
     </div>
   );
+}
+
+/** For the next start. With a full storage the choice holds until the program ends. */
+function remember(code?: LanguageCode) {
+  if (!code) return localStorage.removeItem('currentLanguage');
+  try {
+    localStorage.setItem('currentLanguage', code);
+  } catch (fault) {
+    reportFault(fault);
+  }
+  void markLanguageAsChosen();
 }
 
 interface LanguageRowProps {
