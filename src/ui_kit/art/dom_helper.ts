@@ -122,6 +122,7 @@ const unitless = new Set([
   'flexShrink',
   'order',
   'fontWeight',
+  'lineHeight',
 ]);
 
 /** Writes the style values of a component onto an element of its art; plain numbers are px, as in components. */

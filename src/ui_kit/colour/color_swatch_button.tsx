@@ -1,6 +1,6 @@
 import { useRef } from 'react';
 import { showToast } from '../../driver_link';
-import { getStrings } from '../../JSON';
+import { textOf } from '../../JSON';
 import { appStore } from '../../store';
 import { artCellFactory } from '../art/art_cells';
 import { domHelper } from '../art/dom_helper';
@@ -40,8 +40,7 @@ export function ColorSwatchButton({ color, onClick, onChange }: ColorSwatchButto
 
   const choose = () => {
     if (appStore.getCurrentDevice().其他设置.省电模式是否开启) {
-      const message = getStrings().省电模式下无法设置灯效 || '省电模式下无法设置灯效';
-      showToast({ type: 'error', message, options: appStore.toastOptions });
+      showToast({ type: 'error', message: textOf('省电模式下无法设置灯效'), options: appStore.toastOptions });
       return;
     }
     onClick?.();

@@ -121,7 +121,7 @@ export function createTravelSlider(
           setStyle(part, 'cursor', disabled ? 'not-allowed' : 'pointer');
 
         const zone = props.隐藏死区 ? 0 : height * fractionOf(deadzone, { min, max });
-        setAttribute(id.deadzone, 'd', deadzone === 0 ? '' : trackEnd(trackX, height, zone));
+        setAttribute(id.deadzone, 'd', trackEnd(trackX, height, zone));
       },
       onCleanup: ({ listeners }) => listeners.abort(),
     });

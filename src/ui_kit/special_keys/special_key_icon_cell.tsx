@@ -1,9 +1,9 @@
-import type { CSSProperties, ReactNode } from 'react';
+import type { ComponentType, CSSProperties } from 'react';
 import { getStrings } from '../../JSON';
 import { KeyboardHomePage } from '../../store';
 import { artCellFactory } from '../art/art_cells';
 import { setStyle, setStyles } from '../art/dom_helper';
-import { type DivRef, useArtCell, useDivRef } from '../art/use_art_cell';
+import { useArtCell, useDivRef } from '../art/use_art_cell';
 import { useHover, useKeyboardFocus } from '../hooks/pointer';
 import { useControl } from '../hooks/use_control';
 import { useFollowed } from '../hooks/use_followed';
@@ -28,64 +28,48 @@ export interface SpecialKeyIconCellProps {
 
 /** A tile of a function or button picker; its caption shows under the pointer. */
 export function SpecialKeyIconCell(props: SpecialKeyIconCellProps) {
-  const { type, disabled, alwaysShowText, TextColor } = props;
-  const ref = useDivRef();
-  const hovered = useHover(ref);
-  const focused = useKeyboardFocus(ref);
-  const caption = useFollowed(() => getStrings()[type] ?? '');
-  const showsCaption = alwaysShowText || ((hovered || focused) && !disabled);
-  return (
-    <Tile
-      {...props}
-      ref={ref}
-      caption={caption}
-      hovered={hovered}
-      looks={themeLooks}
-      style={{ margin: 5, aspectRatio: '1 / 1' }}
-    >
-      {showsCaption && (
-        <div style={floatingCaption}>
-          <TextLabel type="辅助内容" text={caption} style={TextColor ? { color: TextColor } : undefined} />
-        </div>
-      )}
-    </Tile>
-  );
+  const style = { margin: 5, aspectRatio: '1 / 1' };
+  return <Tile {...props} looks={themeLooks} style={style} Caption={FloatingCaption} />;
 }
 
 /** The tile of the screen editor, whose caption keeps its room. */
 export function PlainSpecialKeyIconCell(props: SpecialKeyIconCellProps) {
-  const { type, disabled, alwaysShowText, TextColor = '#3E3E3E' } = props;
-  const caption = useFollowed(() => getStrings()[type] ?? '');
-  const ref = useDivRef();
-  const hovered = useHover(ref);
-  const focused = useKeyboardFocus(ref);
-  const showsCaption = alwaysShowText || ((hovered || focused) && !disabled);
-  const color = showsCaption ? TextColor : 'transparent';
+  const style = { margin: 2, alignSelf: 'flex-start' };
+  return <Tile {...props} looks={plainLooks} style={style} Caption={FixedCaption} />;
+}
+
+interface CaptionProps {
+  text: string;
+  isShown: boolean;
+  color: string | undefined;
+}
+
+function FloatingCaption({ text, isShown, color }: CaptionProps) {
+  if (!isShown) return null;
   return (
-    <Tile
-      {...props}
-      ref={ref}
-      caption={caption}
-      hovered={hovered}
-      looks={plainLooks}
-      style={{ margin: 2, alignSelf: 'flex-start' }}
-    >
-      <div style={{ ...fixedCaption, color, fontSize: captionSize(caption) }}>{caption}</div>
-    </Tile>
+    <div style={floatingCaption}>
+      <TextLabel type="辅助内容" text={text} style={color ? { color } : undefined} />
+    </div>
   );
 }
 
-interface TileProps extends SpecialKeyIconCellProps {
-  ref: DivRef;
-  caption: string;
-  hovered: boolean;
-  looks: TileLooks;
-  style: CSSProperties;
-  children: ReactNode;
+function FixedCaption({ text, isShown, color = '#3E3E3E' }: CaptionProps) {
+  const look = { color: isShown ? color : 'transparent', fontSize: captionSize(text) };
+  return <div style={{ ...fixedCaption, ...look }}>{text}</div>;
 }
 
-function Tile({ ref, caption, hovered, looks, style, children, ...props }: TileProps) {
+interface TileProps extends SpecialKeyIconCellProps {
+  looks: TileLooks;
+  style: CSSProperties;
+  Caption: ComponentType<CaptionProps>;
+}
+
+function Tile({ looks, style, Caption, ...props }: TileProps) {
   const { type, page, disabled = false, isCurrent = false, backgroundColor = '#FFFFFF', onClick } = props;
+  const ref = useDivRef();
+  const hovered = useHover(ref);
+  const focused = useKeyboardFocus(ref);
+  const caption = useFollowed(() => getStrings()[type] ?? '');
   useControl(ref, { name: caption || type, disabled, isCurrent });
   useArtCell({
     ref,
@@ -129,7 +113,11 @@ function Tile({ ref, caption, hovered, looks, style, children, ...props }: TileP
       }}
     >
       <FlexBox divRef={ref} />
-      {children}
+      <Caption
+        text={caption}
+        isShown={props.alwaysShowText || ((hovered || focused) && !disabled)}
+        color={props.TextColor}
+      />
     </FlexBox>
   );
 }
