@@ -220,6 +220,10 @@ test.describe('a receiver with a screen', () => {
     const held = () => service.control.state<ScreenReceiverState>(receiver);
     await screen.open();
     await screen.place('picture.png', 'image/png', await screen.picture('image/png', 160, 80));
+    // Whoever comes back has the pen in his hand, not the eraser that he used last.
+    await screen.button('橡皮擦').click();
+    for (const tab of ['我的作品', '画板']) await page.getByRole('tab', { name: tab, exact: true }).click();
+    await expect.poll(() => app.store(({ drawingBoard }) => drawingBoard.isReady)).toBe(true);
     const board = (await page.locator('.screen-board canvas').boundingBox())!;
     const at = (x: number, y: number) =>
       [board.x + ((x + 0.3) * board.width) / 160, board.y + ((y + 0.3) * board.height) / 80] as const;

@@ -42,6 +42,8 @@ export class DrawingBoard {
     ...{ isCircle: false, rgb: '16', memorySize: 7 },
   };
   pen = { size: 0, color: 0xffffff };
+  /** What the pen paints with again once it is no eraser any more. */
+  penColour = 0xffffff;
   canvas: HTMLCanvasElement | null = null;
   ctx: CanvasRenderingContext2D | null = null;
   screenMenu = { menu: false, time: 1 };
@@ -281,16 +283,16 @@ export class DrawingBoard {
   async getGif(): Promise<Uint8Array<ArrayBuffer> | undefined> {
     const { frames, frameDelay } = this.drawing;
     if (frames.length === 0) return undefined;
-    const { GifWriter } = await loadGifWriter();
-    const writer = new GifWriter();
     try {
+      const { GifWriter } = await loadGifWriter();
+      const writer = new GifWriter();
       for (const { picture } of frames) {
         writer.add(this.read(await this.imageToKBCanvas(picture)), frameDelay);
       }
+      return writer.finish();
     } catch {
       return undefined;
     }
-    return writer.finish();
   }
 
   /** To be called before a change of the canvas that can be undone. */

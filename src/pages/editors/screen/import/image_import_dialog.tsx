@@ -40,6 +40,7 @@ export function ImageImportDialog({ picture, onClose }: { picture: PictureFile; 
     grip.current = undefined;
   }
 
+  const { maskNoProgress: isTaking } = appStore.screenSettingsDemo;
   async function confirm() {
     appStore.screenSettingsDemo.maskNoProgress = true;
     try {
@@ -78,8 +79,8 @@ export function ImageImportDialog({ picture, onClose }: { picture: PictureFile; 
         />
       </div>
       <div className="screen-import-buttons">
-        <ModalCancelButton text={strings.取消} onClick={onClose} />
-        <ModalConfirmButton text={strings.确定} onClick={confirm} />
+        <ModalCancelButton text={strings.取消} disabled={isTaking} onClick={onClose} />
+        <ModalConfirmButton text={strings.确定} disabled={isTaking} onClick={confirm} />
       </div>
     </Dialog>
   );
