@@ -68,7 +68,8 @@ test('steps double, and the highest value is the last multiple within the range'
   attach(lumoM4, 418, 798, 1596, 2394, 3192, 6384, 7980);
   expect([3999, 4000].map(dpiStages().stepAt)).toEqual([38, 76]);
   dpiStages().setValue(5, { x: 8018, y: 8018 });
-  expect(values()[5]).toBe(7980);
+  dpiStages().setValue(0, { x: 4066, y: 4066 });
+  expect([values()[5], values()[0]]).toEqual([7980, 4104]);
 });
 
 test('a change of one axis leaves the other, and a stage that is off takes none', () => {

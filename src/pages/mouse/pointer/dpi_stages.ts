@@ -1,7 +1,6 @@
 import { useEffect, useRef } from 'react';
 import type { DpiStage } from '../../../devices';
-import { showToast } from '../../../driver_link';
-import { getStrings, type TextKey } from '../../../JSON';
+import { tellError } from '../../../page_parts';
 import { appStore } from '../../../store';
 
 const isOn = ({ x }: DpiStage) => x !== 0;
@@ -24,11 +23,6 @@ export interface DpiStages {
   reset: () => void;
 }
 
-function refuse(text: TextKey): void {
-  const message = getStrings()[text] || text;
-  showToast({ type: 'error', message, options: appStore.toastOptions });
-}
-
 export function dpiStages(): DpiStages {
   const { 鼠标设置: settings, deviceType } = appStore.getCurrentDevice();
   const { count = 8, min = 50, max = 52_000, delt } = deviceType.dpi ?? {};
@@ -46,16 +40,16 @@ export function dpiStages(): DpiStages {
     value < (dpiDoubleStartValue || max / 2) ? delt || 50 : (delt || 50) * 2;
   const replace = (list: DpiStage[], place: number, stage: DpiStage) =>
     list.map((old, at) => (at === place ? stage : old));
-  /** The nearest value that the mouse takes: a multiple of the step may lie outside the range. */
+  /** The nearest value that the mouse takes: the controls know the step of the value before. */
   const within = (value: number) => {
     const step = stepAt(value);
-    return Math.max(min, Math.min(value, Math.floor(max / step) * step));
+    return Math.max(min, Math.min(Math.round(value / step), Math.floor(max / step)) * step);
   };
 
   function turn(place: number, on: boolean) {
     if (!defaultDPI) return;
     const others = stages.filter((stage, at) => at !== place && isOn(stage));
-    if (!on && others.length === 0) return refuse('至少需要一个DPI');
+    if (!on && others.length === 0) return tellError('至少需要一个DPI');
     const value = on ? defaultDPI[place] || min || 50 : 0;
     settings.dpiList = replace(stages, place, { ...stages[place]!, x: value, y: value });
     if (on) settings.currentDpiIndex = place;
@@ -72,12 +66,12 @@ export function dpiStages(): DpiStages {
     stepAt,
     turn,
     choose(place) {
-      if (!isOn(stages[place]!)) return refuse('请开启DPI后设置');
+      if (!isOn(stages[place]!)) return tellError('请开启DPI后设置');
       settings.currentDpiIndex = place;
     },
     setValue(place, axes) {
       const stage = stages[place]!;
-      if (!isOn(stage)) return refuse('请开启DPI后设置');
+      if (!isOn(stage)) return tellError('请开启DPI后设置');
       if (Object.values(axes).includes(0)) return turn(place, false);
       const [x, y] = [within(axes.x ?? stage.x), within(axes.y ?? stage.y)];
       settings.dpiList = replace(told, place, {
@@ -87,7 +81,7 @@ export function dpiStages(): DpiStages {
       });
     },
     setColour(place, rgb) {
-      if (!isOn(stages[place]!)) return refuse('请开启DPI后设置');
+      if (!isOn(stages[place]!)) return tellError('请开启DPI后设置');
       settings.dpiList = replace(told, place, { ...stages[place]!, rgb });
     },
     reset() {
