@@ -11,8 +11,8 @@ export { orderEffects } from './light/effect_order';
 export { LightParamsPanel, type LightParamsPanelProps } from './light/light_params_panel';
 export { lazyPage } from './loading/lazy_page';
 export { PageErrorBoundary } from './loading/page_error_boundary';
-export { macroFits, tellMacroTooLong } from './macro_fits';
 export { chosenMacro, MacroChoice, type MacroChoiceProps } from './macros/macro_choice';
+export { macroFits, tellMacroTooLong } from './macros/macro_fits';
 export { Explanation } from './panels/explanation';
 export { Fitted } from './panels/fitted';
 export { HelpMark, WithHelp } from './panels/help_mark';
@@ -27,6 +27,7 @@ export {
 export { ProfileBox } from './profiles/profile_box';
 export { tellError, tellFailure, tellInfo, tellSuccess, tellWarning } from './tell';
 export { useCurrentUser } from './use_current_user';
+export { usePressOutside } from './use_press_outside';
 export type { DataTableColumn } from './works/check_table';
 export { DataTableWithBoundary } from './works/data_table';
 export { NoData } from './works/no_data';

@@ -27,6 +27,7 @@ export { hasThreeAnimations, maxFrameCountOf } from './editors/screen/screen_mem
 export type { ScreenWorkKind } from './editors/screen/screen_works';
 export { isScreenWork } from './editors/works';
 export { getKeyDisplayMode, keyModeColor } from './key_display_mode';
+export { keysOfCombo } from './keyboard/combo_keys';
 export { removeWhere } from './keyboard/key_records';
 export type {
   KeyboardState,

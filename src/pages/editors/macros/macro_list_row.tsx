@@ -1,9 +1,9 @@
 import { type KeyboardEvent, useRef, useState } from 'react';
 import type { UiMacro } from '../../../devices';
 import type { TextKey } from '../../../JSON';
+import { tellError, tellInfo } from '../../../page_parts';
 import { appStore } from '../../../store';
 import { IconButton, SteadyInput } from '../../../ui_kit';
-import { tell } from './tell';
 
 export function MacroListRow({ macro, canShare }: { macro: UiMacro; canShare: boolean }) {
   const [isRenaming, setIsRenaming] = useState(false);
@@ -11,7 +11,7 @@ export function MacroListRow({ macro, canShare }: { macro: UiMacro; canShare: bo
 
   // The clicks on the row's buttons choose it as well.
   function choose() {
-    if (isRecording) tell('error', '请先停止录制');
+    if (isRecording) tellError('请先停止录制');
     else appStore.currentSelectMacro = macro;
   }
   return (
@@ -37,7 +37,7 @@ export function MacroListRow({ macro, canShare }: { macro: UiMacro; canShare: bo
 
 function share() {
   if (appStore.currentUser) appStore.showShareModal = true;
-  else tell('info', '请登陆后再尝试');
+  else tellInfo('请登陆后再尝试');
 }
 
 const longestName = 20;
@@ -55,7 +55,7 @@ function NameField({ macro, onDone }: { macro: UiMacro; onDone: () => void }) {
     setText(isTooLong ? accepted.current : typed);
   }
   function finish() {
-    if (!text.trim()) tell('error', '宏名称不能为空');
+    if (!text.trim()) tellError('宏名称不能为空');
     else if (text !== macro.name) appStore.renameMacro(macro, text);
     onDone();
   }
@@ -78,5 +78,5 @@ function refuseOnceASecond(text: TextKey) {
   const now = performance.now();
   if (now - lastRefusal < 1000) return;
   lastRefusal = now;
-  tell('error', text);
+  tellError(text);
 }

@@ -1,12 +1,12 @@
 import { memo, useRef, useState } from 'react';
 import type { UiMacroEvent } from '../../../devices';
+import { usePressOutside } from '../../../page_parts';
 import { appStore } from '../../../store';
 import { useControl } from '../../../ui_kit';
 import { type MacroMenuItem, MacroPopMenu } from './macro_pop_menu';
 import { DelayFace, type NumberName, PositionFace } from './number_faces';
 import { addPositionAfter, addStrokeAfter, changeStroke, deleteStep } from './step_actions';
 import { StrokeFace } from './stroke_face';
-import { usePressOutside } from './use_press_outside';
 
 export interface StepCellProps {
   step: UiMacroEvent;
@@ -18,6 +18,7 @@ export interface StepCellProps {
 export const StepCell = memo(function StepCell({ step }: StepCellProps) {
   const cell = useRef<HTMLDivElement>(null);
   const menu = useRef<HTMLDivElement>(null);
+  /** Done once the menu has faded. */
   const chosen = useRef<() => void>(undefined);
   const [menuState, setMenuState] = useState<'open' | 'closing' | 'closed'>('closed');
   const [edited, setEdited] = useState<NumberName | undefined>(() =>
@@ -53,7 +54,7 @@ export const StepCell = memo(function StepCell({ step }: StepCellProps) {
   ];
 
   function toggleMenu() {
-    if (edited || appStore.宏编辑.isRecord !== 'stop') return;
+    if (edited || chosen.current || appStore.宏编辑.isRecord !== 'stop') return;
     setMenuState(menuState === 'open' ? 'closing' : 'open');
   }
   return (

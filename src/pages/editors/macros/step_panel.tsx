@@ -1,13 +1,13 @@
 import { useLayoutEffect, useRef, useState } from 'react';
 import type { UiMacroEvent } from '../../../devices';
 import { getStrings } from '../../../JSON';
+import { usePressOutside } from '../../../page_parts';
 import { appStore, longestDelay } from '../../../store';
 import { IconButton, IntegerStepper, MacroGrid, OnOffSwitch } from '../../../ui_kit';
 import { barButton } from './macro_list';
 import { startRecording } from './recorder';
 import { addPosition, addStroke } from './step_actions';
 import { StepCell } from './step_cell';
-import { usePressOutside } from './use_press_outside';
 
 /** The steps of the macro, and what records and changes them. */
 export function StepPanel() {

@@ -29,6 +29,7 @@ const SaveToMyWorksDialog = lazyWidget(async () => (await loadSaveToMyWorksDialo
 export function Mouse_改键设置() {
   useFrameRefresh();
   useFreshChoices();
+  useEffect(() => endSaving, []);
   const [isGunNoteShown, showGunNote] = useState(false);
   const strings: Record<string, string | undefined> = getStrings();
   const { state_鼠标改键: state } = appStore;

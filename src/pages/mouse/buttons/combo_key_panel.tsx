@@ -1,7 +1,6 @@
 import { useEffect } from 'react';
-import { KeyCodeConverter } from '../../../keys';
 import { KeyPicker, PanelScroll } from '../../../page_parts';
-import { appStore } from '../../../store';
+import { appStore, keysOfCombo } from '../../../store';
 import { useFrameRefresh } from '../../../ui_kit';
 import { bindingOf } from './mouse_bindings';
 import { MousePanel } from './mouse_panel';
@@ -11,7 +10,7 @@ export function ComboKeyPanel() {
   useFrameRefresh();
   const button = appStore.state_鼠标改键.当前选择的鼠标按键;
   useEffect(() => {
-    appStore.改键_组合键列表_全局 = keysOf(bindingOf(button));
+    appStore.改键_组合键列表_全局 = keysOfCombo(bindingOf(button));
   }, [button]);
   return (
     <MousePanel hints={['组合键最多可选择3个字符']}>
@@ -27,12 +26,4 @@ export function ComboKeyPanel() {
       </PanelScroll>
     </MousePanel>
   );
-}
-
-function keysOf(config: ReturnType<typeof bindingOf>): string[] {
-  if (config?.type !== 'combo') return [];
-  return [config.skey, config.key, config.key2].flatMap((code) => {
-    const key = code ? KeyCodeConverter.hidCodeMapHtmlCode(code) : undefined;
-    return key ? [key] : [];
-  });
 }

@@ -1,7 +1,6 @@
-import { showToast, toastRequests } from '../../../driver_link';
-import { getStrings } from '../../../JSON';
+import { toastRequests } from '../../../driver_link';
 import { MouseButton } from '../../../keys';
-import { chosenMacro, macroFits } from '../../../page_parts';
+import { chosenMacro, macroFits, tellError } from '../../../page_parts';
 import { appStore, type MouseRemapKind } from '../../../store';
 
 const isWheel = (button: MouseButton | null) =>
@@ -10,8 +9,7 @@ const isWheel = (button: MouseButton | null) =>
 /** The wheel is never held down: a macro that plays as long as that would not play at all. */
 export function refusesHeldMacro(): boolean {
   if (!isWheel(appStore.state_鼠标改键.当前选择的鼠标按键)) return false;
-  const key = '鼠标滚轮向上滚轮向下禁止设置按下播放方式的宏';
-  showToast({ type: 'error', message: getStrings()[key] || key, options: appStore.toastOptions });
+  tellError('鼠标滚轮向上滚轮向下禁止设置按下播放方式的宏');
   return true;
 }
 
@@ -47,7 +45,7 @@ function pickedKind(): MouseRemapKind | undefined {
       if (appStore.改键_选中的特殊按键) return '功能键';
       return appStore.改键_选中的鼠标按键 === null ? undefined : '鼠标按键';
     case '压枪':
-      return 压枪键.压枪键索引 >= 0 ? '压枪键' : undefined;
+      return appStore.getCurrentDevice().鼠标设置.枪械信息[压枪键.压枪键索引] ? '压枪键' : undefined;
     case '其他':
       return 火力键.选中的按键 !== null || 火力键.选中的鼠标按键 !== null ? '火力键' : undefined;
   }

@@ -42,8 +42,12 @@ export const mouseFunctions: readonly MouseFunction[] = [
   { id: '枪械切换(循环)', icon: '枪械切换循环', isOffered: hasGuns },
 ];
 
+/** Some mice have hidden cells of the same kind, with an index of their own. */
+export const configOfButton = (configs: readonly KeyConfig[], button: MouseButton | null) =>
+  configs.find(({ original, index }) => original === button && index === 0);
+
 export const bindingOf = (button: MouseButton | null): KeyConfig | undefined =>
-  appStore.state_鼠标改键.configs.find(({ original, index }) => original === button && index === 0);
+  configOfButton(appStore.state_鼠标改键.configs, button);
 
 /** How a button was changed, with the numbers of its rapid fire. */
 export function describeMouseBinding(button: MouseButton, config?: KeyConfig) {

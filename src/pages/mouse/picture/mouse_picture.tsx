@@ -3,7 +3,7 @@ import type { KeyConfig } from '../../../devices';
 import { getStrings } from '../../../JSON';
 import type { MouseButton } from '../../../keys';
 import { FixedPortal } from '../../../page_parts';
-import { describeMouseBinding, nameOfBinding } from '../buttons/mouse_bindings';
+import { configOfButton, describeMouseBinding, nameOfBinding } from '../buttons/mouse_bindings';
 import { getMouseLayout, type MouseButtonDot, type MouseLayout } from './mouse_layouts';
 import './mouse_picture.css';
 
@@ -40,7 +40,7 @@ export function MousePicture({ layout: key, configs, value, onClick, isLight }: 
     return () => observer.disconnect();
   }, [mouse_w, mouse_h]);
 
-  const configOf = ({ value: button }: MouseButtonDot) => configs.find(({ original }) => original === button);
+  const configOf = ({ value: button }: MouseButtonDot) => configOfButton(configs, button);
   const nameOf = (dot: MouseButtonDot) => {
     const strings: Record<string, string | undefined> = getStrings();
     return nameOfBinding(dot.value, configOf(dot)) || strings[dot.code] || dot.code;

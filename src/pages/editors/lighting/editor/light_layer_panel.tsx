@@ -1,7 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
-import { showToast } from '../../../../driver_link';
 import { getStrings } from '../../../../JSON';
-import { FixedPortal } from '../../../../page_parts';
+import { FixedPortal, tellError, usePressOutside } from '../../../../page_parts';
 import { appStore } from '../../../../store';
 import {
   LargeButton,
@@ -10,7 +9,6 @@ import {
   loadSaveToMyWorksDialog,
   TextLabel,
 } from '../../../../ui_kit';
-import { usePressOutside } from '../../macros/use_press_outside';
 import { DelayField } from './delay_field';
 import { Menu_LightSettingLayerDropDown } from './layer_menu';
 
@@ -101,8 +99,7 @@ function LayerChoice({ field }: LayerChoiceProps) {
   const isSavingPower = appStore.getCurrentDevice().其他设置.省电模式是否开启;
   const maxLayer = editor.getMaxCustomizationLayer();
   function toggle() {
-    const message = getStrings().省电模式下无法设置灯效 || '省电模式下无法设置灯效';
-    if (isSavingPower) showToast({ type: 'error', message, options: appStore.toastOptions });
+    if (isSavingPower) tellError('省电模式下无法设置灯效');
     else setOpen(!isOpen);
   }
   const choose = (layer: number) => {

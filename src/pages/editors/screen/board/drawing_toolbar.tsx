@@ -1,10 +1,10 @@
 import { type ReactNode, useRef, useState } from 'react';
+import { ColorUtil } from '../../../../common';
 import { showToast } from '../../../../driver_link';
 import { getStrings, joinTexts } from '../../../../JSON';
-import { HelpMark } from '../../../../page_parts';
+import { HelpMark, usePressOutside } from '../../../../page_parts';
 import { appStore, KeyboardHomePage } from '../../../../store';
 import { openColorPicker, PlainSpecialKeyIconCell } from '../../../../ui_kit';
-import { usePressOutside } from '../../macros/use_press_outside';
 import { PenSizePopover } from './pen_size_popover';
 import { PhotoPickerButton } from './photo_picker_button';
 
@@ -29,23 +29,24 @@ export function DrawingToolbar({ onImageFileSelected }: { onImageFileSelected: (
   const bar = useRef<HTMLDivElement>(null);
   const [tool, setTool] = useState<Tool>();
   const [open, setOpen] = useState<Tool>();
-  const [colour, setColour] = useState(board().pen.color);
   usePressOutside(open !== undefined, [bar], () => setOpen(undefined));
 
   const setPenColour = (color: number) => board().setPen({ ...board().pen, color });
+  // The eraser that was used last is put away with the tools.
+  useState(() => setPenColour(board().penColour));
   function take(next: Tool) {
     setTool(next);
     setOpen(next === open ? undefined : next);
-    setPenColour(next === '橡皮擦' ? eraserColour : colour);
+    setPenColour(next === '橡皮擦' ? eraserColour : board().penColour);
   }
   function chooseColour() {
     take('画笔颜色');
     const { left, top } = bar.current!.getBoundingClientRect();
     openColorPicker({
-      value: `#${colour.toString(16).padStart(6, '0')}`,
+      value: ColorUtil.numToUiColor(board().penColour),
       position: { left: `${left + 160}px`, top: `${top}px` },
       onChange(next) {
-        setColour(next);
+        board().penColour = next;
         setPenColour(next);
       },
     });

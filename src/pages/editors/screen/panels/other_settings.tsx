@@ -1,6 +1,6 @@
 import { type ReactNode, useState } from 'react';
-import { showToast } from '../../../../driver_link';
 import { getStrings, type TextKey } from '../../../../JSON';
+import { tellSuccess } from '../../../../page_parts';
 import { appStore, type DeviceRequest, deviceRequests, isUnderWay } from '../../../../store';
 import { LargeButton, TextLabel } from '../../../../ui_kit';
 import { DigitsField } from './digits_field';
@@ -40,8 +40,7 @@ function ask(request: DeviceRequest) {
 
 function feedSystemInfo() {
   appStore.getCurrentDevice().屏幕设置.是否开启系统信息同步 = true;
-  const message = getStrings().系统信息同步已开启;
-  showToast({ type: 'success', message, options: appStore.toastOptions });
+  tellSuccess('系统信息同步已开启');
 }
 
 interface ExplainedProps {

@@ -1,5 +1,6 @@
-import { useEffect, useRef } from 'react';
+import { useRef } from 'react';
 import { getStrings } from '../../../../JSON';
+import { usePressOutside } from '../../../../page_parts';
 
 export interface GunCardProps {
   name: string;
@@ -13,14 +14,7 @@ export interface GunCardProps {
 
 export function GunCard({ name, isSelected, isUnsaved, isMenuOpen, onClick, onMenu, onEdit }: GunCardProps) {
   const card = useRef<HTMLDivElement>(null);
-  useEffect(() => {
-    if (!isMenuOpen) return;
-    const closeFromOutside = ({ target }: Event) => {
-      if (!card.current?.contains(target as Node)) onMenu(false);
-    };
-    document.addEventListener('mousedown', closeFromOutside);
-    return () => document.removeEventListener('mousedown', closeFromOutside);
-  });
+  usePressOutside(isMenuOpen, [card], () => onMenu(false));
   const { 编辑: edit } = getStrings();
   return (
     <div

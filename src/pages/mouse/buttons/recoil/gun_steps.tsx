@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { memo, useState } from 'react';
 import type { RecoilStep } from '../../../../devices';
 import { toastRequests } from '../../../../driver_link';
 import { getStrings, joinTexts } from '../../../../JSON';
@@ -56,23 +56,7 @@ export function GunSteps({ gun, onBack }: { gun: number; onBack: () => void }) {
       <PanelScroll>
         {steps.map((step, place) => (
           // biome-ignore lint/suspicious/noArrayIndexKey: a bullet is its place
-          <div key={place} className="gun-step">
-            <span className="gun-step-number">
-              <Icon name="bullet" />
-              {place + 1}
-            </span>
-            {fields.map(({ field, range }) => (
-              <IntegerStepper
-                key={field}
-                name={`${place + 1} ${field === 'delay' ? strings.延迟 : field}`}
-                value={step[field]}
-                range={range}
-                onChange={(value) =>
-                  setSteps(steps.map((old, at) => (at === place ? { ...old, [field]: value } : old)))
-                }
-              />
-            ))}
-          </div>
+          <Bullet key={place} {...{ gun, place, step }} delayName={strings.延迟} />
         ))}
       </PanelScroll>
       {isAsking && (
@@ -88,3 +72,34 @@ export function GunSteps({ gun, onBack }: { gun: number; onBack: () => void }) {
     </>
   );
 }
+
+interface BulletProps {
+  gun: number;
+  place: number;
+  step: RecoilStep;
+  delayName: string;
+}
+
+/** Drawn anew only when it changes: a gun has up to 85 of them, and the page refreshes all the time. */
+const Bullet = memo(function Bullet({ gun, place, step, delayName }: BulletProps) {
+  const change = (values: Partial<RecoilStep>) =>
+    appStore.setGunSteps(gun, appStore.getGunSteps(gun).with(place, { ...step, ...values }));
+  return (
+    <div className="gun-step">
+      <span className="gun-step-number">
+        <Icon name="bullet" />
+        {place + 1}
+      </span>
+      {fields.map(({ field, range }) => (
+        <IntegerStepper
+          key={field}
+          name={`${place + 1} ${field === 'delay' ? delayName : field}`}
+          value={step[field]}
+          // A mouse may hold other values: they must not change by being looked at.
+          range={{ min: Math.min(range.min, step[field]), max: range.max }}
+          onChange={(value) => change({ [field]: value })}
+        />
+      ))}
+    </div>
+  );
+});

@@ -1,7 +1,7 @@
-import { macroCapacity, macroSize, playableEventsOf, type UiMacro } from '../devices';
-import { showToast } from '../driver_link';
-import { getStrings } from '../JSON';
-import { appStore } from '../store';
+import { macroCapacity, macroSize, playableEventsOf, type UiMacro } from '../../devices';
+import { showToast } from '../../driver_link';
+import { getStrings } from '../../JSON';
+import { appStore } from '../../store';
 
 /** Whether a device has room for the macro; the user is told when it has not. */
 export function macroFits(macro: UiMacro): boolean {
