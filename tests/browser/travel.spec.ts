@@ -253,6 +253,8 @@ test.describe('older firmware', () => {
     await expect(mode('自定义模式')).toBeChecked();
     await mode('游戏模式').click();
     await expect(cap).toContainText('0.50');
+    await page.chooseProfile('板载 2');
+    await expect(cap).toContainText('0.50');
     await expect(page.press('死区设定')).toHaveAttribute('aria-disabled', 'true');
     await page.panel.getByRole('button', { name: '松开按键重置所需的行程 0.50mm' }).click();
     await expect(app.page.getByText('请先切换到自定义模式')).toBeVisible();

@@ -44,17 +44,17 @@ export function createHitArea(key: string, box: Box, { onHover, onSelect }: KeyH
   area.addEventListener('mouseenter', () => onHover(key, true));
   area.addEventListener('mouseleave', () => onHover(key, false));
   area.addEventListener('mousedown', ({ buttons }) => {
-    leaveField();
+    leaveControl();
     onSelect(key, buttons === 1, true);
   });
   dragTargets.set(area, (beginsStroke) => onSelect(key, true, beginsStroke));
   return area;
 }
 
-/** What was typed is for the keys selected so far. The browser leaves the field only after the press. */
-function leaveField() {
-  const { activeElement } = document;
-  if (activeElement instanceof HTMLInputElement) activeElement.blur();
+/** What was typed is for the keys selected so far, and the browser leaves a field or slider only after the press. */
+function leaveControl() {
+  const { activeElement: control } = document;
+  if (control instanceof HTMLElement && !control.closest('[data-keyboard]')) control.blur();
 }
 
 /** A slider that is dragged across the keyboard selects nothing: only what begins on a keyboard is a stroke. */

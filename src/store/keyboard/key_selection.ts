@@ -126,7 +126,7 @@ export function createKeySelection(store: AppStore): KeySelection {
     get shouldPreserveKeyboardState() {
       return false;
     },
-    /** Views still set it; nothing is preserved any more. */
+    /** Nothing is preserved any more. */
     set shouldPreserveKeyboardState(_should) {},
     colorNumberForCurrentKey: defaultKeyColor,
 

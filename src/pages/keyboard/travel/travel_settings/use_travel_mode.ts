@@ -19,13 +19,14 @@ export interface TravelModeChoice {
   setPresetRapidTrigger: (isOn: boolean) => void;
 }
 
-/** Brings the page up to date when it opens and after a factory reset, and follows the choice of a travel mode. */
+/** Brings the page up to date whenever other keys are shown, and follows the choice of a travel mode. */
 export function useTravelMode(): TravelModeChoice {
   const [isOldFirmware] = useState(appStore.hasFirstFirmware);
   const [mode, setMode] = useState<TravelMode>();
   const [preset, setPreset] = useState<PresetTravel>();
   const device = appStore.getCurrentDevice();
-  const { 恢复默认状态事件 } = device;
+  const { 恢复默认状态事件, KB改键设置 } = device;
+  const shownProfile = KB改键设置.所有改键信息[0]?.profile;
 
   function choose(next: TravelMode) {
     appStore.state_行程设置.当前模式 = next;
@@ -46,13 +47,13 @@ export function useTravelMode(): TravelModeChoice {
     setPreset(travels);
   }
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: another keyboard or a reset asks for everything anew
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another keyboard, its next profile or a reset asks for everything anew
   useEffect(() => {
     appStore.同步磁轴设置页面数据();
     appStore.按键选择方式 = '拖选';
     const current = isOldFirmware ? travelModeOfKeyboard() : undefined;
     if (current) choose(current);
-  }, [device, 恢复默认状态事件]);
+  }, [device, 恢复默认状态事件, shownProfile]);
 
   // The next page writes what it finds: the travels of a fixed mode must not become those of the keys.
   useEffect(() => {
