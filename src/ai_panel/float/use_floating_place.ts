@@ -1,4 +1,5 @@
-import { type MouseEvent, useCallback, useEffect, useRef, useState } from 'react';
+import { type MouseEvent, useEffect, useRef, useState } from 'react';
+import { useDrag } from '../../ui_kit';
 
 export interface Place {
   x: number;
@@ -30,27 +31,17 @@ export function useFloatingPlace(room?: Place) {
     lastPlace = ownPlace;
   }, [ownPlace]);
 
-  const pressedAt = useRef<Place>(undefined);
+  const pressedAt = useRef<Place>({ x: 0, y: 0 });
   const hasMoved = useRef(false);
 
-  useEffect(() => {
-    function move({ clientX, clientY }: globalThis.MouseEvent) {
-      const from = pressedAt.current;
-      if (!from) return;
-      if (Math.max(Math.abs(clientX - from.x), Math.abs(clientY - from.y)) <= leastMove) return;
+  const { startDrag } = useDrag({
+    move({ clientX, clientY }) {
+      const { x, y } = pressedAt.current;
+      if (Math.max(Math.abs(clientX - x), Math.abs(clientY - y)) <= leastMove) return;
       hasMoved.current = true;
       setOwnPlace(within({ x: clientX - grip.x, y: clientY - grip.y }));
-    }
-    function release() {
-      pressedAt.current = undefined;
-    }
-    window.addEventListener('mousemove', move);
-    window.addEventListener('mouseup', release);
-    return () => {
-      window.removeEventListener('mousemove', move);
-      window.removeEventListener('mouseup', release);
-    };
-  }, []);
+    },
+  });
 
   useEffect(() => {
     let [width, height] = [window.innerWidth, window.innerHeight];
@@ -63,19 +54,20 @@ export function useFloatingPlace(room?: Place) {
     return () => window.removeEventListener('resize', keepPart);
   }, []);
 
-  const press = useCallback((event: MouseEvent) => {
+  function press(event: MouseEvent) {
     // Else the browser drags the picture or marks the text.
     event.preventDefault();
     pressedAt.current = { x: event.clientX, y: event.clientY };
     hasMoved.current = false;
-  }, []);
+    startDrag();
+  }
 
   /** Whether a click ends a drag and means nothing else. */
-  const wasDragged = useCallback(() => {
+  function wasDragged(): boolean {
     const moved = hasMoved.current;
     hasMoved.current = false;
     return moved;
-  }, []);
+  }
 
   const isInRoom = !ownPlace && !!room;
   const place = ownPlace ?? (room && { x: room.x - grip.x, y: room.y - grip.y });
