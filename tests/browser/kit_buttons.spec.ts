@@ -118,6 +118,12 @@ test('icon buttons hide their label in narrow windows, and keep their name', asy
   await expect(kit.box.getByRole('button', { name: '新建宏' })).toBeVisible();
 });
 
+test('a double click deletes once', async ({ kit }) => {
+  await kit.show('IconButton', { type: '删除' }, { hears: ['onClick'] });
+  await kit.box.getByRole('button').dblclick();
+  expect(await kit.reports()).toHaveLength(1);
+});
+
 test('choosing a language stores it and asks the shell for its marker', async ({ kit }) => {
   await kit.page.evaluate(async () => {
     const { kit, React, mount, appStore } = window;

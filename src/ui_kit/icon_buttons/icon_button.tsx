@@ -86,13 +86,16 @@ function iconButtonRenderer(builder: ArtBuilder<IconState>, type: string) {
       onCleanup: ({ label }) => label.remove(),
     });
 
+    // A list closes up behind what is deleted: the second half of a double click would delete the next entry too.
+    const press = (event: MouseEvent<HTMLDivElement>) =>
+      (type === '删除' && event.detail > 1) || onClick?.(event);
     const stopsMouseDown = (event: MouseEvent) =>
       props.stopMouseDownEventPropagation && event.stopPropagation();
     return (
       <FlexBox
         divRef={ref}
         type="左右___主轴居中"
-        onClick={disabled ? undefined : onClick}
+        onClick={disabled ? undefined : press}
         onMouseDown={stopsMouseDown}
         style={boxStyle(props, { disabled, hovered, textColor, fontSize })}
       />
