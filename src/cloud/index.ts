@@ -12,4 +12,4 @@ export {
   UpdateApi,
 } from './update_api';
 export { UserApi } from './user_api';
-export { composeScreenType, idToWidthAndHeight, isLocalWebBuild, ScreenTypeTag } from './work_labels';
+export { composeScreenType, idToWidthAndHeight, isLocalWebBuild, ScreenTypeTag, tagOf } from './work_labels';

@@ -34,6 +34,9 @@ export function composeScreenType(type: string, company: string): string | undef
   return type.includes(company) ? type : `${type}:${company}`;
 }
 
+/** What a work is, without the brand that may stand behind it. */
+export const tagOf = (screen_type: string): string => screen_type.split(':', 1)[0]!;
+
 /** Works that are no pictures carry the model they were made for in place of a size. */
 export function idToWidthAndHeight(modelId: number): { width: number; height: number } {
   return { width: modelId & 0xffff, height: modelId >>> 16 };

@@ -1,3 +1,4 @@
+import { tagOf } from '../../cloud';
 import { ItemStore, toastRequests } from '../../driver_link';
 import type { AppStore } from '../app_store_shape';
 import type { WJ } from '../device_state/wj';
@@ -83,7 +84,7 @@ async function freeTitle(device: WJ, name: string): Promise<string> {
   const items = await ItemStore.getAllItems(...configStores);
   const type = configTypeOf(device);
   const numbers = items
-    .filter(({ screen_type }) => screen_type.split(':')[0] === type)
+    .filter(({ screen_type }) => tagOf(screen_type) === type)
     .map(({ title }) => numberAfter(name, title));
   const highest = Math.max(0, ...numbers);
   return highest === 0 ? name : `${name}(${highest + 1})`;

@@ -26,6 +26,7 @@ export interface LocalConfigStore {
   writeConfig(id: string): Promise<WriteResult>;
 }
 
+/** Mice and keyboards have configurations of their own. */
 export const configTypeOf = ({ deviceType }: WJ) =>
   deviceType.type === 'mouse' ? ScreenTypeTag.config_mouse : ScreenTypeTag.config;
 

@@ -1,4 +1,4 @@
-import { ScreenTypeTag } from '../../cloud';
+import { ScreenTypeTag, tagOf } from '../../cloud';
 import type { ImageLikeItem } from '../../driver_link';
 import { createState_CommunitySharingPage } from '../sharing/community_page_state';
 
@@ -11,8 +11,8 @@ export const createLocalConfigPageState = () => ({
 
 /** A picture or animation for the small screen of a device. The previews of light effects are pictures too. */
 export function isScreenWork({ screen_type }: Pick<ImageLikeItem, 'screen_type'>): boolean {
-  const [kind] = screen_type.toUpperCase().split(':');
-  return kind === ScreenTypeTag.PNG || kind === ScreenTypeTag.GIF;
+  const tag = tagOf(screen_type).toUpperCase();
+  return tag === ScreenTypeTag.PNG || tag === ScreenTypeTag.GIF;
 }
 
 /** Saved configurations and works, and the pages that list and share them. */

@@ -1,11 +1,9 @@
-import { ScreenTypeTag } from '../../../cloud';
-import { appStore } from '../../../store';
+import { tagOf } from '../../../cloud';
+import { appStore, configTypeOf } from '../../../store';
 import { ShareList } from './share_list';
 import type { ShareListKind } from './share_list_kind';
 
-/** Mice and keyboards have configurations of their own. */
-const tagOfDevice = () =>
-  appStore.getCurrentDevice().deviceType.type === 'mouse' ? ScreenTypeTag.config_mouse : ScreenTypeTag.config;
+const wantedType = () => configTypeOf(appStore.getCurrentDevice());
 
 const configurations: ShareListKind = {
   shown: 'config',
@@ -13,7 +11,7 @@ const configurations: ShareListKind = {
   labels: { new: '最新', hot: '最热', myLike: '我的点赞', myShare: '我的分享' },
   nameTitle: '文件名称',
   descriptionTitle: '文件描述',
-  belongs: ({ screen_type }) => screen_type.split(':')[0] === tagOfDevice(),
+  belongs: ({ screen_type }) => tagOf(screen_type) === wantedType(),
 };
 
-export const ConfigShareList = () => <ShareList kind={configurations} tag={tagOfDevice()} />;
+export const ConfigShareList = () => <ShareList kind={configurations} tag={wantedType()} />;

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { idToWidthAndHeight, ScreenTypeTag } from '../../../cloud';
+import { idToWidthAndHeight, ScreenTypeTag, tagOf } from '../../../cloud';
 import { getStrings } from '../../../JSON';
 import { appStore } from '../../../store';
 import { DropDownList } from '../../../ui_kit';
@@ -25,7 +25,7 @@ const lightEffects: ShareListKind = {
     return /keyboard_light_(png|gif)/.test(screen_type) && width === own.width && height === own.height;
   },
   write({ image, data }) {
-    const isAnimated = /GIF/i.test(image.bit_image.screen_type);
+    const isAnimated = tagOf(image.bit_image.screen_type) === moving;
     return appStore.state_lightCustomizationPage.handleWriteLightEffect(
       isAnimated ? 'dynamic' : 'static',
       data,

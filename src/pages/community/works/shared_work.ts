@@ -1,3 +1,4 @@
+import { tagOf } from '../../../cloud';
 import type { UiMacro } from '../../../devices';
 import { DBPATH } from '../../../driver_link';
 import { appStore, decodeConfigRecord, MacroShareCodec, readMacro, type SharedItem } from '../../../store';
@@ -34,7 +35,7 @@ const marks: [mark: RegExp, kind: SharedKind][] = [
 ];
 
 export const kindOf = (screen_type: string): SharedKind | undefined =>
-  marks.find(([mark]) => mark.test(screen_type))?.[1];
+  marks.find(([mark]) => mark.test(tagOf(screen_type)))?.[1];
 
 /** Ten times what a device could play. The macro page would stand still over many more. */
 const mostSteps = 2000;

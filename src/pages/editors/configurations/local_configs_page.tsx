@@ -1,14 +1,8 @@
+import { tagOf } from '../../../cloud';
 import { DBPATH } from '../../../driver_link';
 import { WorksList, type WorksListKind } from '../../../page_parts';
-import { appStore, decodeConfigRecord } from '../../../store';
+import { appStore, configTypeOf, decodeConfigRecord } from '../../../store';
 import { AnimatedPageWrapper, useFrameRefresh } from '../../../ui_kit';
-
-/** Configurations of mice and keyboards stand in one store. Others may be followed by a brand. */
-function isForCurrentDevice(type: string): boolean {
-  const [kind] = type.toLowerCase().split(':');
-  const isMouse = appStore.getCurrentDevice().deviceType.type === 'mouse';
-  return kind === (isMouse ? 'config_mouse' : 'config');
-}
 
 const configurations: WorksListKind = {
   shared: 'config',
@@ -17,7 +11,8 @@ const configurations: WorksListKind = {
   nameTitle: '配置名称',
   tooLong: 'refuse',
   isEmptyNameTold: false,
-  belongs: ({ screen_type }) => isForCurrentDevice(screen_type),
+  belongs: ({ screen_type }) =>
+    tagOf(screen_type).toLowerCase() === configTypeOf(appStore.getCurrentDevice()),
   async inspect({ data }) {
     if (!(await decodeConfigRecord(data))) throw new Error('This is no configuration.');
     return undefined;

@@ -1,4 +1,4 @@
-import { idToWidthAndHeight } from '../../../cloud';
+import { idToWidthAndHeight, ScreenTypeTag, tagOf } from '../../../cloud';
 import { DBPATH } from '../../../driver_link';
 import { WorksList, type WorksListKind } from '../../../page_parts';
 import { appStore } from '../../../store';
@@ -20,7 +20,7 @@ const lightEffects: WorksListKind = {
   },
   inspect: (work) => editor().previewOfLightWork(work),
   write({ screen_type, data }) {
-    const isAnimated = screen_type.split(':')[0] === 'keyboard_light_gif';
+    const isAnimated = tagOf(screen_type) === ScreenTypeTag.keyboard_light_gif;
     void editor().handleWriteLightEffect(isAnimated ? 'dynamic' : 'static', data);
   },
   edit: ({ id }) => void editor().handleEditLightWork(id),
