@@ -8,7 +8,7 @@ export interface ImageLikeItem {
   describe?: string;
   /** Tells the kind, possibly followed by ":" and a company. */
   screen_type: string;
-  /** Milliseconds since 1970; downloaded macros have seconds. */
+  /** Milliseconds since 1970. */
   create_at: number;
   company: string;
   /** Raw-deflated; what is in it depends on the kind. */

@@ -27,8 +27,11 @@ export const createState_CommunitySharingPage = () => ({
     const { company, id: shareId } = item.image.bit_image;
     const { errCode, errMsg } = await BitImageApi.deleteBitImage(company, shareId);
     if (errCode !== 0) return toastRequests.next({ type: 'error', message: errMsg || 'session错误' });
-    this.sharedDataList = this.sharedDataList.filter((other) => !isIt(other));
-    if (this.sharedDataList.length === 0) this.currentPage = Math.max(this.currentPage - 1, 1);
+    const left = this.sharedDataList.filter((other) => !isIt(other));
+    // While another page is being loaded the list is empty as well.
+    const wasLast = left.length === 0 && this.sharedDataList.length > 0;
+    if (wasLast) this.currentPage = Math.max(this.currentPage - 1, 1);
+    this.sharedDataList = left;
     toastRequests.next({ type: 'success', message: '删除成功' });
   },
 });

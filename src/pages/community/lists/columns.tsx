@@ -5,6 +5,7 @@ import type { DataTableColumn, Inspection } from '../../../page_parts';
 import { appStore, type SharedItem } from '../../../store';
 import { IconButton, lazyWidget, loadStatusIcons } from '../../../ui_kit';
 import { download } from '../works/download';
+import { oncePerWork } from '../works/once_per_work';
 import { rate } from '../works/rating';
 import type { ShareListKind, SubList } from './share_list_kind';
 import { sinceThen } from './since_then';
@@ -123,8 +124,9 @@ const Thumbnail = ({ preview, isDamaged }: Partial<Inspection>) => {
   return isDamaged ? <span className="community-no-picture" /> : null;
 };
 
-function remove({ image }: SharedItem): void {
+function remove({ image: { bit_image } }: SharedItem): void {
+  const page = appStore.state_communitySharingPage;
   if (appStore.currentUser)
-    void appStore.state_communitySharingPage.handleDeleteMyShareItem(image.bit_image.id);
+    void oncePerWork('delete', bit_image, () => page.handleDeleteMyShareItem(bit_image.id));
   else toastRequests.next({ type: 'error', message: '请登陆后再尝试' });
 }

@@ -42,6 +42,14 @@ test('works whose files cannot be had are left out, the others keep their order'
   expect([shownIds(), page.totalPages]).toEqual([[3, 1], 4]);
 });
 
+test('a list whose files cannot be had is told apart from an empty one', async () => {
+  registerHttpTransport(async ({ body }) => {
+    if (!body) throw new Error('no connection');
+    return answerOf(listOf(1, 2));
+  });
+  expect((await load()).failure).toMatch(/server|网络/);
+});
+
 test('a page beyond the last gives way to the last', async () => {
   registerHttpTransport(async () => answerOf(listOf(2)));
   page.currentPage = 5;

@@ -7,7 +7,7 @@ import {
   type ListQuery,
 } from '../../../cloud';
 import { cloudCompany } from '../../../common';
-import { sentenceOf } from '../../../JSON';
+import { sentenceOf, textOf } from '../../../JSON';
 import { appStore } from '../../../store';
 import { sharedFileOf } from '../works/shared_files';
 import type { ShareListKind, SubList } from './share_list_kind';
@@ -95,12 +95,15 @@ export async function loadPage(
   page.imageShareList = list.data;
   const shown = list.data.filter(({ bit_image }) => kind.belongs(bit_image));
   const files = shown.map(({ bit_image }) => sharedFileOf(bit_image));
+  // A list without files is one that cannot be had, not one of which there is nothing.
+  let failure = shown.length > 0 ? textOf('网络连接失败') : undefined;
   for (const [at, image] of shown.entries()) {
     const data = await files[at];
     if (!isWanted()) return done;
     if (!data) continue;
+    failure = undefined;
     page.sharedDataList = [...page.sharedDataList, { image, data }];
     onRow();
   }
-  return done;
+  return { ...done, failure };
 }

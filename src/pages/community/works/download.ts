@@ -4,20 +4,15 @@ import { type ImageLikeItem, ItemStore, toastRequests } from '../../../driver_li
 import { getStrings, sentenceOf, type TextKey } from '../../../JSON';
 import { tellError, tellSuccess } from '../../../page_parts';
 import { appStore, MacroShareCodec, type SharedItem } from '../../../store';
+import { oncePerWork } from './once_per_work';
 import { fileOf, openSharedWork, type SharedWork, storesOfKind } from './shared_work';
 
 const tell = (type: 'success' | 'error' | 'info', message: TextKey) => toastRequests.next({ type, message });
 
-/** A second press during the first would count twice. */
-const underWay = new Set<number>();
-
 /** Takes a work of the list on show over among the user's own, and tells him how it ended. */
 export async function download(item: SharedItem): Promise<void> {
-  const { id } = item.image.bit_image;
   if (!appStore.currentUser) return tell('error', '请登陆后再尝试');
-  if (underWay.has(id)) return;
-  underWay.add(id);
-  await takeOver(item).finally(() => underWay.delete(id));
+  await oncePerWork('download', item.image.bit_image, () => takeOver(item));
 }
 
 async function takeOver(item: SharedItem): Promise<void> {
@@ -74,7 +69,7 @@ async function ownCopyOf({ image, data }: SharedItem, { kind, macro }: SharedWor
   return {
     ...copy,
     id,
-    create_at: (create_at?.secs_since_epoch ?? 0) * 1000,
+    ...(create_at && { create_at: create_at.secs_since_epoch * 1000 }),
     data: await MacroShareCodec.encodeBuffer({ ...macro, id }),
   };
 }

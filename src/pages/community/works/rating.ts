@@ -3,27 +3,28 @@ import { cloudCompany } from '../../../common';
 import { toastRequests } from '../../../driver_link';
 import { tellFailure } from '../../../page_parts';
 import { appStore } from '../../../store';
+import { oncePerWork } from './once_per_work';
 
 type Score = 1 | 0 | -1;
 
-/** A second press during the first would count twice. */
-const underWay = new Set<number>();
-
 /** Likes or dislikes a work of the list on show, or takes it back. */
 export async function rate(entry: BitImageListEntry, wanted: 1 | -1, isInMyLikes: boolean): Promise<void> {
-  const { id } = entry.bit_image;
   if (!appStore.currentUser) return toastRequests.next({ type: 'error', message: '请登陆后再尝试' });
-  if (underWay.has(id)) return;
-  underWay.add(id);
-  const page = appStore.state_communitySharingPage;
   const score = scoreAfter(entry, wanted, isInMyLikes);
+  await oncePerWork('rate', entry.bit_image, () => send(entry, score, isInMyLikes));
+}
+
+async function send({ bit_image: { id } }: BitImageListEntry, score: Score, isInMyLikes: boolean) {
+  const page = appStore.state_communitySharingPage;
+  const { imageShareList: ownLikes } = page;
   const { errCode, errMsg } = await BitImageApi.evaluateImage(cloudCompany, id, score);
-  underWay.delete(id);
   if (errCode !== 0) return tellFailure(errMsg, '未知错误');
   if (page !== appStore.state_communitySharingPage) return;
   page.sharedDataList = page.sharedDataList.flatMap((item) => {
     if (item.image.bit_image.id !== id) return [item];
-    return isInMyLikes ? [] : [{ ...item, image: rated(item.image, score) }];
+    // The user may have gone on to the works that everybody likes.
+    const isOver = isInMyLikes && page.imageShareList === ownLikes;
+    return isOver ? [] : [{ ...item, image: rated(item.image, score) }];
   });
 }
 
