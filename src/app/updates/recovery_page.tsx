@@ -21,28 +21,12 @@ export function Page_RecoveryMode() {
   useFrameRefresh();
   const device = appStore.getCurrentDevice();
   const { isBoot } = device.deviceType;
-  const [typedId, setTypedId] = useState('');
-  // The upgrade that left the device there knows its model.
-  const knownId = isBoot ? begunUpgrades.of(device.deviceType)?.id : undefined;
-  useEffect(() => {
-    if (knownId) setTypedId(String(knownId));
-  }, [knownId]);
   useEffect(() => {
     if (isBoot) return;
     appStore.isShowDeviceRecoveryPage = false;
     // The search would begin anew for a moment although a device is there.
     appStore.isShowWelcomePage = appStore.isNoActualDeviceConnected;
   }, [isBoot]);
-
-  const [isServiceMissing, setServiceMissing] = useState(false);
-  async function submit(event?: FormEvent) {
-    event?.preventDefault();
-    if (!appStore.isUseIotSDK) return setServiceMissing(true);
-    await updateAlone(async () => {
-      appStore.deviceIdToRecovery = Number(typedId);
-      await fetchFirmware(device, Number(typedId));
-    });
-  }
 
   const strings = getStrings();
   return (
@@ -56,6 +40,35 @@ export function Page_RecoveryMode() {
         <TextLabel type="正文内容_黑底白字" text={strings.救援模式提示文本1} wrap />
         <TextLabel type="正文内容_黑底白字" text={strings.救援模式提示文本2} wrap />
       </div>
+      {/* What was typed names one device: the next one would get its firmware. */}
+      <IdCard key={appStore.getCurrentDeviceIdAddr()} device={device} />
+      {appStore.isShowFirmwareUpgradePage && <FirmwareUpgradePage />}
+    </div>
+  );
+}
+
+/** Asks for the model of the device, which cannot tell it any more. */
+function IdCard({ device }: { device: WJ }) {
+  const [typedId, setTypedId] = useState('');
+  const [isServiceMissing, setServiceMissing] = useState(false);
+  // The upgrade that left the device there knows it.
+  const knownId = device.deviceType.isBoot ? begunUpgrades.of(device.deviceType)?.id : undefined;
+  useEffect(() => {
+    if (knownId) setTypedId(String(knownId));
+  }, [knownId]);
+
+  async function submit(event?: FormEvent) {
+    event?.preventDefault();
+    if (!appStore.isUseIotSDK) return setServiceMissing(true);
+    await updateAlone(async () => {
+      appStore.deviceIdToRecovery = Number(typedId);
+      await fetchFirmware(device, Number(typedId));
+    });
+  }
+
+  const strings = getStrings();
+  return (
+    <>
       <form className="recovery-card no-drag-region" onSubmit={submit}>
         <TextLabel type="一级标题栏_高亮" text={strings.提示} />
         <hr />
@@ -72,8 +85,7 @@ export function Page_RecoveryMode() {
         <PlainButton text={strings.确定} w={120} h={32} onClick={() => void submit()} />
       </form>
       {isServiceMissing && <SwitchToIotDialog onClose={() => setServiceMissing(false)} />}
-      {appStore.isShowFirmwareUpgradePage && <FirmwareUpgradePage />}
-    </div>
+    </>
   );
 }
 
