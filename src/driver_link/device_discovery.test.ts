@@ -142,6 +142,18 @@ test('a receiver that has told its id stays, and is asked again only after it wa
   expect(await list(receiver(receiverWithId))).toEqual([]);
 });
 
+test('a receiver that is slow holds up no other device, and comes when it has answered', async () => {
+  let answer = (_: Uint8Array) => {};
+  const late = new Promise<Uint8Array>((resolve) => {
+    answer = resolve;
+  });
+  vi.mocked(reportCalls.sendRawMsg).mockResolvedValue(true);
+  vi.mocked(reportCalls.readRawMsg).mockReturnValue(late);
+  expect(await list(receiver(receiverWithId), direct(1, 'a'))).toEqual(['add 1@a 90']);
+  answer(Uint8Array.of(0xf1, 0x34, 0x12));
+  await vi.waitFor(() => expect(events).toEqual(['add 1@a 90', 'add 4660@r 100']));
+});
+
 test('updates run one after another, and the newest list is the last', async () => {
   vi.mocked(reportCalls.sendRawMsg).mockResolvedValue(true);
   vi.mocked(reportCalls.readRawMsg).mockResolvedValue(Uint8Array.of(0xf1, 0x34, 0x12));

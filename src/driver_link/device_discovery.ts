@@ -21,6 +21,8 @@ export const discovery = {
   devlistList: [] as WJDev[],
   /** The announced records, oldest first. */
   insertList: [] as DeviceRecord[],
+  /** While it is off, devices neither come nor go by themselves. */
+  isAttachmentOn: true,
 };
 
 interface DeviceEntry {
@@ -177,21 +179,40 @@ const idQueryDongles = [
 
 const receiverIdQuery = 0xf1;
 const attemptsForReceiverId = 3;
+/** ms */
+const longestWaitForReceiver = 1000;
 
 /**
  * What the listed receivers told, by path. Asked again, one that takes a picture just then could lose it, and one lost
  * answer would withdraw a receiver that is there.
  */
 const receiverIds = new Map<string, number>();
+const beingAsked = new Map<string, Promise<void>>();
 
-/** Nothing when the receiver has no id, or gives none now: the rest of the list must not suffer from it. */
+/**
+ * Nothing when the receiver has no id, or gives none now: the rest of the list must not suffer from it. One that answers
+ * late is announced then.
+ */
 async function findReceiverId({ vid, pid, path }: DangleCommon): Promise<number | undefined> {
   if (!idQueryDongles.some((row) => row.vid === vid && row.pid === pid)) return undefined;
+  if (!receiverIds.has(path)) {
+    const learning = beingAsked.get(path) ?? learnReceiverId(path).finally(() => beingAsked.delete(path));
+    beingAsked.set(path, learning);
+    const isInTime = await Promise.race([learning.then(() => true), sleep(longestWaitForReceiver)]);
+    if (!isInTime) void learning.then(() => announceLate(path));
+  }
+  return receiverIds.get(path);
+}
+
+async function learnReceiverId(path: string): Promise<void> {
   for (let attempt = 0; attempt < attemptsForReceiverId && !receiverIds.has(path); attempt += 1) {
     const id = await askReceiverId(path).catch(() => undefined);
     if (id !== undefined) receiverIds.set(path, id);
   }
-  return receiverIds.get(path);
+}
+
+function announceLate(path: string): void {
+  if (receiverIds.has(path) && discovery.isAttachmentOn) void findSupportDev();
 }
 
 async function askReceiverId(path: string): Promise<number | undefined> {

@@ -4,13 +4,11 @@ import type { SystemInfo } from './gen/driver';
 import { KeptStream, type StatusReceiver } from './kept_stream';
 import { parseDeviceNotification } from './notification_decoder';
 
-let isAttachmentOn = true;
-
 const deviceLists = new KeptStream(
   (abort) => driverService.client.watchDevList({}, { abort }),
   ({ devList }) => {
     discovery.devlistList = devList;
-    if (isAttachmentOn) void findSupportDev();
+    if (discovery.isAttachmentOn) void findSupportDev();
   },
   true,
 );
@@ -23,7 +21,7 @@ const notifications = new KeptStream(
 
 /** While it is off, the device list is kept up to date but devices neither come nor go. */
 export function HIDAttachSwich(on: boolean): void {
-  isAttachmentOn = on;
+  discovery.isAttachmentOn = on;
 }
 
 export function watchDevList(status?: StatusReceiver): void {
