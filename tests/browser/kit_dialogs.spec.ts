@@ -31,6 +31,20 @@ test('a dialog has the focus while it is open, and no key closes it', async ({ k
   await expect(kit.page.locator('body > button')).toBeFocused();
 });
 
+test('a click beside the panel leaves a dialog, but not the end of a drag that began in it', async ({
+  kit,
+}) => {
+  await kit.show('Dialog', { children: 'Why do you report this?' }, { hears: ['onLeave'] });
+  const { mouse } = kit.page;
+  await kit.page.getByRole('dialog').hover();
+  await mouse.down();
+  await mouse.move(20, 20);
+  await mouse.up();
+  expect(await kit.reports()).toEqual([]);
+  await mouse.click(20, 20);
+  expect(await kit.reports()).toEqual([['onLeave']]);
+});
+
 test('the save dialog asks anew each time and hands the name over as typed', async ({ kit }) => {
   await kit.page.evaluate(async () => {
     const { React, kit, mount } = window;

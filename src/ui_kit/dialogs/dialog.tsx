@@ -1,4 +1,4 @@
-import type { ComponentProps, FocusEvent, KeyboardEvent, MouseEvent } from 'react';
+import { type ComponentProps, type FocusEvent, type KeyboardEvent, type MouseEvent, useRef } from 'react';
 import { createPortal } from 'react-dom';
 import './dialog.css';
 
@@ -13,8 +13,12 @@ export interface DialogProps extends ComponentProps<'div'> {
 
 /** A panel over the whole page. Every dialog stands on it and brings its own look. */
 export function Dialog({ dim = 0.5, onLeave, isAboveLock, ...panel }: DialogProps) {
-  const leaveByKey = ({ key }: KeyboardEvent) => key === 'Escape' && onLeave?.();
-  const leaveByClick = ({ target, currentTarget }: MouseEvent) => target === currentTarget && onLeave?.();
+  const pressed = useRef<EventTarget>(null);
+  const leaveByKey = ({ key, nativeEvent }: KeyboardEvent) =>
+    key === 'Escape' && !nativeEvent.isComposing && onLeave?.();
+  // Whoever marks a text or drags a thumb beyond the panel's edge lets go on the layer, and that is a click on it.
+  const leaveByClick = ({ target, currentTarget }: MouseEvent) =>
+    target === currentTarget && target === pressed.current && onLeave?.();
   // At the end of the document: a page that slides in would otherwise carry the layer along.
   return createPortal(
     // biome-ignore lint/a11y/noStaticElementInteractions: Escape does the same
@@ -23,6 +27,9 @@ export function Dialog({ dim = 0.5, onLeave, isAboveLock, ...panel }: DialogProp
       data-above-lock={isAboveLock ? '' : undefined}
       style={{ background: `rgb(0 0 0 / ${dim})` }}
       onKeyDown={leaveByKey}
+      onMouseDownCapture={({ target }) => {
+        pressed.current = target;
+      }}
       onClick={leaveByClick}
     >
       <End onReach={(controls) => controls.at(-1)} />
