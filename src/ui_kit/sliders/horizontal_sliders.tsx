@@ -1,19 +1,19 @@
-import { type MouseEvent, useRef } from 'react';
-import type { ArtCell, ArtStateRecord } from '../art/art_cell';
+import type { MouseEvent } from 'react';
 import type { ArtBuilder } from '../art/art_cells';
 import { domHelper, setAttribute, setStyle } from '../art/dom_helper';
 import { svgText } from '../art/drawing';
 import { palette } from '../art/palette';
-import { type DivRef, releaseOnly, useArtCell, useDivRef } from '../art/use_art_cell';
+import { releaseOnly, useArtCell, useDivRef } from '../art/use_art_cell';
 import { useResizeRefresh } from '../hooks/use_force_update';
 import { useFrameRefresh } from '../hooks/use_frame_refresh';
 import { FlexBox } from '../layout/flex_box';
+import { drawValue, showState } from './horizontal_drawing';
 import { fractionOf, type SliderRange, snap } from './slider_values';
 import { useDrag } from './use_drag';
 import { useSliderControl } from './use_slider_control';
+import { usePointerValue, useValueDrag } from './use_value_drag';
 
 type HorizontalBuilder = ArtBuilder<'drag' | 'default' | 'disable'>;
-type HorizontalCell = ArtCell<object, 'drag' | 'default' | 'disable'>;
 
 export interface ValueSliderProps extends Partial<SliderRange> {
   /** what a screen reader says before the value */
@@ -29,21 +29,12 @@ export interface ValueSliderProps extends Partial<SliderRange> {
 
 export function createValueSlider(build: HorizontalBuilder) {
   return function ValueSlider(props: ValueSliderProps) {
-    const { min = 0, max = 2, step = 0.01, value, str = '', disabled = false, onChange } = props;
+    const { name, min = 0, max = 2, step = 0.01, value, str = '', disabled = false, onChange } = props;
     useFrameRefresh();
     const ref = useDivRef();
     useResizeRefresh(ref);
-    const { name } = props;
-    const { dragging, press } = useValueDrag(ref, {
-      name,
-      value,
-      text: str,
-      min,
-      max,
-      step,
-      disabled,
-      onChange,
-    });
+    const slider = { name, value, text: str, min, max, step, disabled, onChange };
+    const { dragging, press } = useValueDrag(ref, slider);
 
     useArtCell({
       ref,
@@ -141,59 +132,4 @@ function stepLabels({ min, max, step }: SliderRange) {
     return text.replace('x="0"', `x="${fractionOf(value, { min, max }) * 100}%"`);
   });
   return `<g transform="translate(0, 60)">${labels.join('')}</g>`;
-}
-
-export function showState(cell: HorizontalCell, disabled: boolean, dragging: boolean) {
-  return cell.show((state) => (disabled ? state.disable : dragging ? state.drag : state.default))!;
-}
-
-export function drawValue({ id }: ArtStateRecord, width: number, fraction: number) {
-  const thumbX = width * fraction;
-  setAttribute(id.fill, 'width', thumbX);
-  setAttribute(id.thumb.querySelector('circle'), 'cx', thumbX);
-  return thumbX;
-}
-
-interface ValueDrag extends SliderRange {
-  name: string | undefined;
-  value: number;
-  text?: string;
-  disabled: boolean;
-  onChange: (value: number, final: boolean) => void;
-}
-
-/** Reports provisional values from the press on, and the final one on release; keys do the same. */
-export function useValueDrag(ref: DivRef, { onChange, ...slider }: ValueDrag) {
-  const { disabled, step } = slider;
-  const valueAt = usePointerValue(slider);
-  useSliderControl(ref, {
-    ...slider,
-    move: (value) => onChange(snap(value, step), false),
-    rest: (value) => onChange(snap(value, step), true),
-  });
-  const { dragging, startDrag } = useDrag({
-    move: (event) => onChange(valueAt(event), false),
-    release: (event) => onChange(valueAt(event), true),
-  });
-  const press = (event: MouseEvent) => {
-    if (disabled) return;
-    event.stopPropagation();
-    valueAt.measure(ref.current!);
-    onChange(valueAt(event), false);
-    startDrag();
-  };
-  return { dragging, press };
-}
-
-/** The value under the pointer. The box is measured at the press and serves the whole drag. */
-function usePointerValue({ min, max, step }: SliderRange) {
-  const box = useRef({ x: 0, w: 1 });
-  const valueAt = (event: { clientX: number }) => {
-    const fraction = fractionOf(event.clientX, { min: box.current.x, max: box.current.x + box.current.w });
-    return snap(min + fraction * (max - min), step);
-  };
-  valueAt.measure = (container: Element) => {
-    box.current = domHelper.getRect(container);
-  };
-  return valueAt;
 }

@@ -5,9 +5,10 @@ import { releaseOnly, useArtCell, useDivRef } from '../art/use_art_cell';
 import { useResizeRefresh } from '../hooks/use_force_update';
 import { useFrameRefresh } from '../hooks/use_frame_refresh';
 import { FlexBox } from '../layout/flex_box';
+import { drawValue, showState } from './horizontal_drawing';
 import { quantizedSliderArtTable } from './horizontal_slider_art';
-import { drawValue, showState, useValueDrag } from './horizontal_sliders';
 import { fractionOf, type SliderRange } from './slider_values';
+import { useValueDrag } from './use_value_drag';
 
 export interface QuantizedSliderProps extends Partial<SliderRange> {
   /** what a screen reader says before the value */
