@@ -49,6 +49,7 @@ export { useWindowWidth } from './hooks/use_window_width';
 export { IconButton, type IconButtonProps } from './icon_buttons/icon_button';
 export { IntegerInput } from './inputs/integer_input';
 export { IntegerStepper } from './inputs/integer_stepper';
+export { leaveOnEnter } from './inputs/leave_on_enter';
 export { SteadyInput } from './inputs/steady_input';
 export { AdvancedKeyCell } from './key_cells/advanced_key_cell';
 export { CharacterKeyCell } from './key_cells/character_key_cell';

@@ -1,6 +1,7 @@
-import { type KeyboardEvent, type MouseEvent, useState } from 'react';
+import { type MouseEvent, useState } from 'react';
 import type { UiMacroEvent } from '../../../devices';
 import { appStore, longestDelay } from '../../../store';
+import { leaveOnEnter } from '../../../ui_kit';
 import { type Delay, joinDelay } from './step_edits';
 
 export type NumberName = 'delay' | 'x' | 'y';
@@ -88,8 +89,6 @@ interface NumberFieldProps {
 function NumberField({ value, min, max, onDone }: NumberFieldProps) {
   const [text, setText] = useState(String(value));
   const typed = Math.min(max, Math.max(min, Number.parseInt(text, 10) || 0));
-  const leaveOnEnter = (event: KeyboardEvent<HTMLInputElement>) =>
-    event.key === 'Enter' && event.currentTarget.blur();
   return (
     <input
       // biome-ignore lint/a11y/noAutofocus: the user has just asked for it

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { limitedDelay } from '../../../../page_parts';
 import { appStore } from '../../../../store';
-import { SteadyInput } from '../../../../ui_kit';
+import { leaveOnEnter, SteadyInput } from '../../../../ui_kit';
 
 const arrows: Readonly<Record<string, number>> = { ArrowUp: 1, ArrowDown: -1 };
 
@@ -25,7 +25,7 @@ export function DelayField({ name }: { name: string }) {
         onBlur={() => commit(Number(text))}
         onKeyDown={(event) => {
           const step = arrows[event.key];
-          if (event.key === 'Enter') event.currentTarget.blur();
+          leaveOnEnter(event);
           if (!step) return;
           event.preventDefault();
           commit(Math.max(0, Math.min(255, Number(text) + step)));

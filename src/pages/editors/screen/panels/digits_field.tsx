@@ -1,5 +1,5 @@
 import { useId } from 'react';
-import { SteadyInput, TextLabel } from '../../../../ui_kit';
+import { leaveOnEnter, SteadyInput, TextLabel } from '../../../../ui_kit';
 
 interface DigitsFieldProps {
   name: string;
@@ -24,7 +24,7 @@ export function DigitsField({ name, unit, value, onType, onLeave }: DigitsFieldP
           value={String(value)}
           onChange={({ target }) => onType(Number(target.value.replace(/\D/g, '').slice(0, 6)))}
           onBlur={onLeave}
-          onKeyDown={({ key, currentTarget }) => key === 'Enter' && currentTarget.blur()}
+          onKeyDown={leaveOnEnter}
         />
         {unit}
       </span>

@@ -1,4 +1,5 @@
-import { type KeyboardEvent, useEffect, useState } from 'react';
+import { useEffect, useState } from 'react';
+import { leaveOnEnter } from '../../../../ui_kit';
 
 interface DecimalInputProps {
   value: number;
@@ -43,7 +44,7 @@ export function DecimalInput({ value, min, max, step, name, onChange, onBlur }: 
         setEdited(true);
       }}
       onBlur={leave}
-      onKeyDown={leaveByKey}
+      onKeyDown={leaveOnEnter}
     />
   );
 }
@@ -53,11 +54,6 @@ function selectOnce(field: HTMLInputElement | null) {
   // Not every browser lets the selection bring the focus along.
   field?.focus();
   field?.select();
-}
-
-/** Leaving takes the value over: so Enter does it once, not twice. */
-function leaveByKey(event: KeyboardEvent<HTMLInputElement>) {
-  if (event.key === 'Enter') event.currentTarget.blur();
 }
 
 /** A text without a number gives the minimum. Many write the decimal point as a comma. */

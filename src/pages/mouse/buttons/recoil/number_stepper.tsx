@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { SteadyInput } from '../../../../ui_kit';
+import { leaveOnEnter, SteadyInput } from '../../../../ui_kit';
 import { Icon } from '../../icon_text_button';
 
 export interface NumberStepperProps {
@@ -42,7 +42,7 @@ export function NumberStepper({ value, onChange, range: { min, max }, disabled }
         disabled={disabled}
         onChange={({ target }) => setTyped(target.value)}
         onBlur={() => typed !== undefined && report(read())}
-        onKeyDown={({ key, currentTarget }) => key === 'Enter' && currentTarget.blur()}
+        onKeyDown={leaveOnEnter}
       />
       {step('plus', 1)}
     </div>
