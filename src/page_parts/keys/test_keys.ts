@@ -5,16 +5,13 @@ interface TestKeys {
   onKeyUp?: (event: KeyboardEvent) => void;
 }
 
-interface TestKeyOptions {
-  /** Leaves the keys to a dialog while one lies over the page. */
-  yieldsToDialogs?: boolean;
-}
-
-/** Takes the keys that are pressed for a test: they do nothing else. What is typed into a text field stays there. */
-export function useTestKeys(isOn: boolean, keys: TestKeys, { yieldsToDialogs }: TestKeyOptions = {}) {
-  const { onKeyDown, onKeyUp } = keys;
+/**
+ * Takes the keys that are pressed for a test: they do nothing else. What is typed into a text field stays there, and a
+ * dialog over the page has all keys to itself.
+ */
+export function useTestKeys(isOn: boolean, { onKeyDown, onKeyUp }: TestKeys) {
   const take = (handle?: (event: KeyboardEvent) => void) => (event: KeyboardEvent) => {
-    if (isForTextField(event) || (yieldsToDialogs && document.querySelector('[aria-modal="true"]'))) return;
+    if (isForTextField(event) || document.querySelector('[aria-modal="true"]')) return;
     event.preventDefault();
     event.stopPropagation();
     handle?.(event);

@@ -11,18 +11,14 @@ export interface KeyTaker {
 }
 
 export function useTypedKeys({ goOn, takeBack, take }: KeyTaker, isOn = true): void {
-  useTestKeys(
-    isOn && !appStore.showSaveToMyWorkDialog,
-    {
-      onKeyDown({ code, repeat }) {
-        appStore.isHighlightKeyCells = false;
-        // A key that is held for a moment too long would empty the list, or leave the slot again.
-        if (repeat) return;
-        if (code === 'Tab') goOn();
-        else if (code === 'Backspace' && takeBack) takeBack();
-        else take(code);
-      },
+  useTestKeys(isOn && !appStore.showSaveToMyWorkDialog, {
+    onKeyDown({ code, repeat }) {
+      appStore.isHighlightKeyCells = false;
+      // A key that is held for a moment too long would empty the list, or leave the slot again.
+      if (repeat) return;
+      if (code === 'Tab') goOn();
+      else if (code === 'Backspace' && takeBack) takeBack();
+      else take(code);
     },
-    { yieldsToDialogs: true },
-  );
+  });
 }
