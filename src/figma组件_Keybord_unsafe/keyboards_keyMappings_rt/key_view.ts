@@ -9,7 +9,7 @@ export type PictureUse = 'keyMappingsRt' | 'firmwareUpgrade';
 
 const knownKeys: ReadonlySet<string> = new Set(allKeyCodes);
 const defaultSwitch = '高特';
-const defaultSwitchColor = 0xffe929;
+const defaultSwitchColor = 0xffea29;
 
 /** Reads once what all keys share, and gives the look of each key at this moment. */
 export function readKeyViews(use: PictureUse): (key: string, type: KeyboardUiKey['type']) => KeyView {
