@@ -2,7 +2,7 @@ import { isDesktopShell } from '../../common';
 import { getStrings } from '../../JSON';
 import { Question, tellInfo } from '../../page_parts';
 import { appStore } from '../../store';
-import { ShellBridge } from '../shell/shell_bridge';
+import { endProgram, ShellBridge } from '../shell/shell_bridge';
 import { isUpgradingFirmware } from '../updates/update_work';
 import { frameState } from './frame_state';
 
@@ -36,7 +36,7 @@ export function ClosingQuestion() {
       onNo={end}
       onYes={() => {
         end();
-        void ShellBridge.operateShellWindow('exit');
+        void endProgram();
       }}
     />
   );

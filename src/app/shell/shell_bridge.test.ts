@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import { DriverClient } from '../../driver_link';
 import { appStore } from '../../store';
+import { frameState } from '../frame/frame_state';
 import { ShellBridge, toggleMaximized } from './shell_bridge';
 import { recordingShell } from './test_support/recording_shell';
 
@@ -14,7 +15,7 @@ afterEach(() => {
   vi.unstubAllGlobals();
 });
 
-test('the tray gets its name once, and its "exit" ends the program without waiting', async () => {
+test('the tray gets its name once, and its "exit" ends the program without waiting if nothing is lost by it', async () => {
   const stop = vi.spyOn(DriverClient, 'changeWirelessLoopStatus').mockReturnValue(new Promise(() => {}));
   const { done, listeners } = recordingShell({ companyConfig: { displayName: 'Lirma' } });
   ShellBridge.receiveData();
@@ -27,6 +28,10 @@ test('the tray gets its name once, and its "exit" ends the program without waiti
   listeners['exit']!();
   expect([done.at(-1), stop.mock.calls]).toEqual([['stay'], []]);
   设备升级.升级事件 = 'none_调用结束';
+  const unsaved = vi.spyOn(appStore, 'hasUnsavedGuns').mockReturnValue(true);
+  listeners['exit']!();
+  expect([frameState.isClosingQuestioned, done.at(-1), stop.mock.calls]).toEqual([true, ['stay'], []]);
+  unsaved.mockReturnValue(false);
 
   listeners['exit']!();
   expect(stop).toHaveBeenCalledWith('stop');

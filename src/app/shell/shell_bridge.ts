@@ -1,5 +1,6 @@
 import { DriverClient, sleep } from '../../driver_link';
-import type { TrayTexts } from '../../store';
+import { appStore, type TrayTexts } from '../../store';
+import { frameState } from '../frame/frame_state';
 import { isUpgradingFirmware } from '../updates/update_work';
 import { desktopShell } from './desktop_shell';
 
@@ -25,7 +26,9 @@ export const ShellBridge = {
     isListening = true;
     shell.listen('show', () => void DriverClient.changeWirelessLoopStatus('start'));
     shell.listen('exit', () => {
-      if (isUpgradingFirmware()) return shell.stay();
+      const isUpgrading = isUpgradingFirmware();
+      frameState.isClosingQuestioned = !isUpgrading && appStore.hasUnsavedGuns();
+      if (isUpgrading || frameState.isClosingQuestioned) return shell.stay();
       void DriverClient.changeWirelessLoopStatus('stop');
       shell.exit();
     });
@@ -58,11 +61,14 @@ async function unmaximize(): Promise<void> {
 }
 
 async function close(): Promise<void> {
-  const shell = desktopShell()!;
-  if (localStorage.getItem('isAutoHide')) return shell.hideWindow();
+  if (localStorage.getItem('isAutoHide')) await desktopShell()!.hideWindow();
+  else await endProgram();
+}
+
+export async function endProgram(): Promise<void> {
   // A service that hangs must not keep the window open.
   await Promise.race([DriverClient.changeWirelessLoopStatus('stop'), sleep(longestFarewell)]);
-  shell.exit();
+  desktopShell()!.exit();
 }
 
 /** For the button that does either: a window that fills the display counts as maximised too. */
