@@ -8,8 +8,8 @@ import { DownloadPrompt } from '../prompts/download_prompt';
 import { companyAssetDir } from '../shell/build_settings';
 import { desktopShell } from '../shell/desktop_shell';
 import { closeSignIn } from '../start/session_end';
+import { isPromptSilenced, silencePrompt } from '../updates/driver_service_version';
 import { busyWith } from './busy';
-import { isPromptSilenced, silencePrompt } from './driver_service_version';
 import { frameState } from './frame_state';
 import { useRoomBelowMenu } from './use_room_below_menu';
 

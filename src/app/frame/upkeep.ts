@@ -8,8 +8,8 @@ import {
   tellEndedRequests,
   type WJ,
 } from '../../store';
+import { askForNewerDriverService } from '../updates/driver_service_version';
 import { isCurrentDeviceInitialising } from './busy';
-import { askForNewerDriverService } from './driver_service_version';
 import { frameState, isUniversalModel } from './frame_state';
 import { meetDriverService } from './meet_driver_service';
 import { followPageLanguage } from './page_language';

@@ -2,8 +2,8 @@ import { useEffect, useState } from 'react';
 import { getStrings } from '../../JSON';
 import { appStore } from '../../store';
 import { PlainButton, useFrameRefresh } from '../../ui_kit';
-import { compareIotVersions } from '../welcome/check_iot_update';
 import { DevicePathCard } from './device_path_card';
+import { compareIotVersions } from './driver_service_version';
 import { FirmwareRow, MoreRow } from './more_parts';
 import { SwitchToIotDialog } from './switch_to_iot_dialog';
 
