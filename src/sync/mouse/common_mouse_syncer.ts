@@ -134,10 +134,13 @@ export abstract class CommonMouseSyncer<
     const { profile, settings, rates } = told;
     this.buttons.toldRates = rates;
     if (profile !== this.prevProfile) {
+      // Then the mouse has taken that choice, and the rest of the change broke off.
+      const isChosenOnPage = profile === this.wj.KB改键设置.当前按键层;
       const isRateLost = this.settings.isChanged('prevReportRate');
       await this.bringChanges();
       await this.enter(profile);
       this.settings.replace({ prevReportRate: settings.prevReportRate } as Partial<Held>);
+      if (isChosenOnPage) this.wishForOwnRate();
       if (isRateLost) tellFailure('写入失败', this.wj);
     } else {
       const prevDpi = await this.askDpiSurely(profile);
@@ -146,7 +149,9 @@ export abstract class CommonMouseSyncer<
       await this.settings.take(async () => ({ prevDpi }) as Partial<Held>);
     }
     await this.settings.take(async () => settings);
-    if (settings.prevReportRate !== undefined) this.keepRate(settings.prevReportRate);
+    const { prevReportRate } = settings;
+    if (prevReportRate !== undefined && !this.settings.isChanged('prevReportRate'))
+      this.keepRate(prevReportRate);
   }
 
   /** What was not told must not be taken for settings, so nothing is read until the mouse answers. */
@@ -176,6 +181,12 @@ export abstract class CommonMouseSyncer<
     this.prevProfile = profile;
     this.settings.replace({ prevDpi } as Partial<Held>);
     this.buttons.show(profile);
+  }
+
+  /** The mouse may go on with the rate of the profile before; then the next pass writes this one's own. */
+  private wishForOwnRate(): void {
+    const { 其他设置 } = this.wj;
+    其他设置.reportRate = this.buttons.layerOf(this.prevProfile)?.reportRate ?? 其他设置.reportRate;
   }
 
   private async followNews(): Promise<void> {
@@ -264,8 +275,7 @@ export abstract class CommonMouseSyncer<
       if (hasWishes) throw new Error('The profile before has not taken everything yet.');
       if (!(await this.switchTo(chosen))) throw new Error('The mouse does not change its profile.');
       await this.enter(chosen);
-      // The mouse may go on with the rate of the profile before; then the next pass writes this one's own.
-      wj.其他设置.reportRate = this.buttons.layerOf(chosen)?.reportRate ?? wj.其他设置.reportRate;
+      this.wishForOwnRate();
       failedSwitches.forget();
     } catch (fault) {
       if (!failedSwitches.isLast(chosen, wj)) throw fault;

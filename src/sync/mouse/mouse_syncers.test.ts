@@ -177,6 +177,27 @@ describe.each(families)('a mouse of the kind %s', (family) => {
     expect([mouse.wj.其他设置.reportRate, mouse.rate]).toEqual([500, 500]);
   });
 
+  test('gets the rate of a chosen profile, though it left in the middle of the change', async () => {
+    const mouse = await attached();
+    mouse.wj.其他设置.reportRate = 500;
+    await mouse.pass();
+    choose(mouse, 3);
+    await mouse.pass(2);
+    mouse.silent.add('getDPI');
+    choose(mouse, 0);
+    await mouse.pass();
+    expect([mouse.profile, mouse.rate === 500]).toEqual([0, false]);
+    mouse.syncer.leave();
+
+    const again = new MouseOnHand(family);
+    again.rate = mouse.rate;
+    await again.attach();
+    await again.pass();
+    expect([again.wj.其他设置.reportRate, again.rate, cachedProfile(again, 0)!.reportRate]).toEqual([
+      500, 500, 500,
+    ]);
+  });
+
   test('tells the rate of a profile that is to be saved, whichever one it uses', async () => {
     const mouse = await attached();
     mouse.wj.其他设置.reportRate = 500;
