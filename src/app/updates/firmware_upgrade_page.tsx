@@ -5,6 +5,7 @@ import { tellInfo } from '../../page_parts';
 import { getMouseLayout } from '../../pages/mouse';
 import { appStore, type WJ } from '../../store';
 import { PlainButton, ProgressRing, useFrameRefresh } from '../../ui_kit';
+import { hasLeft } from './update_work';
 import { UpgradeLayer } from './upgrade_layer';
 
 const timeToRead = 3;
@@ -20,6 +21,10 @@ export function FirmwareUpgradePage() {
     },
     [],
   );
+  const isOver = hasLeft(device);
+  useEffect(() => {
+    if (isOver) appStore.isShowFirmwareUpgradePage = false;
+  }, [isOver]);
   const isIdle = device.设备升级.升级事件 === 'none_调用结束';
   return (
     <UpgradeLayer onKeyDown={(event) => event.stopPropagation()}>
