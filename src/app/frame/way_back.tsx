@@ -10,7 +10,7 @@ export function WayBack() {
   const healthy = newestHealthyDevice();
   if (!healthy) return null;
   return (
-    <button type="button" className="way-back" onClick={() => switchTo(healthy)}>
+    <button type="button" className="green-button way-back" onClick={() => switchTo(healthy)}>
       ← {getString('上一页')} ({appStore.nameOfDevice(healthy.deviceType)})
     </button>
   );

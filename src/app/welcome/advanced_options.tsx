@@ -29,7 +29,7 @@ export function AdvancedOptions() {
         <>
           <button
             type="button"
-            className="advanced-switch"
+            className="green-button advanced-switch"
             onClick={() => void appStore.switchDevicePath(!isUseIotSDK)}
           >
             {getString(isUseIotSDK ? '关闭iot驱动' : '启用iot驱动')}

@@ -33,7 +33,7 @@ function Commands({ text }: { text: string }) {
   return (
     <>
       <pre>{text}</pre>
-      <button type="button" onClick={() => void copy()}>
+      <button type="button" className="green-button" onClick={() => void copy()}>
         {getString(isCopied ? '已复制' : '复制命令')}
       </button>
     </>

@@ -51,7 +51,11 @@ export function Page_欢迎页() {
             </>
           )
         ) : (
-          <button type="button" className="welcome-add" onClick={() => void appStore.handleRequestDevice()}>
+          <button
+            type="button"
+            className="green-button welcome-add"
+            onClick={() => void appStore.handleRequestDevice()}
+          >
             {getString('添加设备')}
           </button>
         )}
