@@ -111,6 +111,13 @@ test('a configuration is saved, renamed, applied after a reset and after a resta
   await list.says('重命名成功');
   await expect(page.locator('.works-name')).toHaveText(['办公', '游戏']);
 
+  // The menu of a row can be had without a mouse.
+  const more = list.inRow('办公', '操作');
+  await more.press('Enter');
+  await expect(list.button('重命名')).toBeFocused();
+  await page.keyboard.press('Escape');
+  await expect(more).toBeFocused();
+
   const applyAfterReset = async (path: string) => {
     await list.reset();
     expect((await heldBy(path)).layer).not.toEqual(before.layer);

@@ -1,6 +1,7 @@
-import { useEffect, useState } from 'react';
+import { type Ref, useRef, useState } from 'react';
 import { getStrings } from '../../JSON';
 import { FixedPortal } from '../fixed_portal';
+import { usePressOutside } from '../use_press_outside';
 import './works_item_menu.css';
 
 export type WorksAction = 'download' | 'share' | 'report' | 'rename' | 'edit';
@@ -12,6 +13,7 @@ interface WorksItemMenuProps {
   position: { x: number; y: number };
   onSelect: (action: WorksAction) => void;
   menuItems?: readonly WorksAction[];
+  menuElement: Ref<HTMLDivElement>;
 }
 
 const allActions: readonly WorksAction[] = ['download', 'share', 'report', 'rename', 'edit'];
@@ -23,6 +25,7 @@ export function WorksItemMenu({
   position,
   onSelect,
   menuItems = allActions,
+  menuElement,
 }: WorksItemMenuProps) {
   if (!isOpen) return null;
   const strings = getStrings();
@@ -31,13 +34,15 @@ export function WorksItemMenu({
     <FixedPortal top={Math.min(position.y, lowest)} left={position.x}>
       {/* biome-ignore lint/a11y: its entries are the controls */}
       <div
+        ref={menuElement}
         className="works-menu"
         data-testid="dropdown-menu"
         onClick={(event) => event.stopPropagation()}
         onKeyDown={({ key }) => key === 'Escape' && onClose()}
       >
-        {menuItems.map((action) => (
+        {menuItems.map((action, place) => (
           <button
+            ref={place === 0 ? takeFocus : undefined}
             type="button"
             key={action}
             onClick={() => {
@@ -53,26 +58,29 @@ export function WorksItemMenu({
   );
 }
 
-/** Which row's menu is open, and where. A click elsewhere closes it. */
+/** While the menu is open: at the end of the document the Tab key would hardly find it. */
+function takeFocus(entry: HTMLElement | null) {
+  const focusedBefore = document.activeElement;
+  entry?.focus({ preventScroll: true });
+  return () => {
+    if (focusedBefore instanceof HTMLElement) focusedBefore.focus({ preventScroll: true });
+  };
+}
+
+/** Which row's menu is open, and where. */
 export function useWorksItemActions() {
   const [dropdownState, setDropdownState] = useState({ isOpen: false, position: { x: 0, y: 0 }, itemId: '' });
   const close = () => setDropdownState((state) => ({ ...state, isOpen: false }));
-  const { isOpen } = dropdownState;
-  useEffect(() => {
-    if (!isOpen) return undefined;
-    const leave = ({ target }: MouseEvent) => {
-      const isInside = target instanceof Element && target.closest('.works-menu, .works-menu-anchor');
-      if (!isInside) setDropdownState((state) => ({ ...state, isOpen: false }));
-    };
-    document.addEventListener('mousedown', leave);
-    return () => document.removeEventListener('mousedown', leave);
-  }, [isOpen]);
+  const anchor = useRef<Element>(null);
+  const menuElement = useRef<HTMLDivElement>(null);
+  usePressOutside(dropdownState.isOpen, [anchor, menuElement], close);
 
   /** By the button of a row. */
   function toggle(itemId: string, button: Element) {
+    anchor.current = button;
     const { left, bottom } = button.getBoundingClientRect();
     const isOwn = dropdownState.isOpen && dropdownState.itemId === itemId;
     setDropdownState({ isOpen: !isOwn, itemId, position: { x: left - 45, y: bottom + 2 } });
   }
-  return { dropdownState, close, toggle };
+  return { dropdownState, close, toggle, menuElement };
 }

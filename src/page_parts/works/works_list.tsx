@@ -71,6 +71,7 @@ export function WorksList({ kind }: { kind: WorksListKind }) {
       <DataTableWithBoundary columns={columns} dataSource={works} idOf={({ id }) => id} />
       <WorksItemMenu
         {...{ isOpen, position }}
+        menuElement={menu.menuElement}
         onClose={menu.close}
         onSelect={select}
         menuItems={[
@@ -183,13 +184,11 @@ function columnsOf(
       <IconButton type="删除" style={buttonStyle} onClick={() => void remove(kind, work)} />
     )),
     column('operation', '操作', buttonWidth, (work) => (
-      <span className="works-menu-anchor">
-        <IconButton
-          type="操作"
-          style={buttonStyle}
-          onClick={({ currentTarget }) => cells().menu.toggle(work.id, currentTarget)}
-        />
-      </span>
+      <IconButton
+        type="操作"
+        style={buttonStyle}
+        onClick={({ currentTarget }) => cells().menu.toggle(work.id, currentTarget)}
+      />
     )),
   ];
 }

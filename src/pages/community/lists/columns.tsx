@@ -37,15 +37,13 @@ export function columnsOf(
     ));
   const button = (title: TextKey, type: Icon, press: (item: SharedItem, button: Element) => void) =>
     column(title, kind.previewTitle ? forButton : forWord, (item) => (
-      <span className="works-menu-anchor">
-        <IconButton
-          type={type}
-          text={title}
-          hideTextBelowWidth={Number.POSITIVE_INFINITY}
-          style={buttonStyle}
-          onClick={({ currentTarget }) => press(item, currentTarget)}
-        />
-      </span>
+      <IconButton
+        type={type}
+        text={title}
+        hideTextBelowWidth={Number.POSITIVE_INFINITY}
+        style={buttonStyle}
+        onClick={({ currentTarget }) => press(item, currentTarget)}
+      />
     ));
   const rating = (title: '赞' | '踩', wanted: 1 | -1) =>
     column(title, forCount, ({ image }) => {

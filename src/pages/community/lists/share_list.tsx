@@ -109,6 +109,7 @@ export function ShareList({ kind, tag, keyword, children }: ShareListProps) {
         <>
           <WorksItemMenu
             {...{ isOpen, position }}
+            menuElement={menu.menuElement}
             menuItems={kind.menu}
             onClose={menu.close}
             onSelect={(action) => handleDropdownSelect(itemId, action)}
