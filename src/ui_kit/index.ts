@@ -1,11 +1,8 @@
 export { ArtCell, type ArtStateRecord } from './art/art_cell';
 export {
   type ArtBuilder,
-  type ArtBuilderTable,
   artCellFactory,
   getArtCell,
-  mapValues,
-  pickByPrefix,
   releaseArtCell,
 } from './art/art_cells';
 export type { ArtDescriptor, ArtTable } from './art/art_descriptor';
@@ -13,7 +10,6 @@ export { getArtTemplate } from './art/art_template';
 export { domHelper, setAttribute, setStyle } from './art/dom_helper';
 export * from './art/drawing';
 export { palette } from './art/palette';
-export { createTypedWidget } from './art/typed_widget';
 export { type DivRef, releaseOnly, useArtCell, useDivRef } from './art/use_art_cell';
 export { ArtButton, type ArtButtonProps } from './buttons/art_button';
 export {
@@ -39,7 +35,7 @@ export { DropDownList, type DropDownListProps, type DropDownOption } from './dro
 export { registerLanguageMarker } from './drop_downs/language_marker';
 export { Popover, type PopoverProps } from './feedback/popover';
 export { ProgressRing } from './feedback/progress_ring';
-export { injectSkeletonStyles, Skeleton, type SkeletonProps } from './feedback/skeleton';
+export { Skeleton, type SkeletonProps } from './feedback/skeleton';
 export { useHover, usePressed, useScrollbarHover } from './hooks/pointer';
 export { useControl } from './hooks/use_control';
 export { useForceUpdate, useResizeRefresh } from './hooks/use_force_update';
@@ -72,12 +68,9 @@ export {
 } from './menu_art/mode_art';
 export {
   AnimatedPageWrapper,
-  type ParentAnimation,
-  ParentAnimationContext,
   useParentAnimating,
 } from './page_frame/parent_animation';
 export { TabbedPageLayout } from './page_frame/tabbed_page_layout';
-export { quantizedSliderArtTable } from './sliders/horizontal_slider_art';
 export { pressTestArtTable } from './sliders/press_test_art';
 export { QuantizedSlider, type QuantizedSliderProps } from './sliders/quantized_slider';
 export { travelSliders, ValueSlider, VerticalTravelSlider } from './sliders/travel_sliders';
@@ -96,7 +89,7 @@ export { fitSvgText } from './text/fit_svg_text';
 export { FontFitWrapper } from './text/font_fit_wrapper';
 export { LoadingOverlay } from './text/loading_overlay';
 export { PlainText, SectionTitle } from './text/plain_text';
-export { TextLabel, type TextLabelProps, textLabelRenderer } from './text/text_label';
+export { TextLabel, type TextLabelProps } from './text/text_label';
 export { addLettersOf, fontArrivals } from './theme/fonts';
 export { DarkThemePalette, LightThemePalette, type ThemePalette } from './theme/palettes';
 export { HoldLabelCell, SnapKeySlotCell, TapLabelCell } from './value_cells/label_cells';

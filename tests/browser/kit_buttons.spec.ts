@@ -144,4 +144,11 @@ test('choosing a language stores it and asks the shell for its marker', async ({
   expect(await kit.reports()).toEqual([['marker'], ['de', 'de']]);
   await kit.box.getByText('As the system').click();
   expect(await kit.lastReport()).toEqual([undefined, null]);
+  await kit.page.evaluate(() => {
+    Storage.prototype.setItem = () => {
+      throw new Error('the storage is full');
+    };
+  });
+  await kit.box.getByText('Deutsch').click();
+  expect(await kit.lastReport()).toEqual(['de', null]);
 });

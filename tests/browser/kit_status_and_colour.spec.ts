@@ -63,6 +63,18 @@ test('a chosen colour goes into the record that the effect has by then, and onto
     return { ...light.data['LightAlwaysOn'], keys: [KeyA!.keyColor, KeyB!.keyColor] };
   });
   expect(written).toMatchObject({ color_type: '单色', color_value: 255, keys: [255, 1] });
+
+  // The chooser is still open when another device becomes the current one.
+  await kit.page.evaluate(() => {
+    const { appStore } = window;
+    const device = appStore.getCurrentDevice();
+    const other = Object.create(device, { light: { value: structuredClone(device.light) } });
+    appStore.getCurrentDevice = () => other;
+    Object.assign(window, { lights: [device.light, other.light] });
+  });
+  await chooseColour(kit, '#00ff00');
+  const colours = await kit.page.evaluate(`lights.map(({ data }) => data.LightAlwaysOn.color_value)`);
+  expect(colours).toEqual([0x00ff00, 255]);
 });
 
 test('no colour can be chosen while the device saves power', async ({ kit }) => {
