@@ -109,7 +109,7 @@ export function DropDownList<Value extends string | number>(props: DropDownListP
                 tabIndex={-1}
                 aria-selected={position === current}
                 data-marked={position === list.marked || undefined}
-                style={{ height: rowHeight }}
+                style={{ minHeight: rowHeight }}
                 // The focus stays in the field, or the list would close before the click.
                 onMouseDown={(event) => event.preventDefault()}
                 onMouseEnter={() => setList({ ...list, marked: position })}
