@@ -30,6 +30,7 @@ export { useCurrentUser } from './use_current_user';
 export { usePressOutside } from './use_press_outside';
 export type { DataTableColumn } from './works/check_table';
 export { DataTableWithBoundary } from './works/data_table';
+export { NameField } from './works/name_field';
 export { NoData } from './works/no_data';
 export { ShareDialog } from './works/share_dialog';
 export { type Inspection, useInspectedWorks } from './works/use_inspected_works';

@@ -4,24 +4,32 @@ import { SteadyInput } from '../../ui_kit';
 
 export interface NameFieldProps {
   label: string;
+  /** What stands in it at first. */
+  name?: string;
+  className?: string;
   /** What becomes of a name that is too long: its end is cut off, or what was typed last is refused. */
   tooLong: 'cut' | 'refuse';
+  onTooLong?: () => void;
   /** The name, empty where nothing was typed, and whether the user ended with Enter. */
   onDone: (name: string, isByEnter: boolean) => void;
 }
 
 const longestName = 20;
 
-/** The new name of a work is typed from scratch. While an input method composes it, neither Enter nor the limit acts. */
-export function NameField({ label, tooLong, onDone }: NameFieldProps) {
-  const [text, setText] = useState('');
-  const accepted = useRef('');
+const tellTooLong = () => toastRequests.next({ type: 'error', message: '名称不能超过20个字符' });
+
+/** The new name of a work. While an input method composes it, neither Enter nor the limit acts. */
+export function NameField(props: NameFieldProps) {
+  const { label, name = '', className, tooLong, onTooLong = tellTooLong, onDone } = props;
+  const [text, setText] = useState(name);
+  const accepted = useRef(name);
   const isByEnter = useRef(false);
 
   function take(typed: string, isComposing: boolean) {
     if (isComposing) return setText(typed);
-    const isLong = typed.length > longestName;
-    if (isLong) toastRequests.next({ type: 'error', message: '名称不能超过20个字符' });
+    // A name from elsewhere may be longer, and can be shortened step by step.
+    const isLong = typed.length > Math.max(longestName, accepted.current.length);
+    if (isLong) onTooLong();
     if (!isLong) accepted.current = typed;
     else if (tooLong === 'cut') accepted.current = typed.slice(0, longestName);
     setText(accepted.current);
@@ -34,6 +42,7 @@ export function NameField({ label, tooLong, onDone }: NameFieldProps) {
   return (
     <SteadyInput
       autoFocus
+      className={className}
       aria-label={label}
       value={text}
       onChange={(event) => take(event.target.value, (event.nativeEvent as InputEvent).isComposing)}

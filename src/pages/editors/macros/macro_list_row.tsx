@@ -1,9 +1,9 @@
-import { type KeyboardEvent, useRef, useState } from 'react';
+import { useState } from 'react';
 import type { UiMacro } from '../../../devices';
-import type { TextKey } from '../../../JSON';
-import { tellError, tellInfo } from '../../../page_parts';
+import { textOf } from '../../../JSON';
+import { NameField, tellError, tellInfo } from '../../../page_parts';
 import { appStore } from '../../../store';
-import { IconButton, SteadyInput } from '../../../ui_kit';
+import { IconButton } from '../../../ui_kit';
 
 export function MacroListRow({ macro, canShare }: { macro: UiMacro; canShare: boolean }) {
   const [isRenaming, setIsRenaming] = useState(false);
@@ -14,6 +14,11 @@ export function MacroListRow({ macro, canShare }: { macro: UiMacro; canShare: bo
     if (isRecording) tellError('请先停止录制');
     else appStore.currentSelectMacro = macro;
   }
+  function rename(name: string) {
+    if (!name) tellError('宏名称不能为空');
+    else if (name !== macro.name) appStore.renameMacro(macro, name);
+    setIsRenaming(false);
+  }
   return (
     // biome-ignore lint/a11y: the name in it is the button
     <div
@@ -22,7 +27,14 @@ export function MacroListRow({ macro, canShare }: { macro: UiMacro; canShare: bo
       onClick={choose}
     >
       {isRenaming ? (
-        <NameField macro={macro} onDone={() => setIsRenaming(false)} />
+        <NameField
+          className="macro-name"
+          label={textOf('宏名称')}
+          name={macro.name}
+          tooLong="refuse"
+          onTooLong={refuseOnceASecond}
+          onDone={rename}
+        />
       ) : (
         <button type="button" className="macro-name" title={macro.name}>
           {macro.name}
@@ -40,43 +52,11 @@ function share() {
   else tellInfo('请登陆后再尝试');
 }
 
-const longestName = 20;
 let lastRefusal = Number.NEGATIVE_INFINITY;
 
-/** While an input method composes, neither its Enter nor its intermediate text counts. */
-function NameField({ macro, onDone }: { macro: UiMacro; onDone: () => void }) {
-  const [text, setText] = useState(macro.name);
-  const accepted = useRef(macro.name);
-
-  function take(typed: string, isComposing: boolean) {
-    const isTooLong = !isComposing && typed.length > longestName && typed.length > accepted.current.length;
-    if (isTooLong) refuseOnceASecond('宏名称最多20个字符');
-    else if (!isComposing) accepted.current = typed;
-    setText(isTooLong ? accepted.current : typed);
-  }
-  function finish() {
-    if (!text.trim()) tellError('宏名称不能为空');
-    else if (text !== macro.name) appStore.renameMacro(macro, text);
-    onDone();
-  }
-  const leaveOnEnter = (event: KeyboardEvent<HTMLInputElement>) =>
-    event.key === 'Enter' && !event.nativeEvent.isComposing && event.currentTarget.blur();
-  return (
-    <SteadyInput
-      className="macro-name"
-      autoFocus
-      value={text}
-      onChange={(event) => take(event.target.value, (event.nativeEvent as InputEvent).isComposing)}
-      onCompositionEnd={(event) => take(event.currentTarget.value, false)}
-      onKeyDown={leaveOnEnter}
-      onBlur={finish}
-    />
-  );
-}
-
-function refuseOnceASecond(text: TextKey) {
+function refuseOnceASecond() {
   const now = performance.now();
   if (now - lastRefusal < 1000) return;
   lastRefusal = now;
-  tellError(text);
+  tellError('宏名称最多20个字符');
 }

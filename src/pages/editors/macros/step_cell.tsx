@@ -29,6 +29,7 @@ export const StepCell = memo(function StepCell({ step }: StepCellProps) {
 
   const atOnce = (act: (step: UiMacroEvent) => void) => () => {
     setMenuState('closed');
+    chosen.current = undefined;
     act(step);
   };
   const afterFading = (act: () => void) => () => {
