@@ -1,4 +1,5 @@
 import type { CloudAnswer, CloudRequest } from '../app/shell/desktop_shell';
+import { fetchWhole } from './fetch_whole';
 
 /** Asks the cloud for the page: a page may neither send cookies of its own nor read those that it gets. */
 export class CloudRequests {
@@ -8,39 +9,19 @@ export class CloudRequests {
   constructor(private readonly addresses: readonly string[]) {}
 
   /** Rejects when there is no whole answer. */
-  async send(request: CloudRequest): Promise<CloudAnswer> {
-    const { url, body, headers, withCredentials, timeout, stallTimeout, largestSize = Infinity } = request;
+  async send({ url, body, headers, withCredentials, ...limits }: CloudRequest): Promise<CloudAnswer> {
     if (!this.addresses.some((address) => isBelow(url, address)))
       throw new Error('This is no address of the cloud.');
-    const abort = new AbortController();
-    const endAfter = (ms?: number) => (ms === undefined ? undefined : setTimeout(() => abort.abort(), ms));
-    const wholeTime = endAfter(timeout);
-    let stall = endAfter(stallTimeout);
-    try {
-      const response = await fetch(url, {
-        method: body === undefined ? 'GET' : 'POST',
-        body: body === undefined ? undefined : Buffer.from(body, 'base64'),
-        headers: withCredentials ? this.withCookies(headers) : headers,
-        // It could lead anywhere.
-        redirect: 'error',
-        signal: abort.signal,
-      });
-      if (withCredentials) this.keepCookies(response.headers.getSetCookie());
-      const pieces: Uint8Array[] = [];
-      let received = 0;
-      for await (const piece of response.body ?? []) {
-        clearTimeout(stall);
-        stall = endAfter(stallTimeout);
-        pieces.push(piece);
-        received += piece.length;
-        if (received > largestSize) throw new Error('The answer is too large.');
-      }
-      return { status: response.status, body: Buffer.concat(pieces).toString('base64') };
-    } finally {
-      clearTimeout(wholeTime);
-      clearTimeout(stall);
-      abort.abort();
-    }
+    const request: RequestInit = {
+      method: body === undefined ? 'GET' : 'POST',
+      body: body === undefined ? undefined : Buffer.from(body, 'base64'),
+      headers: withCredentials ? this.withCookies(headers) : headers,
+      // It could lead anywhere.
+      redirect: 'error',
+    };
+    const { response, bytes } = await fetchWhole(url, request, limits);
+    if (withCredentials) this.keepCookies(response.headers.getSetCookie());
+    return { status: response.status, body: bytes.toString('base64') };
   }
 
   /** What the server has set since the start is newer than what the page has kept. */
