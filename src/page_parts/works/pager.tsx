@@ -34,7 +34,7 @@ export function Pager({ page, pageCount, isHidden, onChoose }: PagerProps) {
   }
   function take(text: string) {
     const number = Number(text);
-    if (text === '') type('');
+    if (!text.trim()) type('');
     else if (!Number.isNaN(number)) type(String(Math.max(1, Math.min(number, pageCount))));
   }
 
