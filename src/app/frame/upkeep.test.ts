@@ -102,7 +102,7 @@ describe('a device that becomes current', () => {
     expect(appStore.当前选中按键_单键).toBeNull();
   });
 
-  test('locks the window while it sleeps, until it wakes or another one is there that works', async () => {
+  test('locks the window while it sleeps, until it wakes or another one is there, best one that works', async () => {
     const sleeper = attach({ connect: '24g' });
     settle();
     sleeper.按键修改动作 = undefined;
@@ -113,9 +113,6 @@ describe('a device that becomes current', () => {
     expect(busyWith()).toBe('设备未连接');
 
     attach({ id: -104, isBoot: true, devAddr: 'port3' });
-    await vi.advanceTimersByTimeAsync(1000);
-    settle();
-    expect(appStore.getCurrentDevice()).toBe(sleeper);
     const other = attach({ id: 2117, devAddr: 'port2' });
     await vi.advanceTimersByTimeAsync(500);
     expect(appStore.getCurrentDevice()).toBe(other);

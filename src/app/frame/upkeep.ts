@@ -141,14 +141,14 @@ export function switchTo(device: WJ): void {
   if (key) void appStore.handleSwitchDevice(key);
 }
 
-/** While the current device sleeps, the first one that is awake takes its place, but none that has to be recovered. */
+/** While the current device sleeps, one that is awake takes its place. */
 function waitForAwakeDevice() {
   const search = setInterval(() => {
     if (!device().isSleep) return;
-    const awake = appStore
-      .getCurrentDeviceList()
-      .find(({ isSleep, deviceType }) => !isSleep && !deviceType.isBoot);
-    if (awake) switchTo(awake);
+    const awake = appStore.getCurrentDeviceList().filter(({ isSleep }) => !isSleep);
+    // One that has to be recovered only where there is no other.
+    const next = awake.find(({ deviceType }) => !deviceType.isBoot) ?? awake[0];
+    if (next) switchTo(next);
   }, 500);
   return () => clearInterval(search);
 }
