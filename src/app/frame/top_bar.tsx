@@ -33,10 +33,11 @@ function LanguageChoice() {
       if (!place.current?.contains(event.target as Node)) setIsOpen(false);
     };
     const closeByKey = (event: KeyboardEvent) => event.key === 'Escape' && setIsOpen(false);
-    window.addEventListener('mousedown', closeOutside);
+    // Captured, since sliders keep their press to themselves.
+    window.addEventListener('mousedown', closeOutside, true);
     window.addEventListener('keydown', closeByKey);
     return () => {
-      window.removeEventListener('mousedown', closeOutside);
+      window.removeEventListener('mousedown', closeOutside, true);
       window.removeEventListener('keydown', closeByKey);
     };
   }, [isOpen]);
