@@ -70,6 +70,31 @@ test('the click that ends typing counts, and so does what is typed on', async ({
   await expect.poll(times).toEqual([420, 360]);
 });
 
+test('what is being typed for one keyboard is not given to its like that takes its place', async ({
+  app,
+  keyboard,
+  service,
+}) => {
+  const page = new MagneticPage(app);
+  const other = await service.control.plug({});
+  const times = async () => (await service.control.state(other)).settings.sleepTimes;
+  await service.control.ownKeys({ sleepTimes: [600, 600, 1800, 1800] }, other);
+  await app.page.waitForFunction(() => window.appStore.getCurrentDeviceList().length === 2);
+  await app.untilReady();
+  expect(await app.store((store) => store.getCurrentDeviceIdAddr())).toContain(keyboard);
+  await page.openTab('其他设置');
+  const field = page.panel.getByLabel('蓝牙关闭背光时间');
+  await field.fill('7');
+  await service.control.unplug(keyboard);
+  await app.page.waitForFunction(() => window.appStore.getCurrentDeviceList().length === 1);
+  await app.untilReady();
+  await expect(field).toHaveValue('10');
+  await app.page.keyboard.press('Enter');
+  await app.page.waitForTimeout(500);
+  expect(await times()).toEqual([600, 600, 1800, 1800]);
+  await service.control.unplug(other);
+});
+
 test('models with debounce and a low-power mode offer them', async ({ app, keyboard, service }) => {
   const page = new MagneticPage(app);
   await page.isDrawn();

@@ -19,6 +19,8 @@ export function KeyboardSettingsPage() {
   const current: Tab = appStore.current键盘设置页SubpageIndex;
   const { Content } = keyboardTabs[current];
   const isMagneticTab = current === Tab.磁轴设置;
+  // What is being typed, dragged or asked there is meant for this keyboard, and not for its like that takes its place.
+  const contentKey = `${current} ${appStore.getCurrentDeviceIdAddr()}`;
 
   function openTab(tab: Tab) {
     if (keyboardTabs[tab].isOffered()) {
@@ -60,7 +62,7 @@ export function KeyboardSettingsPage() {
           />
         ))}
       >
-        <div key={current} className="key-page-content" data-slides-from={slidesFrom.current}>
+        <div key={contentKey} className="key-page-content" data-slides-from={slidesFrom.current}>
           <Content />
         </div>
       </KeyPage>
