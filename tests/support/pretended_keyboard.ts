@@ -11,10 +11,12 @@ export { expect } from './app_page';
 export class PretendedKeyboard extends KeyPage {
   async attach(model: number): Promise<void> {
     await this.app.page.waitForFunction(() => !!window.appStore?.isShowWelcomePage);
-    await this.app.page.evaluate((id) => {
+    await this.app.page.evaluate(async (id) => {
       const { appStore } = window;
       const Device = appStore.getCurrentDevice().constructor as typeof WJ;
       const row = appStore.getSupportDevById(id)!;
+      // The page has no more than a model's id until a keyboard of that model is attached.
+      Object.assign(row, await (await fetch(`models/${id}.json`)).json());
       const deviceType = { ...row, devAddr: 'pretended', connect: 'usb', version: { usb: 0x400 } } as const;
       const device = new Device({ isOnline: true, deviceType });
       device.KB改键设置.所有改键信息 = [{ profile: 0, sonProfile: 0, configs: [] }];
