@@ -39,13 +39,38 @@ export function registerProgramUpdater(upgrade: UpgradeSoftware): void {
   upgradeProgram = upgrade;
 }
 
+/** A field that the server leaves out, or sends as null, is an empty text. */
+async function askForVersion<Info>(
+  path: string,
+  body: object,
+  fields: readonly (keyof Info)[],
+): Promise<ApiResult<Info>> {
+  const answer = await postUpdateApi<Partial<Info> | null>(path, body);
+  const { data } = answer;
+  if (!data) return { ...answer, data: undefined };
+  const told = fields.map((field) => [field, typeof data[field] === 'string' ? data[field] : '']);
+  return { ...answer, data: Object.fromEntries(told) };
+}
+
 /** Knows the newest versions of the program, of the driver service and of every device's firmware. */
 export const UpdateApi = {
-  getAppVersion: (company: string) => postUpdateApi<AppVersionInfo>('/get_app_version', { company }),
+  getAppVersion: (company: string) =>
+    askForVersion<AppVersionInfo>('/get_app_version', { company }, [
+      'version_str',
+      'lowest_version_str',
+      'file_path',
+    ]),
   getFwVersion: (deviceId: number) =>
-    postUpdateApi<FirmwareVersionInfo>('/get_fw_version', { dev_id: deviceId }),
+    askForVersion<FirmwareVersionInfo>('/get_fw_version', { dev_id: deviceId }, [
+      'version_str',
+      'lowest_app_version_str',
+      'file_path',
+    ]),
   getIotVersion: (system: 'win' | 'mac') =>
-    postUpdateApi<IotVersionInfo>('/get_iot_version', { sys_type: system }),
+    askForVersion<IotVersionInfo>('/get_iot_version', { sys_type: system }, [
+      'iot_driver_version_str',
+      'file_path',
+    ]),
 
   /** False when the old program stays. */
   upgradeSoftware: (...request: Parameters<UpgradeSoftware>): Promise<boolean> =>
