@@ -6,7 +6,7 @@ import { followDeviceList } from './attach';
 import { loadKeyConfigCache } from './key_cache/key_config_cache';
 import { deviceSyncEntries } from './sync_entries';
 import { Desk, soon } from './testing/desk';
-import { bindCombination, bindMacro, disable, pick } from './testing/user';
+import { bindCombination, bindMacro, disable, onFnLayer, pick } from './testing/user';
 
 vi.mock('../driver_link/sleep', () => import('./testing/fast_sleep'));
 
@@ -26,11 +26,13 @@ describe('the window is free', () => {
     }
     await keyboard.plugIn();
     await keyboard.isReady();
-    expect(keyboard.shownKeys()).toMatchObject({ remaps: [{ profile: 0 }], fnRemaps: [{ configs: [] }] });
-    expect(keyboard.shownKeys().travels).toHaveLength(85);
+    expect(loadKeyConfigCache(2116).fnConfigs).toEqual([]);
+    const { remaps, travels, fnRemaps } = keyboard.shownKeys();
+    expect([remaps[0]!.profile, travels.length]).toEqual([0, 85]);
+    expect(fnRemaps[0]!.configs.length).toBeGreaterThan(50);
 
     await keyboard.isWhollyRead();
-    expect(keyboard.shownKeys().fnRemaps[0]!.configs.length).toBeGreaterThan(50);
+    expect(keyboard.shownKeys().fnRemaps).toEqual(fnRemaps);
     expectWholeCache();
     const pages = (await keyboard.commands()).filter(([command]) => command === keyPage);
     expect(new Set(pages.map(String)).size).toBe(2 * 4 * 8);
@@ -182,6 +184,17 @@ test('a keyboard that falls silent while it is read behind the pages is read whe
   await keyboard.isWhollyRead();
   expect(loadKeyConfigCache(2116).configs).toHaveLength(2 * 4);
   expect(loadKeyConfigCache(2116).fnConfigs).toHaveLength(2);
+});
+
+test('an Fn layer stays on the pages while it is still to be read', async () => {
+  const keyboard = await desk.plug();
+  await keyboard.edit(() => onFnLayer(() => bindCombination('F1', 'KeyB')));
+  const { fnRemaps } = keyboard.shownKeys();
+  await keyboard.control.fail({ how: 'lost', command: [fnPage], times: 1000 }, keyboard.path);
+  await keyboard.readAgain();
+  expect(keyboard.shownKeys().fnRemaps).toEqual(fnRemaps);
+  await keyboard.control.heal(keyboard.path);
+  await keyboard.expectAgreement();
 });
 
 test('travels that were read while the user changed the layer are not cached', async () => {

@@ -20,13 +20,18 @@ export function defaultTravels(keyboard: KeyboardDevice) {
   };
 }
 
+export const factoryFnKeys = (
+  { defaultMatrix, defaultFnMatrix, defaultFnMacMatrix }: KeyboardDevice,
+  system: string,
+): KeyConfig[] =>
+  KeyActionCodec.matrixToConfigs(defaultMatrix, system === 'mac' ? defaultFnMacMatrix : defaultFnMatrix);
+
 /** What the keys do after a reset, told from the model alone, without asking the keyboard. */
 export function createDefaultCache(
   keyboard: KeyboardDevice,
   { reportRate }: { reportRate?: number } = {},
 ): KeyConfigCache {
-  const { defaultMatrix, defaultFnMatrix, defaultFnMacMatrix, deviceType } = keyboard;
-  const { layer = 1, fnSysLayer } = deviceType;
+  const { layer = 1, fnSysLayer } = keyboard.deviceType;
   const atReset = reportRate === undefined ? {} : { reportRate };
   const layers = Array.from({ length: layer }, (_, profile) => profile);
 
@@ -45,10 +50,7 @@ export function createDefaultCache(
       Array.from({ length: count ?? 0 }, (_, profile) => ({
         profile,
         sonProfile: 0,
-        configs: KeyActionCodec.matrixToConfigs(
-          defaultMatrix,
-          system === 'mac' ? defaultFnMacMatrix : defaultFnMatrix,
-        ),
+        configs: factoryFnKeys(keyboard, system),
         ...atReset,
         isFn: true as const,
         fnSys: system as HostSystem,

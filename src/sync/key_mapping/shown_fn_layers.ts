@@ -1,5 +1,6 @@
 import { deepEqual } from '../../common';
 import { identify, isSameKey, type KeyIdentity } from '../../keys';
+import { factoryFnKeys } from '../key_cache/default_cache';
 import { type CachedFnLayer, findKey } from '../key_cache/key_config_cache';
 import type { KeyMapping } from './key_mapping';
 import { fnLayerParts, fnLayerRecord } from './read_keys';
@@ -9,14 +10,18 @@ export const pageFnLayers = ({ wj }: KeyMapping) => structuredClone(wj.KB改键�
 
 type FnLayers = ReturnType<typeof pageFnLayers>;
 
-/** Lays the Fn layers of the shown system before the user, with what he has changed since `before` was laid there. */
+/**
+ * Lays the Fn layers of the shown system before the user, with what he has changed since `before` was laid there. One
+ * that is still to be read stays as it was, or is that of the factory: an empty one would be a lie.
+ */
 export function showFnLayers(mapping: KeyMapping, before: FnLayers = mapping.shownFn): void {
   const { prevFn系统, wj } = mapping;
   const held = fnLayerParts(mapping)
     .filter(({ fnSys }) => fnSys === prevFn系统)
     .map(({ profile, fnSys }): CachedFnLayer => {
-      const configs = fnLayerRecord(mapping, profile, fnSys)?.configs ?? [];
-      return { isFn: true, profile, fnSys, sonProfile: 0, configs };
+      const layer = { isFn: true, profile, fnSys, sonProfile: 0 } as const;
+      const known = fnLayerRecord(mapping, profile, fnSys) ?? layerIn(mapping.shownFn, layer);
+      return { ...layer, configs: known?.configs ?? factoryFnKeys(mapping.dev, fnSys) };
     });
   mapping.shownFn = held;
   const pages = pageFnLayers(mapping);
@@ -25,7 +30,7 @@ export function showFnLayers(mapping: KeyMapping, before: FnLayers = mapping.sho
   );
 }
 
-const layerIn = (layers: FnLayers, { profile, fnSys }: CachedFnLayer) =>
+const layerIn = (layers: FnLayers, { profile, fnSys }: Omit<CachedFnLayer, 'configs'>) =>
   layers.find((layer) => layer.profile === profile && (layer.fnSys ?? fnSys) === fnSys);
 
 function withUserChanges(
