@@ -1,7 +1,6 @@
 import { afterAll, afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { KeyboardDevice } from '../devices';
 import { DriverClient, driver, vendorMessages } from '../driver_link';
-import { keyIdOf } from '../keys';
 import { appStore } from '../store';
 import { deviceSyncEntries } from './sync_entries';
 import { Desk, soon } from './testing/desk';
@@ -191,13 +190,14 @@ test('Fn keys that cannot be read at first are shown later', async () => {
 
 test('what the keyboard does for itself with Fn is not lost to a user who cannot see it yet', async () => {
   const fnKeys = async () => (await keyboard.state()).fnLayers;
-  const system = keyboard.wj.KB改键设置.所有Fn改键信息[0]!.configs.find(
-    ({ type }) => type === 'ConfigUnknown',
-  )!;
+  // The keyboard has a function for Fn and A that the program has not been told of.
+  const { Bit7 } = driver.CheckSumType;
+  const report = [fnWrite, 0, 0, 9, 0, 0, 0, 0, 13, 99, 0, 0];
+  await DriverClient.sendMsg(report, keyboard.path, Bit7, driver.DangleDevType.Keyboard);
   const before = await fnKeys();
   await keyboard.control.fail({ how: 'refused', command: [144], times: 5 }, keyboard.path);
   await keyboard.readAgain();
-  await keyboard.edit(() => onFnLayer(() => bindCombination(keyIdOf(system)!, 'KeyB')));
+  await keyboard.edit(() => onFnLayer(() => bindCombination('KeyA', 'KeyB')));
   expect([await fnKeys(), desk.toasts]).toEqual([before, ['写入失败']]);
 });
 
