@@ -79,21 +79,21 @@ test('a user registers, signs in, shares a macro although his session has run ou
   await app.store(async (store) => {
     const editor = store.state_lightCustomizationPage;
     editor.totalFrames = [{ allKey: [{ key: 'KeyA', rgb: 0xff0000 }], delay: 50 }];
-    await editor.handleSaveLightEffect('红', 'static');
+    await editor.handleSaveLightEffect('橙', 'static');
   });
   await button('灯光设置').click();
   await page.getByRole('tab', { name: '我的作品', exact: true }).click();
-  await page.locator('.works-table-row').getByRole('button', { name: '操作' }).click();
+  // All tests of a worker have their works in one place.
+  const work = page.locator('.works-table-row').filter({ hasText: '橙' });
+  await work.getByRole('button', { name: '操作' }).click();
   await page.getByTestId('dropdown-menu').getByRole('button', { name: '分享' }).click();
   const lightSharing = page.getByRole('dialog', { name: '分享灯光' });
   await lightSharing.getByRole('textbox').first().fill('红色');
   await lightSharing.getByRole('button', { name: '确认' }).click();
   await expect(lightSharing).toHaveCount(0);
   expect(ownWorks().map(({ title }) => title)).toContain('红色');
-  await expect(page.locator('.works-name')).toHaveText('红');
-  // All tests of a worker have their works in one place.
-  await page.locator('.works-table-row').getByRole('button', { name: '删除' }).click();
-  await expect(page.locator('.works-name')).toHaveCount(0);
+  await work.getByRole('button', { name: '删除' }).click();
+  await expect(work).toHaveCount(0);
 
   await button('个人中心').click();
   await says(email);

@@ -151,13 +151,15 @@ test.describe('on a keyboard that takes animations', () => {
     await editor.open();
     await expect
       .poll(() => app.store((store) => store.allPicsInDb.map(({ title }) => title)))
-      .toEqual(['晚霞']);
+      .toContain('晚霞');
     await app.store(async (store) => {
-      await store.state_lightCustomizationPage.handleEditDynamicLightEffect(store.allPicsInDb[0]!);
+      const work = store.allPicsInDb.find(({ title }) => title === '晚霞')!;
+      await store.state_lightCustomizationPage.handleEditDynamicLightEffect(work);
     });
     expect(await app.store((store) => store.state_lightCustomizationPage.totalFrames)).toEqual(frames);
     const preview = await app.store(async (store) => {
-      const inflated = new Blob([store.allPicsInDb[0]!.data as Uint8Array<ArrayBuffer>])
+      const { data } = store.allPicsInDb.find(({ title }) => title === '晚霞')!;
+      const inflated = new Blob([data as Uint8Array<ArrayBuffer>])
         .stream()
         .pipeThrough(new DecompressionStream('deflate-raw'));
       const [, picture] = (await new Response(inflated).text()).split('|||IMG_DATA_START|||');
