@@ -21,6 +21,10 @@ function connectTo(address: string): DriverGrpcClient {
  * names the moment of its start in the address that it calls from.
  */
 function ownName(): RequestInit {
-  if (typeof document === 'undefined') return {};
-  return { referrer: `/?since=${performance.timeOrigin}`, referrerPolicy: 'unsafe-url' };
+  // The benches run it without a page.
+  const page = globalThis.location?.href ?? 'http://localhost';
+  return {
+    referrer: new URL(`/?since=${performance.timeOrigin}`, page).href,
+    referrerPolicy: 'unsafe-url',
+  };
 }
