@@ -79,7 +79,8 @@ export class DesktopProgram {
       stream.on('data', (piece) => {
         output += piece;
       });
-    const ended = once(child, 'close').then(([code]) => code as number | null);
+    // Not 'close': a program that starts anew by itself goes on with the same output.
+    const ended = once(child, 'exit').then(([code]) => code as number | null);
     const running = { ended, output: () => output, kill: (signal: NodeJS.Signals) => child.kill(signal) };
     this.running.push(running);
     return running;
@@ -87,11 +88,12 @@ export class DesktopProgram {
 
   /** Lets the test ask the program's page and window. */
   async observe(): Promise<void> {
-    const socket = await retry(() => connectTo(join(this.folder, 'socket')));
-    const pipe = new DebuggingPipe(socket, socket);
-    const targetId = await retry(async () => {
+    // From the beginning each time: a program that starts anew leaves its former browser answering for a moment.
+    const { pipe, targetId } = await retry(async () => {
+      const socket = await connectTo(join(this.folder, 'socket'));
+      const pipe = new DebuggingPipe(socket, socket);
       const { targetInfos } = await pipe.call<{ targetInfos: Target[] }>('Target.getTargets');
-      return targetInfos.find(({ url }) => url.startsWith(this.address))!.targetId;
+      return { pipe, targetId: targetInfos.find(({ url }) => url.startsWith(this.address))!.targetId };
     });
     const { sessionId } = await pipe.call<{ sessionId: string }>('Target.attachToTarget', {
       targetId,
@@ -158,20 +160,34 @@ export class DesktopProgram {
     return list.split('\n').filter(Boolean);
   }
 
-  /** The processes that came from this program, whoever started them and whatever they call themselves. */
+  /** The names of the processes that came from this program, whoever started them and whatever they call themselves. */
   async processes(): Promise<string[]> {
+    return [...(await this.ownProcesses()).values()];
+  }
+
+  private async ownProcesses(): Promise<Map<number, string>> {
     const ids = (await readdir('/proc')).filter((name) => /^\d+$/.test(name));
     const read = (id: string, file: string) => readFile(`/proc/${id}/${file}`, 'utf8').catch(() => '');
     const own = await Promise.all(
-      ids.map(async (id) => ((await read(id, 'environ')).includes(this.folder) ? read(id, 'comm') : '')),
+      ids.map(async (id): Promise<[number, string]> => {
+        const isOwn = (await read(id, 'environ')).includes(this.folder);
+        return [Number(id), isOwn ? (await read(id, 'comm')).trim() : ''];
+      }),
     );
-    return own.filter(Boolean).map((name) => name.trim());
+    return new Map(own.filter(([, name]) => name));
   }
 
   async end(): Promise<void> {
     for (const { kill, ended } of this.running) {
       kill('SIGTERM');
       await ended;
+    }
+    for (const id of (await this.ownProcesses()).keys()) {
+      try {
+        process.kill(id);
+      } catch {
+        // It has ended by itself.
+      }
     }
     await rm(this.folder, { recursive: true, force: true, maxRetries: 10 });
   }
