@@ -20,9 +20,7 @@ export function followDevicePower({ type, deviceType, battery }: DevicePowerEven
 }
 
 function switchToAwakeDevice(): void {
-  const awake = appStore
-    .getCurrentDeviceList()
-    .find(({ isSleep, deviceType }) => !isSleep && !deviceType.isBoot);
+  const awake = appStore.getAwakeDevice();
   if (!awake) return;
   const { id, devAddr } = awake.deviceType;
   appStore.setCurrentDeviceIdAddr(id!, String(devAddr));

@@ -144,11 +144,8 @@ export function switchTo(device: WJ): void {
 /** While the current device sleeps, one that is awake takes its place. */
 function waitForAwakeDevice() {
   const search = setInterval(() => {
-    if (!device().isSleep) return;
-    const awake = appStore.getCurrentDeviceList().filter(({ isSleep }) => !isSleep);
-    // One that has to be recovered only where there is no other.
-    const next = awake.find(({ deviceType }) => !deviceType.isBoot) ?? awake[0];
-    if (next) switchTo(next);
+    const awake = device().isSleep && appStore.getAwakeDevice();
+    if (awake) switchTo(awake);
   }, 500);
   return () => clearInterval(search);
 }

@@ -37,6 +37,8 @@ export interface CurrentDevice {
   getCurrentCompany(): string | undefined;
   /** The online devices, in the order of their first attachment. */
   getCurrentDeviceList(): WJ[];
+  /** Takes the place of a device that sleeps; one that has to be recovered only where there is no other. */
+  getAwakeDevice(): WJ | undefined;
   /** The model's name, with a number where several devices of that name are online. */
   nameOfDevice(record: Partial<DeviceRecord>): string;
   /** For whoever took a device offline. */
@@ -135,6 +137,10 @@ export const createCurrentDevice = (store: AppStore): CurrentDevice => ({
   getCurrentDeviceId: () => store.getCurrentDevice().deviceType.id || undefined,
   getCurrentCompany: () => store.getCurrentDevice().deviceType.company || undefined,
   getCurrentDeviceList: () => Object.values(store.deviceDic ?? {}).filter((device) => device.isOnline),
+  getAwakeDevice() {
+    const awake = store.getCurrentDeviceList().filter(({ isSleep }) => !isSleep);
+    return awake.find(({ deviceType }) => !deviceType.isBoot) ?? awake[0];
+  },
   nameOfDevice(record) {
     const { displayName = '' } = record;
     const alike = store
