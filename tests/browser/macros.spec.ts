@@ -133,6 +133,7 @@ test('what cannot be played is named, by the recorder, at saving and at binding'
   for (const step of [124, 126]) {
     await macros.button('添加').click();
     await macros.button('坐标').click();
+    await expect(macros.steps.nth(step).getByRole('textbox')).toBeFocused();
     await page.keyboard.type('300');
     await page.keyboard.press('Enter');
     await expect(macros.steps.nth(step)).toContainText('X: 127');

@@ -1,4 +1,4 @@
-import { Fragment } from 'react';
+import { Fragment, useRef } from 'react';
 import { resolveValue, toast as toastList, useToaster } from 'react-hot-toast/headless';
 import { type DirectToast, registerToastView, type ToastRequest, toastRequests } from '../../driver_link';
 import { sentenceOf, textOf } from '../../JSON';
@@ -46,12 +46,22 @@ function show(type: ToastRequest['type'], text: string, options: ToastOptions, i
   );
 }
 
-/** The newest stands on top. None goes while the pointer is over them. */
+/**
+ * The newest stands on top. None goes while the user points at them; one that comes up under a resting pointer, and
+ * covers what he wants to click next, does.
+ */
 export function ToastContainer() {
   const { toasts, handlers } = useToaster();
+  const isHeld = useRef(false);
+  function hold(holds: boolean) {
+    if (holds === isHeld.current) return;
+    isHeld.current = holds;
+    if (holds) handlers.startPause();
+    else handlers.endPause();
+  }
   return (
     // biome-ignore lint/a11y/noStaticElementInteractions: only keeps the texts from going while they are read
-    <div className="toasts" onMouseEnter={handlers.startPause} onMouseLeave={handlers.endPause}>
+    <div className="toasts" onMouseMove={() => hold(true)} onMouseLeave={() => hold(false)}>
       {toasts.map((toast) => (
         <Fragment key={toast.id}>{resolveValue(toast.message, toast)}</Fragment>
       ))}
