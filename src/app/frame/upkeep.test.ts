@@ -112,6 +112,18 @@ describe('a device that becomes current', () => {
     settle();
     expect(busyWith()).toBe('设备未连接');
 
+    // It may only have been away for a moment.
+    const sleepyHead = attach({ id: 2117, devAddr: 'port4' }, { isSleep: true });
+    await vi.advanceTimersByTimeAsync(5000);
+    sleeper.isSleep = false;
+    sleepyHead.isSleep = false;
+    settle();
+    await vi.advanceTimersByTimeAsync(5000);
+    expect(appStore.getCurrentDevice()).toBe(sleeper);
+    sleepyHead.isOnline = false;
+    sleeper.isSleep = true;
+    settle();
+
     attach({ id: -104, isBoot: true, devAddr: 'port3' });
     const other = attach({ id: 2117, devAddr: 'port2' });
     await vi.advanceTimersByTimeAsync(500);
