@@ -81,6 +81,11 @@ export class SettingsInStep<Device, Held extends object> {
     });
   }
 
+  /** What the device does shows what it holds. Once the setting was written, that may be late news of what it held. */
+  infer<Field extends keyof Held>(field: Field, value: Held[Field]): void {
+    if (this.unread.has(field)) this.held[field] = value;
+  }
+
   /** What the device holds now belongs to something else than before, so nothing on the pages is a wish for it. */
   replace(told: Partial<Held>): void {
     for (const field of this.fields) {

@@ -1,4 +1,5 @@
 import { afterAll, afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
+import type { KeyboardDevice } from '../../devices';
 import { DriverClient, type driver } from '../../driver_link';
 import { appStore } from '../../store';
 import { Desk, soon } from '../testing/desk';
@@ -166,6 +167,16 @@ test('live travel follows a key while the key test runs', async () => {
   expect(磁轴.模拟测试数值).toBe(0);
   await keyboard.control.press('KeyA', 3, keyboard.path);
   await soon(() => expect(磁轴.模拟测试数值).toBe(3));
+});
+
+test('a key test that was left on by a page that is gone ends with the first report', async () => {
+  const { control, path } = keyboard;
+  const reports = async () => (await keyboard.state()).reportsTravel;
+  await (keyboard.served.dev as KeyboardDevice).setKeyMagnetismReport(true);
+  await keyboard.pass();
+  expect(await reports()).toBe(true);
+  await control.press('KeyA', 1, path);
+  await soon(async () => expect(await reports()).toBe(false));
 });
 
 describe('calibration', () => {

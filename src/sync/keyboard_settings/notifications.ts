@@ -52,8 +52,12 @@ async function followSideLight({ settings, wj }: KeyboardSettings): Promise<void
 }
 
 /** How deep the key that moves is, in steps of the keyboard; the first byte is the report id. */
-function showTravel({ dev, wj }: KeyboardSettings, [, , low, high]: Uint8Array): void {
-  if (!wj.磁轴.模拟测试_是否开始) return;
+function showTravel({ dev, wj, settings }: KeyboardSettings, [, , low, high]: Uint8Array): void {
+  if (!wj.磁轴.模拟测试_是否开始) {
+    // A page that was closed during its key test has left the reports on: the next pass ends them.
+    if (dev.isMagnetism) settings.infer('prev模拟测试开关', true);
+    return;
+  }
   const steps = dev.get磁轴行程步进倍数();
   wj.磁轴.模拟测试数值 = (steps === 10 ? low! : high! * 256 + low!) / steps;
 }
