@@ -5,7 +5,7 @@ import { lazyWidget, loadSaveToMyWorksDialog } from '../../ui_kit';
 import { AiFloat } from '../pages/page_table';
 import { ConfirmDialog } from '../prompts/confirm_dialog';
 import { DownloadPrompt } from '../prompts/download_prompt';
-import { companyAssetDir } from '../shell/build_settings';
+import { brandPicture } from '../shell/build_settings';
 import { desktopShell } from '../shell/desktop_shell';
 import { closeSignIn } from '../start/session_end';
 import { isPromptSilenced, silencePrompt } from '../updates/driver_service_version';
@@ -30,7 +30,7 @@ export function PopUps({ isMorePageOpen }: { isMorePageOpen: boolean }) {
     <>
       {appStore.isShowLogInOrRegisterPopUp && (
         <LogInOrRegisterPopUp
-          logo={`${companyAssetDir(appStore.getCurrentCompany())}/login_logo.png`}
+          logo={brandPicture('login_logo', appStore.getCurrentCompany())}
           onClose={closeSignIn}
         />
       )}

@@ -4,7 +4,7 @@ import { getStrings } from '../../JSON';
 import { BrandLogo, tellError } from '../../page_parts';
 import { appStore } from '../../store';
 import { lazyWidget, Skeleton } from '../../ui_kit';
-import { companyAssetDir } from '../shell/build_settings';
+import { brandPicture } from '../shell/build_settings';
 import { useUiScale } from '../window/use_ui_scale';
 import { DeviceCard } from './device_card';
 import type { MenuButtonProps } from './menu_button';
@@ -29,7 +29,7 @@ export function SideColumn({ entries }: { entries: MenuEntry[] }) {
   return (
     <div className="side-column" style={{ zoom: scale }}>
       <div className="side-logo">
-        <BrandLogo picture={`${companyAssetDir(appStore.getCurrentCompany())}/topnav_logo.png`} />
+        <BrandLogo picture={brandPicture('topnav_logo', appStore.getCurrentCompany())} />
       </div>
       <nav>
         {entries.map(({ text, icon, enabled }, index) =>

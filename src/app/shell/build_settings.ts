@@ -20,4 +20,12 @@ export function companyAssetDir(company?: string): string {
   return isDesktopShell ? (desktopShell()?.companyFolder ?? '') : `company/company_${company}`;
 }
 
+const brandPictures = Object.keys(import.meta.glob('/company/*/*_logo.png'));
+
+/** Nothing for a brand without that picture: a browser would ask for it in vain. */
+export function brandPicture(name: 'topnav_logo' | 'login_logo', company?: string): string | undefined {
+  const path = `${companyAssetDir(company)}/${name}.png`;
+  return isDesktopShell || brandPictures.includes(`/${path}`) ? path : undefined;
+}
+
 export const defaultLogoPath = `${companyAssetDir()}/default_logo.png`;

@@ -15,7 +15,7 @@ const pages = {
 } as const satisfies Record<AccountPage, { title: TextKey; Form: (props: AccountPageProps) => ReactNode }>;
 
 /** The one place to sign in, to register and to set a forgotten password anew. `onClose` also follows a sign-in. */
-export function LogInOrRegisterPopUp({ logo, onClose }: { logo: string; onClose: () => void }) {
+export function LogInOrRegisterPopUp({ logo, onClose }: { logo: string | undefined; onClose: () => void }) {
   useFrameRefresh();
   const [page, goTo] = useState(appStore.logInOrRegisterPopUpInitialPage);
   useEffect(
