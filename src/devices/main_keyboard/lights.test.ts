@@ -45,8 +45,9 @@ describe('main light', () => {
     ['cycling colours', [0, 4, 3, 4, 24, 255, 0, 0], light('LightWave', { dazzle: true })],
     ['white', [0, 1, 4, 4, 23, 250, 255, 250], light('LightAlwaysOn', { speed: 0, rgb: 0xffffff })],
     ['a preset colour', [0, 4, 3, 4, 19, 9, 9, 9], light('LightWave', { rgb: 0x00ff00 })],
-    ['music in one colour', [0, 22, 3, 4, 20, 9, 9, 9], light('LightMusicFollow2', { rgb: 0x00ffff })],
-    ['music in all colours', [0, 20, 3, 4, 16, 9, 9, 9], light('LightMusicFollow3', { dazzle: true })],
+    ['music in one colour', [0, 22, 3, 4, 20, 0, 255, 0], light('LightMusicFollow2', { rgb: 0x00ff00 })],
+    ['music in all colours', [0, 20, 3, 4, 16, 255, 0, 0], light('LightMusicFollow3', { dazzle: true })],
+    ['music in a preset colour', [0, 20, 3, 4, 21, 9, 9, 9], light('LightMusicFollow3', { rgb: 0x0000ff })],
     ['an unknown effect', [0, 26, 3, 4, 23], undefined],
     ['another model', [0, 4, 3, 4, 16, 255, 0, 0], light('LightWave'), ownColors],
     [

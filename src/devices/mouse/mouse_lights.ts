@@ -1,7 +1,7 @@
 import {
   colorBytes,
+  colorCode,
   decodeLight,
-  followsMusic,
   type LightCodes,
   numberOfEffect,
 } from '../shared_operations/lights';
@@ -17,14 +17,12 @@ export interface MouseLightCodes extends LightCodes {
 export const commonLightCodes = { MAXSPEED: 4, NORMAL: 7, DAZZLE: 8 };
 
 export function lightToBytes(codes: MouseLightCodes, light: LightSetting): number[] {
-  const { type, dazzle, speed, bright, option, rgb } = light;
-  const musicCode = dazzle ? 0 : 4;
-  const ownCode = dazzle ? codes.DAZZLE : codes.NORMAL;
+  const { type, speed, bright, option, rgb } = light;
   return [
     numberOfEffect(codes.effects, type) ?? 0,
     codes.MAXSPEED - speed,
     bright,
-    (option << 4) | (followsMusic(type) ? musicCode : ownCode),
+    (option << 4) | colorCode(codes, light),
     ...colorBytes(rgb),
   ];
 }

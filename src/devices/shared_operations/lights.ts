@@ -96,14 +96,24 @@ export function colorBytes(rgb: number | undefined): number[] {
   return [r, g, b];
 }
 
-export const followsMusic = (type: string) => type.startsWith('LightMusicFollow');
+const followsMusic = (type: string) => type.startsWith('LightMusicFollow');
+
+/** Effects that follow the music have colour codes of their own. */
+const musicCodes = { DAZZLE: 0, NORMAL: 4 };
+const codesOfEffect = (codes: Pick<LightCodes, 'DAZZLE' | 'NORMAL'>, type: string) =>
+  followsMusic(type) ? musicCodes : codes;
+
+export function colorCode(codes: LightCodes, { type, dazzle }: LightSetting): number {
+  const { DAZZLE, NORMAL } = codesOfEffect(codes, type);
+  return dazzle ? DAZZLE : NORMAL;
+}
 
 /** The variant of the effect and its colour code share a byte. */
-function effectByte(codes: LightCodes, { type, option, dazzle }: LightSetting): number {
+function effectByte(codes: LightCodes, light: LightSetting): number {
+  const { type, option } = light;
   if (type === 'LightScreenColor') return 0;
   if (type === 'LightUserPicture') return option << 4;
-  if (followsMusic(type)) return (option << 4) | (dazzle ? 0 : 4);
-  return (option << 4) | (dazzle ? codes.DAZZLE : codes.NORMAL);
+  return (option << 4) | colorCode(codes, light);
 }
 
 export const setLightSetting = (keyboard: Speaks<'SET_LEDPARAM'> & MainLightCodes, light: LightSetting) =>
@@ -153,14 +163,15 @@ export function decodeLight(
 ): LightSetting | undefined {
   const type = reply && effects[reply[1]];
   if (!reply || type === undefined) return undefined;
-  const colorCode = reply[4] & 0x0f;
-  const usesPalette = colorCode !== codes.DAZZLE && colorCode !== codes.NORMAL;
+  const { DAZZLE, NORMAL } = codesOfEffect(codes, type);
+  const code = reply[4] & 0x0f;
+  const usesPalette = code !== DAZZLE && code !== NORMAL;
   return {
     type,
     bright: reply[3],
     speed: reply[2],
-    rgb: (usesPalette ? codes.COMMONCOLOR[colorCode] : undefined) ?? ownColor(reply),
-    dazzle: colorCode === (followsMusic(type) ? 0 : codes.DAZZLE),
+    rgb: (usesPalette ? codes.COMMONCOLOR[code] : undefined) ?? ownColor(reply),
+    dazzle: code === DAZZLE,
     option: reply[4] >> 4,
   };
 }
