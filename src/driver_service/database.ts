@@ -1,6 +1,7 @@
-import { chmod, mkdir, readdir, stat, statfs } from 'node:fs/promises';
-import { dirname, join } from 'node:path';
+import { chmod, readdir, stat, statfs } from 'node:fs/promises';
+import { join } from 'node:path';
 import { ClassicLevel } from 'classic-level';
+import { makeFolder } from './make_folder';
 
 type Bytes = Uint8Array;
 
@@ -96,20 +97,6 @@ export class Database {
     await this.#level.close();
     await this.#level.open();
   }
-}
-
-/** Node's own way never ends where a folder is refused as if its parent were missing, as in /proc. */
-async function makeFolder(folder: string): Promise<void> {
-  const isThere = (path: string) =>
-    stat(path).then(
-      (found) => found.isDirectory(),
-      () => false,
-    );
-  if (await isThere(folder)) return;
-  if (!(await isThere(dirname(folder)))) await makeFolder(dirname(folder));
-  await mkdir(folder).catch(async (error) => {
-    if (!(await isThere(folder))) throw error;
-  });
 }
 
 const encoded = (store: string) => Buffer.from(store).toString('base64url');

@@ -1,8 +1,9 @@
 import { randomBytes, timingSafeEqual } from 'node:crypto';
-import { mkdirSync, readFileSync, writeFileSync } from 'node:fs';
+import { readFileSync, writeFileSync } from 'node:fs';
 import { createServer, type IncomingMessage, type Server } from 'node:http';
 import { join } from 'node:path';
 import { setTimeout as pause } from 'node:timers/promises';
+import { makeFolder } from '../driver_service/make_folder';
 import type { Answer } from './page_server';
 
 export interface Instance {
@@ -32,8 +33,13 @@ export async function takeInstance(port: number, dataFolder: string): Promise<In
     server = await listenAt(port);
   }
   const secret = randomBytes(32).toString('hex');
-  mkdirSync(dataFolder, { recursive: true });
-  writeFileSync(secretFile, secret, { mode: 0o600 });
+  try {
+    await makeFolder(dataFolder);
+    writeFileSync(secretFile, secret, { mode: 0o600 });
+  } catch (fault) {
+    const howTo = 'name another one with "npm run desktop -- --data FOLDER"';
+    throw new Error(`The data folder ${dataFolder} cannot be used (${(fault as Error).message}): ${howTo}.`);
+  }
 
   let page: Answer = (_, response) => response.writeHead(503).end();
   let isAskedFor = false;
