@@ -1,6 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import { DriverClient } from '../driver_link';
-import { whileWirelessLoopRests } from './wireless_loop';
+import { startWirelessLoop, whileWirelessLoopRests } from './wireless_loop';
 
 afterEach(() => vi.restoreAllMocks());
 
@@ -19,6 +19,8 @@ test('the wireless loop runs again when the last exchange has ended, also with a
   );
   const failing = whileWirelessLoopRests(() => Promise.reject(new Error('no answer')));
   await expect(failing).rejects.toThrow('no answer');
+  // The desktop program's window comes up in the middle of an upgrade.
+  await startWirelessLoop();
   expect(changes).toEqual(['stop']);
   endLong();
   await long;

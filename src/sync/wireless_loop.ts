@@ -17,4 +17,9 @@ export async function whileWirelessLoopRests<Result>(exchange: () => Promise<Res
   }
 }
 
+/** For whoever may find it stopped by a page that has ended. An exchange that is under way keeps its rest. */
+export async function startWirelessLoop(): Promise<void> {
+  if (rests === 0) await change('start');
+}
+
 const change = (mode: 'start' | 'stop') => DriverClient.changeWirelessLoopStatus(mode);

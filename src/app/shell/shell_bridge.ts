@@ -1,5 +1,6 @@
 import { DriverClient, sleep } from '../../driver_link';
 import { appStore, type TrayTexts } from '../../store';
+import { startWirelessLoop } from '../../sync';
 import { frameState } from '../frame/frame_state';
 import { isUpgradingFirmware } from '../updates/update_work';
 import { desktopShell } from './desktop_shell';
@@ -24,7 +25,7 @@ export const ShellBridge = {
 
     if (isListening) return;
     isListening = true;
-    shell.listen('show', () => void DriverClient.changeWirelessLoopStatus('start'));
+    shell.listen('show', () => void startWirelessLoop());
     shell.listen('exit', () => {
       const isUpgrading = isUpgradingFirmware();
       frameState.isClosingQuestioned = !isUpgrading && appStore.hasUnsavedGuns();
