@@ -228,5 +228,8 @@ describe('with a service that', () => {
     DriverClient.watchDevList(tellStatus);
     await settled(7);
     expect(told.at(-1)).toBe('reconnect_failed');
+    // Another page takes the devices, and this one would say so for ever.
+    DriverClient.closeStreams();
+    expect(told.at(-1)).toBe('success');
   });
 });

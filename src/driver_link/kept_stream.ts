@@ -2,7 +2,7 @@ import type { RpcError, ServerStreamingCall } from '@protobuf-ts/runtime-rpc';
 import { answerLimit } from './grpc_web_transport';
 
 /**
- * "reconnecting" comes a second before each new try, "success" with the first message after one. "taken" ends
+ * "reconnecting" comes a second before each new try, "success" with the first message after one, or at the end. "taken" ends
  * the stream: another program has the devices, and two that open theirs again and again would take turns.
  */
 export type LinkStatus = 'reconnecting' | 'success' | 'reconnect_failed' | 'taken';
@@ -46,13 +46,15 @@ export class KeptStream<Message extends object> {
     this.reopen(this.status);
   }
 
-  /** Ends the stream for good, until somebody watches again. */
+  /** Ends the stream for good, until somebody watches again. Its trouble ends as well: nobody would take it back. */
   close(): void {
     this.abort.abort();
     this.abort = new AbortController();
     clearTimeout(this.retry);
     this.isOpen = false;
+    const wasInTrouble = this.failures > 0;
     this.failures = 0;
+    if (wasInTrouble) this.status?.('success');
   }
 
   private async follow(signal: AbortSignal, status?: StatusReceiver): Promise<void> {
