@@ -114,14 +114,14 @@ describe('in the desktop program', () => {
   });
   afterEach(() => registerDriverStarter(undefined));
 
-  test.each([true, false])(
-    'the service is started there, and followed when that has worked: %s',
-    async (result) => {
-      start.mockResolvedValueOnce(result);
-      expect(await DriverLauncher.autoConnect()).toEqual({ result });
-      expect(DriverClient.watchDevList).toHaveBeenCalledTimes(result ? 1 : 0);
-    },
-  );
+  test('the service is started there, again and again until that has worked', async () => {
+    start.mockResolvedValueOnce(false).mockResolvedValueOnce(false).mockResolvedValueOnce(true);
+    expect(await DriverLauncher.autoConnect()).toEqual({ result: false });
+    expect(DriverClient.watchDevList).not.toHaveBeenCalled();
+    await vi.runAllTimersAsync();
+    expect(start).toHaveBeenCalledTimes(3);
+    expect(DriverClient.watchDevList).toHaveBeenCalledTimes(1);
+  });
 
   test('what the user has to mend is tried again until he has', async () => {
     start.mockRejectedValueOnce(new Error('port taken')).mockRejectedValueOnce(new Error('port taken'));

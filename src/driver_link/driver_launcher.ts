@@ -50,7 +50,10 @@ async function connectDesktopBuild(start: DriverStarter, status?: StatusReceiver
     void comeBack(status);
     throw fault;
   });
-  if (!isStarted) return { result: false };
+  if (!isStarted) {
+    void comeBack(status);
+    return { result: false };
+  }
   await startDriverWatch(status);
   return { result: true };
 }
@@ -129,5 +132,5 @@ async function comeBack(status?: StatusReceiver): Promise<void> {
   do await sleep(3000);
   while (!(await (startDriver ? startDriver().catch(() => false) : DriverClient.getIotVersion())));
   isLookingForService = false;
-  openStreams(status);
+  await startDriverWatch(status);
 }
