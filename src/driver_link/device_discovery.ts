@@ -73,6 +73,7 @@ export function removeDevice(id: number, devAddr: string): void {
 }
 
 async function update(): Promise<void> {
+  if (!discovery.isAttachmentOn) return;
   const entries = await listEntries(discovery.devlistList);
   for (const record of [...discovery.insertList])
     if (!entries.some((entry) => isOf(record, entry))) withdraw(record);
@@ -199,7 +200,7 @@ async function findReceiverId({ vid, pid, path }: DangleCommon): Promise<number 
     const learning = beingAsked.get(path) ?? learnReceiverId(path).finally(() => beingAsked.delete(path));
     beingAsked.set(path, learning);
     const isInTime = await Promise.race([learning.then(() => true), sleep(longestWaitForReceiver)]);
-    if (!isInTime) void learning.then(() => announceLate(path));
+    if (!isInTime) void learning.then(() => (receiverIds.has(path) ? findSupportDev() : undefined));
   }
   return receiverIds.get(path);
 }
@@ -209,10 +210,6 @@ async function learnReceiverId(path: string): Promise<void> {
     const id = await askReceiverId(path).catch(() => undefined);
     if (id !== undefined) receiverIds.set(path, id);
   }
-}
-
-function announceLate(path: string): void {
-  if (receiverIds.has(path) && discovery.isAttachmentOn) void findSupportDev();
 }
 
 async function askReceiverId(path: string): Promise<number | undefined> {

@@ -8,7 +8,7 @@ const deviceLists = new KeptStream(
   (abort) => driverService.client.watchDevList({}, { abort }),
   ({ devList }) => {
     discovery.devlistList = devList;
-    if (discovery.isAttachmentOn) void findSupportDev();
+    void findSupportDev();
   },
   true,
 );
