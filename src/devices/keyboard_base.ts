@@ -174,6 +174,9 @@ export abstract class KeyboardBase
   set defaultFnMacMatrix(matrix: readonly number[] | undefined) {
     this.fnMacMatrix = matrix;
   }
+  factoryFnMatrix(system: HostSystem): readonly number[] {
+    return system === 'mac' ? this.defaultFnMacMatrix : this.defaultFnMatrix;
+  }
 
   // Keys and macros
 

@@ -138,6 +138,19 @@ test.each(['win', 'mac'] as const)('Fn keys under %s', async (system) => {
   if (system === 'win') await keyboard.expectAgreement();
 });
 
+test('a restored Fn key is shown as the keyboard will tell it, also where its factory function has no name', async () => {
+  const plain = await desk.plug({ id: 2644 });
+  await plain.edit(() => onFnLayer(() => disable('KeyQ')));
+  await plain.edit(() =>
+    onFnLayer(() => {
+      pick('KeyQ');
+      appStore.恢复按键_Fn层设置页();
+    }),
+  );
+  expect((await plain.holds('KeyQ')).fnCells.win[0]).toEqual([0, 0, 3, 0]);
+  await plain.expectAgreement();
+});
+
 describe('advanced keys', () => {
   test('a dynamic keystroke, hold or tap, and toggles', async () => {
     await keyboard.edit(() => bindDynamicKeystroke('KeyA', 'KeyB', 'KeyC', 'KeyD', 'KeyE'));

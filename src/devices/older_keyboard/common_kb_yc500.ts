@@ -126,12 +126,15 @@ export class CommonKbYc500 extends OlderCommandSet {
     return writeLayer(this, configs, [this.FEA_CMD_SET_KEYMATRIX, this.numberOf(profile, sonProfile)]);
   }
 
-  /** One Fn layer serves every system, so that a restore takes the same cell under each. */
+  /** One Fn layer serves every system. */
+  override factoryFnMatrix(): readonly number[] {
+    return this.defaultFnMatrix;
+  }
   getFnKeyConfig(layer: number, _system: HostSystem): Promise<KeyConfig[] | undefined> {
     return readLayer(this, (page) => [this.FEA_CMD_GET_FN, layer, page]);
   }
   setFnKeyConfigSimple(config: KeyConfig, layer: number): Promise<KeyConfig | undefined> {
-    return writeFnKey(this, config, this.defaultFnMatrix, (position) => [
+    return writeFnKey(this, config, this.factoryFnMatrix(), (position) => [
       this.FEA_CMD_SET_FN_SIMPLE,
       layer,
       position,

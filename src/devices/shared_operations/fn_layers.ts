@@ -25,7 +25,7 @@ import {
 interface NamesSystems {
   _解码fnSys(system: string): number;
 }
-type HasFactoryFnLayers = Pick<KeyboardDevice, 'defaultFnMatrix' | 'defaultFnMacMatrix'>;
+type HasFactoryFnLayers = Pick<KeyboardDevice, 'factoryFnMatrix'>;
 
 const systemCodes: Readonly<Record<HostSystem, number>> = { win: 0, mac: 1, android: 2, ios: 3 };
 
@@ -50,12 +50,12 @@ export const setFnKeyConfigSimple = (
   layer: number,
   system: HostSystem,
 ) =>
-  writeFnKey(
-    keyboard,
-    config,
-    system === 'mac' ? keyboard.defaultFnMacMatrix : keyboard.defaultFnMatrix,
-    (position) => [keyboard.FEA_CMD_SET_FN, keyboard._解码fnSys(system), layer, position],
-  );
+  writeFnKey(keyboard, config, keyboard.factoryFnMatrix(system), (position) => [
+    keyboard.FEA_CMD_SET_FN,
+    keyboard._解码fnSys(system),
+    layer,
+    position,
+  ]);
 
 /** Gives the record that the key has afterwards: for a restore, that of its factory Fn action. */
 export async function writeFnKey(

@@ -7,11 +7,11 @@ const space = [0, 0, 44, 0];
 const none = [0, 0, 0, 0];
 const louder = [3, 0, 233, 0];
 
-function keyboard(deviceType: object, defaultFnMacMatrix: number[][] = [A, space, none, space]) {
+function keyboard(deviceType: object) {
+  const ownKeys = [A, space, none, space].flat();
   return {
-    defaultMatrix: [A, space, none, space].flat(),
-    defaultFnMatrix: [louder, space, none, none].flat(),
-    defaultFnMacMatrix: defaultFnMacMatrix.flat(),
+    defaultMatrix: ownKeys,
+    factoryFnMatrix: (system: string) => (system === 'mac' ? ownKeys : [louder, space, none, none].flat()),
     deviceType: { layer: 3, fnSysLayer: { win: 2, mac: 1 }, magnetism: true, ...deviceType },
   } as unknown as KeyboardDevice;
 }

@@ -20,11 +20,8 @@ export function defaultTravels(keyboard: KeyboardDevice) {
   };
 }
 
-export const factoryFnKeys = (
-  { defaultMatrix, defaultFnMatrix, defaultFnMacMatrix }: KeyboardDevice,
-  system: string,
-): KeyConfig[] =>
-  KeyActionCodec.matrixToConfigs(defaultMatrix, system === 'mac' ? defaultFnMacMatrix : defaultFnMatrix);
+export const factoryFnKeys = (keyboard: KeyboardDevice, system: HostSystem): KeyConfig[] =>
+  KeyActionCodec.matrixToConfigs(keyboard.defaultMatrix, keyboard.factoryFnMatrix(system));
 
 /** What the keys do after a reset, told from the model alone, without asking the keyboard. */
 export function createDefaultCache(
@@ -46,14 +43,14 @@ export function createDefaultCache(
     ),
     // Only the keyboard tells its travels, since firmware versions differ in theirs.
     磁轴: [],
-    fnConfigs: Object.entries({ ...fnSysLayer }).flatMap(([system, count]) =>
-      Array.from({ length: count ?? 0 }, (_, profile) => ({
+    fnConfigs: (Object.entries({ ...fnSysLayer }) as [HostSystem, number][]).flatMap(([system, count]) =>
+      Array.from({ length: count }, (_, profile) => ({
         profile,
         sonProfile: 0,
         configs: factoryFnKeys(keyboard, system),
         ...atReset,
         isFn: true as const,
-        fnSys: system as HostSystem,
+        fnSys: system,
       })),
     ),
   };

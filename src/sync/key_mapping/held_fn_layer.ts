@@ -1,4 +1,5 @@
 import type { KeyConfig, KeyIdentity } from '../../devices';
+import { factoryFnKeys } from '../key_cache/default_cache';
 import { findKey, withoutKey, withRecord } from '../key_cache/key_config_cache';
 import { macroSlotsIn } from '../key_cache/macro_slots';
 import type { Failure } from '../tell_user';
@@ -34,9 +35,24 @@ export class HeldFnLayer {
     });
   }
 
-  /** The key does again what it did with Fn when it left the factory; the keyboard's class knows what that is. */
-  restoreKey({ original, index }: KeyIdentity): Promise<void> {
-    return this.writeKey({ type: 'combo', original, index, skey: original, key: original, key2: original });
+  /** The key does again what it did with Fn when it left the factory, and is told as a reading would tell it. */
+  restoreKey(key: KeyIdentity): Promise<void> {
+    const { original, index } = key;
+    const marker: KeyConfig = {
+      type: 'combo',
+      original,
+      index,
+      skey: original,
+      key: original,
+      key2: original,
+    };
+    const { dev } = this.mapping;
+    return this.write(async () => {
+      const isTaken = await dev.setFnKeyConfigSimple(marker, this.profile, this.part.fnSys);
+      const factory = findKey(factoryFnKeys(dev, this.part.fnSys), key);
+      const others = withoutKey(this.configs, key);
+      return isTaken && (factory ? [...others, factory] : others);
+    });
   }
 
   writeAll(configs: KeyConfig[]): Promise<void> {
