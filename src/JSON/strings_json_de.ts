@@ -1227,4 +1227,5 @@ export const strings_json_de: StringsTable = {
   已复制: 'Kopiert',
   确定恢复出厂设置吗:
     'Dieses Gerät auf die Werkseinstellungen zurücksetzen? Alles, was du darauf eingestellt hast, geht verloren.',
+  请先设置触发点: 'Klicke zuerst auf ein „+“ neben den Tasten, um festzulegen, wann sie gesendet werden',
 };

@@ -1212,4 +1212,5 @@ export const strings_json_en: StringsTable = {
   已复制: 'Copied',
   确定恢复出厂设置吗:
     'Reset this device to its factory settings? Everything that you have set on it will be lost.',
+  请先设置触发点: 'Click a "+" next to the keys first, to set when they are sent',
 };

@@ -1224,4 +1224,5 @@ export const strings_json_es: StringsTable = {
   已复制: 'Copiado',
   确定恢复出厂设置吗:
     '¿Restablecer este dispositivo a los ajustes de fábrica? Se perderá todo lo que haya configurado en él.',
+  请先设置触发点: 'Haga clic primero en un "+" junto a las teclas para definir cuándo se envían',
 };

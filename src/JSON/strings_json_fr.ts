@@ -1232,4 +1232,5 @@ export const strings_json_fr: StringsTable = {
   已复制: 'Copié',
   确定恢复出厂设置吗:
     "Rétablir les réglages d'usine de cet appareil ? Tout ce que vous y avez réglé sera perdu.",
+  请先设置触发点: "Cliquez d'abord sur un « + » à côté des touches pour définir quand elles sont envoyées",
 };

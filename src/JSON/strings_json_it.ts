@@ -1223,4 +1223,5 @@ export const strings_json_it: StringsTable = {
   已复制: 'Copiato',
   确定恢复出厂设置吗:
     'Ripristinare le impostazioni di fabbrica di questo dispositivo? Tutto ciò che hai impostato andrà perso.',
+  请先设置触发点: 'Clicca prima su un "+" accanto ai tasti per stabilire quando vengono inviati',
 };

@@ -1223,4 +1223,5 @@ export const strings_json_nl: StringsTable = {
   已复制: 'Gekopieerd',
   确定恢复出厂设置吗:
     'Dit apparaat terugzetten naar de fabrieksinstellingen? Alles wat je erop hebt ingesteld, gaat verloren.',
+  请先设置触发点: 'Klik eerst op een "+" naast de toetsen om in te stellen wanneer ze worden verzonden',
 };

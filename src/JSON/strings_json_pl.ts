@@ -1194,4 +1194,5 @@ export const strings_json_pl: StringsTable = {
   已复制: 'Skopiowano',
   确定恢复出厂设置吗:
     'Przywrócić ustawienia fabryczne tego urządzenia? Wszystko, co na nim ustawiono, zostanie utracone.',
+  请先设置触发点: 'Najpierw kliknij „+” obok klawiszy, aby ustawić, kiedy mają być wysyłane',
 };

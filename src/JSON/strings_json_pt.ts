@@ -1223,4 +1223,5 @@ export const strings_json_pt: StringsTable = {
   已复制: 'Copiado',
   确定恢复出厂设置吗:
     'Restaurar as configurações de fábrica deste dispositivo? Tudo o que você configurou nele será perdido.',
+  请先设置触发点: 'Clique antes em um "+" ao lado das teclas para definir quando elas são enviadas',
 };

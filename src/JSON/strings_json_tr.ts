@@ -1203,4 +1203,5 @@ export const strings_json_tr: StringsTable = {
   复制命令: 'Komutları kopyala',
   已复制: 'Kopyalandı',
   确定恢复出厂设置吗: 'Bu cihaz fabrika ayarlarına döndürülsün mü? Üzerinde yaptığınız tüm ayarlar kaybolur.',
+  请先设置触发点: 'Önce tuşların yanındaki bir "+" işaretine tıklayıp ne zaman gönderileceklerini belirleyin',
 };

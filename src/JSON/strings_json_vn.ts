@@ -1200,4 +1200,5 @@ export const strings_json_vn: StringsTable = {
   复制命令: 'Sao chép lệnh',
   已复制: 'Đã sao chép',
   确定恢复出厂设置吗: 'Khôi phục cài đặt gốc cho thiết bị này? Mọi thứ bạn đã thiết lập trên đó sẽ bị mất.',
+  请先设置触发点: 'Trước tiên hãy nhấp vào dấu "+" cạnh các phím để chọn thời điểm gửi chúng',
 };

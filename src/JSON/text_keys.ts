@@ -1059,6 +1059,7 @@ export const textKeys = [
   '复制命令',
   '已复制',
   '确定恢复出厂设置吗',
+  '请先设置触发点',
 ] as const;
 
 export type TextKey = (typeof textKeys)[number];

@@ -48,6 +48,11 @@ test('advanced keys are what the keyboard holds, until they are taken back', asy
   await typed.press('x');
   await page.dialog().getByRole('button', { name: '取消' }).last().click();
 
+  // Without a point at which they are sent, the key would be dead.
+  await page.press('确认').click();
+  await expect(app.page.getByText('请先点击按键旁的“+”，设置触发时机')).toBeVisible();
+  expect(await page.bindings()).toEqual([]);
+
   const points = app.page.locator('.dks-points').first();
   await points.getByRole('button', { name: '1', exact: true }).click();
   const grip = (await points.locator('.dks-grip').boundingBox())!;

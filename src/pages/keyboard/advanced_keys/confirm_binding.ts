@@ -1,3 +1,4 @@
+import type { TextKey } from '../../../JSON';
 import { tellError } from '../../../page_parts';
 import { appStore } from '../../../store';
 
@@ -11,8 +12,17 @@ export function refuseFnKeys(...keys: (string | null)[]): boolean {
   return true;
 }
 
+interface Refusals {
+  isRefusedInPairs?: boolean;
+  /** What the user has to do before the binding makes sense. */
+  missing?: TextKey | false;
+}
+
 /** Gives the selected key what an editor holds. What is refused stays in the editor. */
-export function confirmBinding(bind: () => boolean, { isRefusedInPairs = false } = {}): boolean {
+export function confirmBinding(
+  bind: () => boolean,
+  { isRefusedInPairs = false, missing }: Refusals = {},
+): boolean {
   const key = appStore.当前选中按键_单键;
   if (!key || refuseFnKeys(key)) return false;
   if (appStore.getIsSnapKey(key)) {
@@ -21,6 +31,10 @@ export function confirmBinding(bind: () => boolean, { isRefusedInPairs = false }
   }
   if (isRefusedInPairs && appStore.getIsMDSKey(key)) {
     tellError('当前按键已绑定MDS');
+    return false;
+  }
+  if (missing) {
+    tellError(missing);
     return false;
   }
   if (!bind()) {

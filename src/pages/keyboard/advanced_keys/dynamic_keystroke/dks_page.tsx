@@ -30,7 +30,14 @@ export function DksPage() {
   return <DksEditor strings={strings} onConfirm={confirm} />;
 }
 
-const confirm = () => confirmBinding(() => appStore.同步到设备_高级键_dks_组合键());
+/** Without a trigger point the key would do nothing any more. */
+const isEverSent = (row: number) =>
+  appStore.comboKeysAtRow(row).length > 0 && state().array_动态行程[row]!.some((mode) => mode !== 0);
+
+const confirm = () =>
+  confirmBinding(() => appStore.同步到设备_高级键_dks_组合键(), {
+    missing: !rows.some(isEverSent) && '请先设置触发点',
+  });
 
 function DksEditor({ strings, onConfirm }: { strings: StringsTable; onConfirm: () => void }) {
   const keysOfRow = () => appStore.comboKeysAtRow(state().currentRow);
