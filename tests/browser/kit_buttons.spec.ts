@@ -119,7 +119,7 @@ test('icon buttons hide their label in narrow windows, and keep their name', asy
 });
 
 test('a double click deletes once', async ({ kit }) => {
-  await kit.show('IconButton', { type: '删除' }, { hears: ['onClick'] });
+  await kit.show('IconButton', { type: '删除', closesUp: true }, { hears: ['onClick'] });
   await kit.box.getByRole('button').dblclick();
   expect(await kit.reports()).toHaveLength(1);
 });

@@ -181,7 +181,7 @@ function columnsOf(
       />
     )),
     column('delete', '删除', buttonWidth, (work) => (
-      <IconButton type="删除" style={buttonStyle} onClick={() => void remove(kind, work)} />
+      <IconButton type="删除" style={buttonStyle} closesUp onClick={() => void remove(kind, work)} />
     )),
     column('operation', '操作', buttonWidth, (work) => (
       <IconButton

@@ -31,6 +31,8 @@ export interface IconButtonProps {
   bgcolorHover?: string;
   border?: string;
   stopMouseDownEventPropagation?: boolean;
+  /** Another button takes its place after a click: the second half of a double click must not reach that one. */
+  closesUp?: boolean;
 }
 
 /** The text keys of the names that are read out, where the type is no text key itself. */
@@ -86,9 +88,8 @@ function iconButtonRenderer(builder: ArtBuilder<IconState>, type: string) {
       onCleanup: ({ label }) => label.remove(),
     });
 
-    // A list closes up behind what is deleted: the second half of a double click would delete the next entry too.
     const press = (event: MouseEvent<HTMLDivElement>) =>
-      (type === '删除' && event.detail > 1) || onClick?.(event);
+      (props.closesUp && event.detail > 1) || onClick?.(event);
     const stopsMouseDown = (event: MouseEvent) =>
       props.stopMouseDownEventPropagation && event.stopPropagation();
     return (

@@ -42,6 +42,7 @@ export function columnsOf(
         text={title}
         hideTextBelowWidth={Number.POSITIVE_INFINITY}
         style={buttonStyle}
+        closesUp={type === '删除'}
         onClick={({ currentTarget }) => press(item, currentTarget)}
       />
     ));

@@ -42,7 +42,12 @@ export function MacroListRow({ macro, canShare }: { macro: UiMacro; canShare: bo
       )}
       <IconButton type="宏编辑" disabled={isRecording} onClick={() => setIsRenaming(true)} />
       {canShare && <IconButton type="分享" disabled={isRecording} onClick={share} />}
-      <IconButton type="删除" disabled={isRecording} onClick={() => void appStore.deleteMacro(macro)} />
+      <IconButton
+        type="删除"
+        closesUp
+        disabled={isRecording}
+        onClick={() => void appStore.deleteMacro(macro)}
+      />
     </div>
   );
 }
