@@ -92,14 +92,16 @@ describe('a device that becomes current', () => {
     expect(second.按键修改动作).toEqual(edit);
   });
 
-  test('has no key selected, though one was on the device before', () => {
+  test('has no key selected and none to be saved, though that was so on the device before', () => {
     const first = attach();
     attach({ devAddr: 'port2' });
     settle();
-    appStore.当前选中按键_单键 = 'KeyQ';
+    const saving = { showSaveToMyWorkDialog: true, MsShowSaveToMyWorkDialog: true };
+    Object.assign(appStore, { 当前选中按键_单键: 'KeyQ', ...saving });
     first.isOnline = false;
     settle();
     expect(appStore.当前选中按键_单键).toBeNull();
+    expect([appStore.showSaveToMyWorkDialog, appStore.MsShowSaveToMyWorkDialog]).toEqual([false, false]);
   });
 
   test('locks the window while it sleeps, until it wakes or another one is there, best one that works', async () => {

@@ -108,6 +108,7 @@ export const upkeep: Rule[] = [
     watch: () => [record().devAddr],
     run() {
       appStore.showSaveToMyWorkDialog = false;
+      appStore.MsShowSaveToMyWorkDialog = false;
     },
   },
   {
