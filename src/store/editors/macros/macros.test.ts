@@ -213,6 +213,9 @@ describe('saving', () => {
     await page.saveMacro();
     expect(said).toEqual(['KeyA、mouse_left没有对应的抬起事件 , 建议删除该按键的按下事件']);
     expect(page.宏列表).toEqual([]);
+    // The user has looked at another page meanwhile.
+    page.openFirstMacro();
+    expect(page.currentSelectMacro.event).toHaveLength(3);
 
     page.currentSelectMacro.event = [
       ...stroke('KeyA').slice(2),

@@ -20,7 +20,7 @@ export interface Macros {
 
   /** The number for the next default name. */
   _getNewMacroIndex(): number;
-  /** The first macro, or an unlisted one while there is none. */
+  /** The first macro. While there is none, an unlisted one, with the steps that the user may have given it. */
   openFirstMacro(): void;
   /** Lists a new macro. The one in the editor that was not listed yet becomes it, with its steps. */
   createMacro(): void;
@@ -64,7 +64,9 @@ export function createMacros(store: AppStore): Macros {
     _getNewMacroIndex: () => nextMacroIndex(store.宏列表, defaultMacroName(store.languageCode)),
 
     openFirstMacro() {
-      store.currentSelectMacro = store.宏列表[0] ?? emptyMacro(nextName());
+      const { 宏列表, currentSelectMacro: open } = store;
+      const isBegun = !open.id && open.event.length > 0;
+      store.currentSelectMacro = 宏列表[0] ?? (isBegun ? open : emptyMacro(nextName()));
     },
 
     createMacro() {
