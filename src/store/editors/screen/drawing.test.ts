@@ -9,8 +9,7 @@ test('frames that were replaced all at once come back, and go again', () => {
   drawing.frames = [...drawing.frames, new Frame('b')];
   Object.assign(drawing, { currentIndex: 1, editedWork: 'x' });
   drawing.replaceFrames([new Frame('c')], 70);
-  drawing.editedWork = undefined;
-
+  expect(drawing.editedWork).toBeUndefined();
   expect([drawing.goBack(), ...shown(), drawing.editedWork]).toEqual([true, 'ab', 1, 'x']);
   expect([drawing.goBack(), drawing.frameDelay]).toEqual([false, 50]);
   expect([drawing.goForward(), ...shown(), drawing.frameDelay]).toEqual([true, 'c', 0, 70]);

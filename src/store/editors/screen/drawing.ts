@@ -20,11 +20,14 @@ export class Drawing {
   private before: Content | undefined;
   private after: Content | undefined;
 
-  /** Others take the place of all frames. That is a step too, which can be undone. */
+  /**
+   * Others take the place of all frames: this is another animation, and must not replace a saved one. That is a step
+   * too, which can be undone.
+   */
   replaceFrames(frames: Frame[], frameDelay = this.frameDelay): void {
     this.before = this.frames.length > 0 ? this.content() : undefined;
     this.after = undefined;
-    Object.assign(this, { frames, frameDelay, currentIndex: 0 });
+    Object.assign(this, { frames, frameDelay, currentIndex: 0, editedWork: undefined });
   }
 
   /** False when there is no such step. */
