@@ -105,7 +105,8 @@ function Countdown() {
           <IntegerStepper
             name={strings.屏幕倒计时}
             value={settings.CountDown}
-            range={{ min: 1, max: 99 }}
+            // A mouse may hold another value: it must not change by being looked at.
+            range={{ min: Math.min(1, settings.CountDown), max: Math.max(99, settings.CountDown) }}
             onChange={set}
           />
           <TextLabel type="正文内容" text={strings.秒} />
