@@ -10,7 +10,7 @@ import {
 } from '../driver_link';
 import { appStore, WJ } from '../store';
 import { followCafeReset } from './cafe_reset';
-import { effectOfBothLights, startHostLight, stopHostLight } from './host_light';
+import { startHostLight, stopHostLight } from './host_light';
 import { beginNextPass } from './next_pass';
 import { serveUntilItLeaves } from './passes';
 import { readDevice } from './read_device';
@@ -110,7 +110,7 @@ async function introduce(entry: SyncEntry, served: ServedDevice): Promise<void> 
   await stopHostLight(wj);
   const read = () => readDevice(entry, served);
   await (dev.type === 'dongle' ? whileWirelessLoopRests(read) : read());
-  await startHostLight(wj, effectOfBothLights(wj));
+  await startHostLight(wj);
 }
 
 /** The pages see at once that the device is gone. What still runs of it ends first, before it can come back. */

@@ -7,12 +7,11 @@ import type { WJ } from '../store';
  */
 export const stopHostLight = ({ deviceType }: WJ) => DriverClient.stopLight(deviceType as DeviceRecord);
 
-export const startHostLight = (wj: WJ, effect = wj.light.lightType) =>
-  DriverClient.startLight(effect, 0, wj.deviceType as DeviceRecord);
-
-/** The side light's music has the host to itself. */
-export const effectOfBothLights = ({ light, sideLight }: WJ) =>
-  sideLight.lightType.includes('LightMusicFollow') ? 'LightMusicFollow2' : light.lightType;
+/** Music on the side light has the host to itself. */
+export function startHostLight({ light, sideLight, deviceType }: WJ): Promise<void> {
+  const effect = sideLight.lightType.includes('LightMusicFollow') ? 'LightMusicFollow2' : light.lightType;
+  return DriverClient.startLight(effect, 0, deviceType as DeviceRecord);
+}
 
 /** Goes on with the light, whatever becomes of the write. */
 export async function whileHostLightRests(wj: WJ, write: () => Promise<void>): Promise<void> {
@@ -20,6 +19,6 @@ export async function whileHostLightRests(wj: WJ, write: () => Promise<void>): P
   try {
     await write();
   } finally {
-    await startHostLight(wj, effectOfBothLights(wj));
+    await startHostLight(wj);
   }
 }

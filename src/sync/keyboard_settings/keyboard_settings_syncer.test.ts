@@ -4,6 +4,7 @@ import { DriverClient, type driver } from '../../driver_link';
 import { appStore } from '../../store';
 import { Desk, soon } from '../testing/desk';
 import type { DeviceOnDesk } from '../testing/device_on_desk';
+import { disable } from '../testing/user';
 
 vi.mock('../../driver_link/sleep', () => import('../testing/fast_sleep'));
 
@@ -78,6 +79,17 @@ test('what the user changes on the keyboard itself is shown, and not written bac
   await keyboard.pass();
   expect(await keyboard.writes()).toEqual([]);
   expect(wj.KB改键设置.所有Fn改键信息[0]!.fnSys).toBe('mac');
+});
+
+test('music that the user chose on the keyboard for its side light plays on after a key edit', async () => {
+  const { control, path, wj } = keyboard;
+  const startLight = vi.spyOn(DriverClient, 'startLight');
+  await control.ownKeys({ sideLight: [6, 1, 3, 4, 9, 8, 7] }, path);
+  await soon(() => expect(startLight.mock.lastCall?.[0]).toBe('LightMusicFollow2'));
+  startLight.mockClear();
+  await keyboard.edit(() => disable('KeyA'));
+  expect(wj.light.lightType).not.toBe('LightMusicFollow2');
+  expect(startLight.mock.lastCall?.[0]).toBe('LightMusicFollow2');
 });
 
 test('the lights are out of reach while the keyboard spares its battery, by a key of its own', async () => {

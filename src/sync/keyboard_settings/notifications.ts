@@ -9,9 +9,9 @@ export async function followNotification(
 ): Promise<void> {
   switch (type) {
     case '切灯效':
-      return followMainLight(keyboard);
+      return followLight(keyboard, 'prevLight');
     case '切侧灯效':
-      return followSideLight(keyboard);
+      return followLight(keyboard, 'prevLightSide');
     case '切fn配置':
     case '切MAC':
     case '切WIN':
@@ -34,21 +34,11 @@ export async function followNotification(
   }
 }
 
-const musicEffect = 'LightMusicFollow2';
-
-/** Music on the side light is drawn by the computer, and rests while the keyboard answers. */
-async function followMainLight({ settings, wj }: KeyboardSettings): Promise<void> {
-  const { held } = settings;
-  if (held.prevLightSide?.type === musicEffect) await stopHostLight(wj);
-  await settings.read('prevLight');
-  if (held.prevLightSide?.type === musicEffect) await startHostLight(wj, wj.sideLight.lightType);
-}
-
-async function followSideLight({ settings, wj }: KeyboardSettings): Promise<void> {
-  const { held } = settings;
-  if (held.prevLightSide?.type === musicEffect) await stopHostLight(wj);
-  await settings.read('prevLightSide');
-  if (held.prevLight?.type === musicEffect) await startHostLight(wj);
+/** Music on the side light rests while the keyboard answers. */
+async function followLight({ settings, wj }: KeyboardSettings, light: 'prevLight' | 'prevLightSide') {
+  if (settings.held.prevLightSide?.type === 'LightMusicFollow2') await stopHostLight(wj);
+  await settings.read(light);
+  await startHostLight(wj);
 }
 
 /** How deep the key that moves is, in steps of the keyboard; the first byte is the report id. */
