@@ -253,7 +253,7 @@ for (const [family, id] of [
 it.describe('a mouse with lights', () => {
   it.use({ simulate: { id: 3173 } });
 
-  it('shines as it was told, and has one value for both axes', async ({ mouse }) => {
+  it('shines as it was told, and has one value for both axes', async ({ mouse, service, keyboard }) => {
     const { page } = mouse.app;
     await mouse.open('灯光设置');
     await mouse.button('呼吸').click();
@@ -280,5 +280,18 @@ it.describe('a mouse with lights', () => {
     await expect(page.locator('.dpi-list-row')).toHaveCount(6);
     await mouse.button('DPI调节').click();
     await expect(stage).toHaveCount(6);
+
+    // What was being typed is not for its like that takes its place.
+    const other = await service.control.plug({ id: 3173 });
+    await page.waitForFunction(() => window.appStore.getCurrentDeviceList().length === 2);
+    await mouse.app.untilReady();
+    const field = stage.first().locator('input[type=text]');
+    const dpi = await field.inputValue();
+    await field.fill('1');
+    await service.control.unplug(keyboard);
+    await page.waitForFunction(() => window.appStore.getCurrentDeviceList().length === 1);
+    await mouse.app.untilReady();
+    await expect(field).toHaveValue(dpi);
+    await service.control.unplug(other);
   });
 });

@@ -1,6 +1,7 @@
 import { useLayoutEffect } from 'react';
 import { PageVariantKind } from '../../figma组件_Keybord_unsafe';
 import { getStrings } from '../../JSON';
+import { OfOneDevice } from '../../page_parts';
 import { appStore, KeyboardSettingsSubpage } from '../../store';
 import { MainTab, useForceUpdate, useFrameRefresh } from '../../ui_kit';
 import { CustomKeyPage } from './custom_keys/custom_key_page';
@@ -45,7 +46,9 @@ export function Page_Fn设置页() {
     >
       {isTabOpen && (
         <div className="key-page-content">
-          <CustomKeyPage />
+          <OfOneDevice>
+            <CustomKeyPage />
+          </OfOneDevice>
         </div>
       )}
     </KeyPage>

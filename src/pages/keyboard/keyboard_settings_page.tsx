@@ -1,6 +1,7 @@
 import { useLayoutEffect, useRef } from 'react';
 import { PageVariantKind } from '../../figma组件_Keybord_unsafe';
 import { getStrings } from '../../JSON';
+import { OfOneDevice } from '../../page_parts';
 import { appStore, KeyboardSettingsSubpage as Tab } from '../../store';
 import { DialogShell, MainTab, useFrameRefresh } from '../../ui_kit';
 import { RTStabPanel } from './other_settings/rt_stab_panel';
@@ -19,8 +20,6 @@ export function KeyboardSettingsPage() {
   const current: Tab = appStore.current键盘设置页SubpageIndex;
   const { Content } = keyboardTabs[current];
   const isMagneticTab = current === Tab.磁轴设置;
-  // What is being typed, dragged or asked there is meant for this keyboard, and not for its like that takes its place.
-  const contentKey = `${current} ${appStore.getCurrentDeviceIdAddr()}`;
 
   function openTab(tab: Tab) {
     if (keyboardTabs[tab].isOffered()) {
@@ -62,9 +61,11 @@ export function KeyboardSettingsPage() {
           />
         ))}
       >
-        <div key={contentKey} className="key-page-content" data-slides-from={slidesFrom.current}>
-          <Content />
-        </div>
+        <OfOneDevice>
+          <div key={current} className="key-page-content" data-slides-from={slidesFrom.current}>
+            <Content />
+          </div>
+        </OfOneDevice>
       </KeyPage>
       {appStore.isShowRTStabSettingsDialogWindow && (
         <DialogShell

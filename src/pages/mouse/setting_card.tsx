@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { getStrings, type TextKey } from '../../JSON';
-import { HelpMark } from '../../page_parts';
+import { HelpMark, OfOneDevice } from '../../page_parts';
 import { OnOffSwitch, SectionTitle, TextLabel } from '../../ui_kit';
 import './setting_card.css';
 
@@ -22,7 +22,9 @@ export function SettingCard({ title, titletooltip, titleButtons, children }: Set
         {titletooltip && <HelpMark text={titletooltip} position="right" opensOnHover />}
         <div className="setting-card-buttons">{titleButtons}</div>
       </header>
-      <div className="setting-card-content">{children}</div>
+      <div className="setting-card-content">
+        <OfOneDevice>{children}</OfOneDevice>
+      </div>
     </section>
   );
 }

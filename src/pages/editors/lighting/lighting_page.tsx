@@ -1,6 +1,6 @@
 import { useLayoutEffect } from 'react';
 import { getStrings } from '../../../JSON';
-import { lazyPage } from '../../../page_parts';
+import { lazyPage, OfOneDevice } from '../../../page_parts';
 import { appStore, LightSettingsSubpage as Tab } from '../../../store';
 import { TabbedPageLayout, useFrameRefresh } from '../../../ui_kit';
 import { KeyboardPicture } from './keyboard_picture';
@@ -42,7 +42,7 @@ function TabContent({ tab }: { tab: Tab }) {
   return (
     <div className="lighting-tab">
       <KeyboardPicture />
-      {tab === Tab.灯带 ? <SideLightPanel /> : <LightEffectList />}
+      <OfOneDevice>{tab === Tab.灯带 ? <SideLightPanel /> : <LightEffectList />}</OfOneDevice>
     </div>
   );
 }

@@ -1,7 +1,7 @@
 import { type ComponentType, useEffect, useLayoutEffect, useState } from 'react';
 import { getStrings } from '../../../JSON';
 import { mouseButtonLabels } from '../../../keys';
-import { ProfileBox } from '../../../page_parts';
+import { OfOneDevice, ProfileBox } from '../../../page_parts';
 import { appStore, type MouseRemapTab } from '../../../store';
 import {
   AnimatedPageWrapper,
@@ -183,7 +183,9 @@ function RemapFeatureTabs() {
         ))}
       </div>
       <div className="mouse-buttons-content" role="tabpanel">
-        <Panel key={current} />
+        <OfOneDevice>
+          <Panel key={current} />
+        </OfOneDevice>
       </div>
     </>
   );

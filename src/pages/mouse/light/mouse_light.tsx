@@ -1,5 +1,5 @@
 import { getStrings } from '../../../JSON';
-import { EffectControls, orderEffects } from '../../../page_parts';
+import { EffectControls, OfOneDevice, orderEffects } from '../../../page_parts';
 import { appStore } from '../../../store';
 import { PlainButton, TabbedPageLayout, useFrameRefresh } from '../../../ui_kit';
 import { MousePicture } from '../picture/mouse_picture';
@@ -36,13 +36,15 @@ export function MouseLight() {
               light.openLight = isOn;
             }}
           />
-          <EffectControls
-            type="light"
-            effects={effects}
-            width={720}
-            textKeyOf={(effect) => effect}
-            hint={needsService ? strings[hint] || hint : undefined}
-          />
+          <OfOneDevice>
+            <EffectControls
+              type="light"
+              effects={effects}
+              width={720}
+              textKeyOf={(effect) => effect}
+              hint={needsService ? strings[hint] || hint : undefined}
+            />
+          </OfOneDevice>
         </div>
       </TabbedPageLayout>
     </div>

@@ -1,5 +1,6 @@
 import { type ComponentType, type ReactNode, useState } from 'react';
 import { getStrings, type TextKey } from '../../../JSON';
+import { OfOneDevice } from '../../../page_parts';
 import { appStore } from '../../../store';
 import { IntegerStepper, QuantizedSlider, TextLabel, UnderlineTab, ValueSlider } from '../../../ui_kit';
 import { IconTextButton } from '../icon_text_button';
@@ -34,7 +35,9 @@ export function DebounceCountdownPanel() {
           />
         ))}
       </div>
-      <div className="performance-panel">{current && <current.Content />}</div>
+      <div className="performance-panel">
+        <OfOneDevice>{current && <current.Content />}</OfOneDevice>
+      </div>
     </section>
   );
 }

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { getStrings, joinTexts } from '../../../../JSON';
 import { PanelScroll } from '../../../../page_parts';
 import { appStore } from '../../../../store';
@@ -15,10 +15,6 @@ export function RecoilGunEditor() {
   useFrameRefresh();
   const [isEditing, setEditing] = useState(false);
   const [openMenu, setOpenMenu] = useState<number>();
-  const device = appStore.getCurrentDeviceIdAddr();
-  // biome-ignore lint/correctness/useExhaustiveDependencies: another mouse has other guns
-  useEffect(() => setEditing(false), [device]);
-
   const strings = getStrings();
   const { 鼠标设置: settings } = appStore.getCurrentDevice();
   const { 压枪键 } = appStore.state_鼠标改键;
