@@ -69,7 +69,10 @@ async function isElsewhere(): Promise<boolean> {
   return !!locks?.held?.some(({ name }) => name === lockName);
 }
 
-/** Resolves when the user turns to this page. */
+/**
+ * Resolves when the user turns to this page, or does something there: another page may have taken the devices while he
+ * was already here, and then nothing tells that he turns to it.
+ */
 export function untilLookedAt(): Promise<void> {
   return new Promise((resolve) => {
     const listening = new AbortController();
@@ -78,7 +81,7 @@ export function untilLookedAt(): Promise<void> {
       listening.abort();
       resolve();
     };
-    addEventListener('focus', look, listening);
+    for (const sign of ['focus', 'pointerdown', 'keydown']) addEventListener(sign, look, listening);
     document.addEventListener('visibilitychange', look, listening);
   });
 }

@@ -20,7 +20,8 @@ test('only the page that the user turned to last has the keyboard', async ({ app
   await third.page.goto('/');
   await third.untilReady();
 
-  await app.page.evaluate(() => dispatchEvent(new Event('focus')));
+  // It had the focus all the time.
+  await app.page.mouse.click(5, 5);
   await app.untilReady();
   expect(await remapped(app)).toBe(0);
   expect(await third.store((store) => store.isDeviceConnected)).toBe(false);
