@@ -138,7 +138,8 @@ test.describe('on a keyboard that takes animations', () => {
 
     await editor.button('保存动态灯效').click();
     await page.getByRole('textbox', { name: '灯效名称' }).fill('晚霞');
-    await editor.button('确定').click();
+    // A hasty owner presses twice: no key below the dialog may hear of it.
+    await editor.button('确定').dblclick();
     await editor.says('保存动态灯效成功');
     const frames = await app.store((store) => store.state_lightCustomizationPage.totalFrames);
 

@@ -1,4 +1,11 @@
-import { type ComponentProps, type FocusEvent, type KeyboardEvent, type MouseEvent, useRef } from 'react';
+import {
+  type ComponentProps,
+  type FocusEvent,
+  type KeyboardEvent,
+  type MouseEvent,
+  useLayoutEffect,
+  useRef,
+} from 'react';
 import { createPortal } from 'react-dom';
 import './dialog.css';
 
@@ -13,12 +20,13 @@ export interface DialogProps extends ComponentProps<'div'> {
 
 /** A panel over the whole page. Every dialog stands on it and brings its own look. */
 export function Dialog({ dim = 0.5, onLeave, isAboveLock, ...panel }: DialogProps) {
-  const pressed = useRef<EventTarget>(null);
+  const press = useRef<globalThis.MouseEvent>(null);
+  useLayoutEffect(() => () => coverPage(press.current), []);
   const leaveByKey = ({ key, nativeEvent }: KeyboardEvent) =>
     key === 'Escape' && !nativeEvent.isComposing && onLeave?.();
   // Whoever marks a text or drags a thumb beyond the panel's edge lets go on the layer, and that is a click on it.
   const leaveByClick = ({ target, currentTarget }: MouseEvent) =>
-    target === currentTarget && target === pressed.current && onLeave?.();
+    target === currentTarget && target === press.current?.target && onLeave?.();
   // At the end of the document: a page that slides in would otherwise carry the layer along.
   return createPortal(
     // biome-ignore lint/a11y/noStaticElementInteractions: Escape does the same
@@ -27,8 +35,8 @@ export function Dialog({ dim = 0.5, onLeave, isAboveLock, ...panel }: DialogProp
       data-above-lock={isAboveLock ? '' : undefined}
       style={{ background: `rgb(0 0 0 / ${dim})` }}
       onKeyDown={leaveByKey}
-      onMouseDownCapture={({ target }) => {
-        pressed.current = target;
+      onMouseDownCapture={({ nativeEvent }) => {
+        press.current = nativeEvent;
       }}
       onClick={leaveByClick}
     >
@@ -38,6 +46,20 @@ export function Dialog({ dim = 0.5, onLeave, isAboveLock, ...panel }: DialogProp
     </div>,
     document.body,
   );
+}
+
+/** ms between the two presses of a double click */
+const doubleClickTime = 500;
+
+/** Whoever closes a dialog by a double click must not press what lies below it as well. */
+function coverPage(lastPress: globalThis.MouseEvent | null) {
+  const time = lastPress ? lastPress.timeStamp + doubleClickTime - performance.now() : 0;
+  if (!lastPress || time <= 0) return;
+  const cover = document.createElement('div');
+  cover.className = 'kit-dialog-cover';
+  Object.assign(cover.style, { left: `${lastPress.clientX}px`, top: `${lastPress.clientY}px` });
+  document.body.append(cover);
+  setTimeout(() => cover.remove(), time);
 }
 
 interface EndProps {
