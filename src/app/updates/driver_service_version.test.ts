@@ -25,7 +25,7 @@ test.each([
   expect([told[0], appStore.showDownloadIotPrompt]).toEqual([toast, isOffered]);
 });
 
-test('the start tells of an old service, but not for a month after the user has asked for quiet', async () => {
+test('the start tells of an old service, until it is newer, but not for a month after the user has asked for quiet', async () => {
   vi.useFakeTimers({ now: Date.UTC(2026, 0, 1) });
   vi.spyOn(appStore, 'getServerIotVersion').mockResolvedValue('215');
   appStore.webClientIotVersionFromIotConnector = '200';
@@ -39,5 +39,8 @@ test('the start tells of an old service, but not for a month after the user has 
     await askForNewerDriverService();
     expect(appStore.showDownloadIotPrompt).toBe(isTold);
   }
+  appStore.webClientIotVersionFromIotConnector = '215';
+  await askForNewerDriverService();
+  expect(appStore.showDownloadIotPrompt).toBe(false);
   vi.useRealTimers();
 });

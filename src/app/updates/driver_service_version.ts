@@ -6,9 +6,10 @@ const month = 30 * 24 * 60 * 60 * 1000;
 
 /** In a browser nobody updates the driver service but the user himself: he is told, unless he asked for quiet. */
 export async function askForNewerDriverService(): Promise<void> {
-  if (isDesktopShell || isPromptSilenced() || !appStore.isUseIotSDK) return;
-  if (appStore.webClientIotVersionFromIotConnector && (await compareVersions()) === 'too old')
-    offerDownload();
+  if (isDesktopShell || !appStore.isUseIotSDK || !appStore.webClientIotVersionFromIotConnector) return;
+  const standing = await compareVersions();
+  if (standing === 'too old' && !isPromptSilenced()) offerDownload();
+  if (standing === 'new enough' && appStore.iotPromptType === '版本低') withdrawOffer();
 }
 
 export function isPromptSilenced(): boolean {
@@ -58,4 +59,10 @@ const versionNumber = (version: string) => Number(version.replace('v', ''));
 function offerDownload(): void {
   appStore.iotPromptType = '版本低';
   appStore.showDownloadIotPrompt = true;
+}
+
+/** The user has taken it. */
+function withdrawOffer(): void {
+  appStore.iotPromptType = null;
+  appStore.showDownloadIotPrompt = false;
 }

@@ -37,13 +37,21 @@ test('a missing or too old driver service ends in its prompt, a failure in its m
   }
 });
 
-test('the version of the running service is asked for without a device, and kept when it is silent', async () => {
+test('the version of the running service is asked for without a device, kept when it is silent, and asked for anew when it is back', async () => {
   const store = createAppStore();
   const ask = vi.spyOn(DriverClient, 'getIotVersion');
   ask.mockResolvedValueOnce({ version: '218' } as never).mockResolvedValueOnce(undefined);
   await store.setWebClientIotVersionFromIotConnector();
   await store.setWebClientIotVersionFromIotConnector();
   expect(store.webClientIotVersionDisplayString).toBe('v218');
+
+  ask.mockResolvedValueOnce({ version: '219' } as never);
+  vi.spyOn(DriverLauncher, 'autoConnect').mockImplementation(async (status) => {
+    status?.('success');
+    return { result: true };
+  });
+  await store.handleAutoConnectDevice();
+  await vi.waitFor(() => expect(store.webClientIotVersionDisplayString).toBe('v219'));
 });
 
 test('a language takes the tray menu with it', () => {
