@@ -73,6 +73,16 @@ describe('the window is free', () => {
   });
 });
 
+test('a keyboard that falls asleep while its class is fetched is read when it wakes', async () => {
+  const keyboard = await desk.lay({ connect: '24g' });
+  await keyboard.plugIn();
+  await keyboard.control.sleep(keyboard.path);
+  await soon(() => expect(keyboard.wj.isSleep).toBe(true));
+  await keyboard.control.wake(keyboard.path);
+  await soon(() => expect(keyboard.wj.磁轴.所有按键).toHaveLength(85));
+  expect(desk.toasts).toEqual([]);
+});
+
 test('a device that no class serves is named to the user instead of being searched for', async () => {
   const deviceType = { id: 5, devAddr: 'x', type: 'keyboard', name: 'nobody', displayName: 'Lumo 5' };
   await followDeviceList({ type: 'add', deviceType: deviceType as DeviceRecord });

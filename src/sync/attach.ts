@@ -10,6 +10,7 @@ import {
 } from '../driver_link';
 import { appStore, WJ } from '../store';
 import { followCafeReset } from './cafe_reset';
+import { powerOf } from './device_power';
 import { startHostLight, stopHostLight } from './host_light';
 import { beginNextPass } from './next_pass';
 import { serveUntilItLeaves } from './passes';
@@ -68,7 +69,7 @@ async function attach(entry: SyncEntry, { deviceType, battery = 0 }: DeviceListE
   if (entry.stage === 'leaving') return dev.dispose();
 
   const wj = new WJ({ isOnline: true, deviceType });
-  wj.battery = battery;
+  Object.assign(wj, powerOf(deviceType) ?? { battery });
   const former = takeFormer(entry.key, deviceType);
   if (former && !hasNewGuest) wj.takeOver(former);
   const tasks = createTasks(wj);
