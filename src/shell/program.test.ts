@@ -136,6 +136,14 @@ describe('the window', () => {
     host.events.crashed();
     expect(host.names().at(-1)).toBe('reload');
   });
+
+  test('has the zoom of its usual size, also when the page is loaded into it while it is maximised', async () => {
+    await start();
+    await host.page.setZoomFactor(0.9);
+    host.isMaximized = true;
+    await host.page.setZoomFactor(1.2);
+    expect(host.done.slice(2)).toEqual([['setZoomFactor', 0.9]]);
+  });
 });
 
 describe('the tray', () => {

@@ -225,7 +225,10 @@ export class Program {
     },
     toggleDeveloperTools: () => this.window.toggleDeveloperTools(),
     openOutside: (address) => this.openOutside(address),
-    setZoomFactor: (factor) => this.window.setZoomFactor(factor),
+    setZoomFactor: async (factor) => {
+      // A page that is loaded again there finds more room, and would not fit into the usual window any more.
+      if (!(await this.window.isMaximized())) await this.window.setZoomFactor(factor);
+    },
     exit: () => void this.end(),
     stay: () => {
       clearTimeout(this.farewell);
