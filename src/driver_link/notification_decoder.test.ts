@@ -64,14 +64,16 @@ describe('a notification', () => {
   });
 });
 
-test('of a burst only the last setting is published, unknown notifications in between change nothing', () => {
+test('of a burst the last of each setting is published, unknown notifications in between change nothing', () => {
+  parseDeviceNotification(report(1, 2, 0));
   parseDeviceNotification(report(5, 0, 0));
   vi.advanceTimersByTime(100);
-  parseDeviceNotification(report(1, 0, 0));
+  parseDeviceNotification(report(5, 1, 0));
   vi.advanceTimersByTime(100);
   parseDeviceNotification(report(200));
   vi.runAllTimers();
   expect(published.filter(({ message }) => message.type)).toEqual([
-    { at: 400, message: { type: '切配置', value: report(1, 0, 0) } },
+    { at: 300, message: { type: '切配置', value: report(1, 2, 0) } },
+    { at: 400, message: { type: '切灯效', value: report(5, 1, 0) } },
   ]);
 });

@@ -2,13 +2,13 @@ import { type VendorMessageType, vendorMessages } from './event_buses';
 
 const quietTime = 300;
 
-let pending: ReturnType<typeof setTimeout> | undefined;
+const pending = new Map<VendorMessageType, ReturnType<typeof setTimeout>>();
 
 /**
  * Publishes what a device reported on its own. Byte 0 is the report id. Every notification goes out at once,
- * most of them without a type; a changed setting goes out again with its type when no other one has
- * followed for a moment, so that somebody turning a knob causes one new reading and not fifty. All
- * devices share the one publication that waits.
+ * most of them without a type; a changed setting goes out again with its type when it has not changed
+ * further for a moment, so that somebody turning a knob causes one new reading and not fifty. News of
+ * one setting never take the place of another's: a profile that is missed sends travels to the wrong one.
  */
 export function parseDeviceNotification(value: Uint8Array): void {
   const [, kind, first, second] = value;
@@ -16,8 +16,11 @@ export function parseDeviceNotification(value: Uint8Array): void {
 
   const type = settingType(kind, first, second);
   if (!type) return;
-  clearTimeout(pending);
-  pending = setTimeout(() => vendorMessages.next({ type, value }), quietTime);
+  clearTimeout(pending.get(type));
+  pending.set(
+    type,
+    setTimeout(() => vendorMessages.next({ type, value }), quietTime),
+  );
 }
 
 type Byte = number | undefined;
