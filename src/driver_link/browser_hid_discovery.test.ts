@@ -12,7 +12,7 @@ const hid = vi.hoisted(() => {
   return hid;
 });
 
-const { BrowserHidDiscovery, hidManager } = await import('.');
+const { BrowserHidDiscovery, hidManager, registerToastView } = await import('.');
 const { deviceListEvents, deviceSupportErrors, vendorMessages } = await import('./event_buses');
 
 const configuration = { usagePage: 0xffff, usage: 2 };
@@ -26,6 +26,8 @@ interface Interface {
   /** What it tells of its model; without it, it refuses commands. */
   id?: number;
   isHeld?: boolean;
+  /** How many questions it will miss. */
+  missed?: number;
 }
 
 /** One interface of a keyboard. Like a real one it refuses to be opened twice. */
@@ -36,6 +38,7 @@ class PretendedInterface extends EventTarget {
   collections: object[] = [configuration];
   id?: number;
   isHeld = false;
+  missed = 0;
   opened = false;
   isOpening = false;
   oninputreport?: (event: object) => void;
@@ -61,6 +64,7 @@ class PretendedInterface extends EventTarget {
   }
   async receiveFeatureReport() {
     const answer = new DataView(new ArrayBuffer(70), 6);
+    if (this.missed-- > 0) return answer;
     answer.setUint8(0, 0x8f);
     answer.setUint32(1, this.id!, true);
     return answer;
@@ -142,6 +146,15 @@ test('a keyboard that is pulled out is withdrawn, and comes back by itself', asy
   tell('connect', device!);
   await vi.waitFor(() => expect(told).toEqual(['add 2116', 'remove 2116', 'add 2116']));
   expect(records[2]!.devAddr).not.toBe(records[0]!.devAddr);
+});
+
+test('a keyboard that was just plugged in is asked until it listens', async () => {
+  const toasts = vi.fn();
+  registerToastView(toasts);
+  await BrowserHidDiscovery.autoConnect();
+  tell('connect', new PretendedInterface({ ...keyboard, missed: 4 }));
+  await vi.waitFor(() => expect(told).toEqual(['add 2116']), 5000);
+  expect(toasts).not.toHaveBeenCalled();
 });
 
 test('of what a keyboard sends on its own only notifications are passed on', async () => {

@@ -7,6 +7,8 @@ import {
   wiredHidFilters,
 } from '../catalogue';
 import { reportFault } from '../common';
+import { idQuery } from './answers';
+import { CheckSumType } from './checksum_type';
 import { DeviceRecord } from './device_records';
 import { browserCannotReachDevice, DeviceTransport } from './device_transport';
 import { inTurn } from './device_turns';
@@ -209,10 +211,23 @@ async function askId(device: HIDDevice, devAddr: string): Promise<number | undef
   if (audio && !hasCollection(device, audio.usage_page, audio.usage)) return undefined;
   const transport = new DeviceTransport(new DeviceRecord({ vid, pid, devAddr, connect: 'usb' }));
   try {
+    if (!audio) await untilItListens(transport);
     return await transport.whoAmI();
   } catch {
     return undefined;
   } finally {
     transport.dispose();
+  }
+}
+
+const longestStart = 1500;
+const pauseBetweenLooks = 300;
+
+/** One that was just plugged in gives zeros until its firmware has started. */
+async function untilItListens(transport: DeviceTransport): Promise<void> {
+  for (let time = 0; time < longestStart; time += pauseBetweenLooks) {
+    const reply = await transport.commonMsg([idQuery], CheckSumType.Bit7);
+    if (reply?.[0] !== 0) return;
+    await sleep(pauseBetweenLooks);
   }
 }
