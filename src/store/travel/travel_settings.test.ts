@@ -77,6 +77,13 @@ describe('the travel of the selected keys', () => {
     expect(store.state_行程设置.抬起键程).toBe(0.1);
   });
 
+  test('is shown as the key has it, also where the model bears a longer dead zone than others', () => {
+    attach({ other: { travelSetting: { deadzone: { max: 3.7 } } } });
+    pick(store, 'KeyA');
+    store.设置死区(2);
+    expect([record('KeyA').行程设置, store.state_行程设置]).toMatchObject([{ 死区: 2 }, { 死区: 2 }]);
+  });
+
   test('of a key with an advanced function stays, that of a paired key does not', () => {
     record('KeyA').行程设置 = toggle;
     store.addSnapKey('KeyB', 'KeyC');

@@ -108,7 +108,7 @@ export function createState_行程设置(store: AppStore) {
       return deadZone;
     },
     set 死区(value: number) {
-      deadZone = round(clamp(value, 0, hasOldFirmware() ? 4 : 1));
+      deadZone = round(clamp(value, 0, Math.max(1, this.死区最大值)));
     },
     get 死区最小值(): number {
       return model()?.deadzone?.min || 0;
