@@ -142,6 +142,12 @@ describe('without magnetic switches', () => {
     expect(numbers).toEqual([0, 1, 2, 3, 5, 8, 9]);
   });
 
+  test('a pair with a media key is refused: the keyboard could not name it', () => {
+    Object.assign(store.state_高级键_SnapKey, { 按键1: 'KeyA', 按键2: 'AudioVolumeUp' });
+    expect(store.同步到设备_高级键_SnapKey()).toBe(false);
+    expect(configs()).toEqual([]);
+  });
+
   test('a remap of either key ends their pair', () => {
     Object.assign(store.state_高级键_SnapKey, { 按键1: 'KeyA', 按键2: 'KeyB' });
     store.同步到设备_高级键_SnapKey();

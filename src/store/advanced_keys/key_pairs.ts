@@ -68,7 +68,9 @@ export function createKeyPairs(store: AppStore): KeyPairs {
     const device = store.getCurrentDevice();
     const layer = baseLayer(store, device);
     const identities = keys.map(identify).filter((identity) => identity !== undefined);
-    if (!layer || identities.length < keys.length) return false;
+    // Each half names its key in one byte.
+    const isNameable = identities.every(({ original }) => original <= 0xff);
+    if (!layer || identities.length < keys.length || !isNameable) return false;
     const type = remapOf[kind];
     let number = 0;
     for (const config of layer.configs) {
