@@ -146,7 +146,13 @@ test('a stabiliser that was set on another computer is shown as the keyboard has
   localStorage.setItem('2116_RTStab_open', 'false');
   localStorage.setItem('2116_RTStab_value', '100');
   await keyboard.readAgain();
-  expect([appStore.state_行程设置.isRTStab启用, appStore.getRTStabValue()]).toEqual([true, 50]);
+  const shown = () => [appStore.state_行程设置.isRTStab启用, appStore.getRTStabValue()];
+  expect(shown()).toEqual([true, 50]);
+
+  const ofSameModel = await desk.plug();
+  await keyboard.isReady();
+  await ofSameModel.readAgain();
+  expect(shown()).toEqual([true, 50]);
 });
 
 test('what the user sets while the keyboard is being asked for its own change stands', async () => {

@@ -1,5 +1,5 @@
 import type { KBOption, KeyboardDevice, LightSetting, OldKBOption, SleepTime } from '../../devices';
-import { takeUpRtStab, type WJ } from '../../store';
+import { appStore, takeUpRtStab, type WJ } from '../../store';
 import { lightShown, showLight } from '../light_values';
 import { type SettingTable, shownIn } from '../setting_table';
 
@@ -74,10 +74,12 @@ export const keyboardTable: SettingTable<KeyboardDevice, HeldByKeyboard> = {
       system: KB改键设置.当前Fn系统,
       fnIndex: KB改键设置.当前Fn按键层,
     }),
-    show({ 磁轴, KB改键设置, deviceType }, option) {
+    show(wj, option) {
+      const { 磁轴, KB改键设置, deviceType } = wj;
       磁轴.防误触模式 = option.防误触开关;
       磁轴.RTStab_value = option.RTStab;
-      if (deviceType.id) takeUpRtStab(deviceType.id, option.RTStab);
+      // Keyboards of one model share what is stored, and that is for the one on the pages.
+      if (deviceType.id && wj === appStore.getCurrentDevice()) takeUpRtStab(deviceType.id, option.RTStab);
       磁轴.WASDSwap = option.WASDSwap;
       KB改键设置.当前Fn系统 = option.system;
       KB改键设置.当前Fn按键层 = option.fnIndex;
