@@ -64,7 +64,8 @@ test('the save dialog asks anew each time and hands the name over as typed', asy
   const field = kit.page.getByRole('textbox');
   await expect(field).toBeFocused();
   await expect(field).toHaveValue('新的配置');
-  await field.fill('mine');
+  await kit.page.keyboard.type('mine');
+  await expect(field).toHaveValue('mine');
   await kit.page.getByRole('button', { name: '取消' }).click();
   await expect(field).toHaveCount(0);
   await kit.update({});

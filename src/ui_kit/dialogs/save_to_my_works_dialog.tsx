@@ -40,6 +40,7 @@ function NamePanel({ type, onClose, onSave }: SaveToMyWorksDialogProps) {
           autoFocus
           aria-label={textOf(keys.label)}
           value={name}
+          onFocus={(event) => event.currentTarget.select()}
           onChange={(event) => setName(event.target.value)}
           style={inputStyle}
         />
