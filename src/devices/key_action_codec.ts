@@ -155,6 +155,12 @@ export const KeyActionCodec = {
     }
   },
 
+  /** The key or button does what it does without a record, by whatever name that was chosen. No device tells one then. */
+  isOwnAction(config: KeyConfig): boolean {
+    const cell = KeyActionCodec.configToMatrix(config);
+    return cell?.length === 4 && KeyActionCodec.matrixToHid(cell) === config.original;
+  },
+
   /**
    * The record that stands for a factory Fn action. Unlike in a layer, key combinations are named by the
    * function table here, and a cell that only layers know gives nothing.

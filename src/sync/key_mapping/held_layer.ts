@@ -1,4 +1,4 @@
-import type { KeyConfig, KeyIdentity, MagnetismMode } from '../../devices';
+import { KeyActionCodec, type KeyConfig, type KeyIdentity, type MagnetismMode } from '../../devices';
 import { defaultTravels, subLayersOf } from '../key_cache/default_cache';
 import { findKey, withoutKey, withRecord } from '../key_cache/key_config_cache';
 import { macroSlotsIn } from '../key_cache/macro_slots';
@@ -149,7 +149,7 @@ export class HeldLayer {
   keep(): void {
     const { mapping, profile } = this;
     mapping.___存储按键信息(
-      this.subLayers.map((configs, sonProfile) => ({ profile, sonProfile, configs })),
+      this.subLayers.map((configs, sonProfile) => ({ profile, sonProfile, configs: configs.filter(isTold) })),
       [{ profile, modes: this.modes }],
       [],
     );
@@ -224,6 +224,9 @@ export class HeldLayer {
     return false;
   }
 }
+
+/** A keyboard tells of a layer only what differs from its keys. */
+export const isTold = (config: KeyConfig): boolean => !KeyActionCodec.isOwnAction(config);
 
 /** mm, of rapid trigger. */
 const usualFireTravel = 0.2;

@@ -43,7 +43,7 @@ export async function bringButtons(
     if (await write(buttons, inUse, plan, edits)) {
       buttons.keep(
         profile,
-        plan.records.filter((record) => !deepEqual(record, ownFunction(record))),
+        plan.records.filter((record) => !KeyActionCodec.isOwnAction(record)),
       );
     } else {
       plan.failure ??= '写入失败';

@@ -7,7 +7,7 @@ import { followCafeReset } from '../cafe_reset';
 import { loadKeyConfigCache } from '../key_cache/key_config_cache';
 import { type MouseFamily, MouseOnHand } from '../testing/mouse_on_hand';
 
-const { Left, Right, Middle, Back, Forward } = MouseButton;
+const { Left, Right, Middle, Back, Forward, Dpi } = MouseButton;
 
 const toasts: string[] = [];
 toastRequests.subscribe(({ message }) => toasts.push(message));
@@ -293,11 +293,14 @@ describe.each(families)('a mouse of the kind %s', (family) => {
       );
     });
 
-    test('and one that is given its own function counts as restored', async () => {
+    test.each<KeyConfig>([
+      { type: 'ConfigMouse', original: Back, index: 0, key: Back },
+      { type: 'ConfigFunction', original: Dpi, index: 0, key: 'dpi_loop' },
+    ])('and one that is given its own function counts as restored: $key', async (own) => {
       const mouse = await attached((it) => {
-        it.buttons[0] = [off(Back)];
+        it.buttons[0] = [off(own.original)];
       });
-      remap(mouse, { type: 'ConfigMouse', original: Back, index: 0, key: Back });
+      remap(mouse, own);
       await mouse.pass();
       expect([mouse.buttons[0], pageConfigs(mouse), cachedProfile(mouse, 0)!.configs]).toEqual([[], [], []]);
     });

@@ -1,7 +1,9 @@
 import { vi } from 'vitest';
 import { getSupportDevById } from '../../catalogue';
+import { deepEqual } from '../../common';
 import {
   type DpiStages,
+  KeyActionCodec,
   type KeyConfig,
   type MouseDevice,
   type MouseLight,
@@ -11,7 +13,7 @@ import {
   type RecoilStep,
 } from '../../devices';
 import { DriverClient, MouseRecord } from '../../driver_link';
-import { isSameKey, MouseButton } from '../../keys';
+import { isSameKey, MouseButton, mouseButtonActionCells } from '../../keys';
 import { WJ } from '../../store';
 import type { CommonMouseSyncer } from '../mouse/common_mouse_syncer';
 import { MousePan1080Syncer } from '../mouse/mouse_pan1080_syncer';
@@ -131,7 +133,7 @@ export class MouseOnHand {
     };
     const putButton = (profile: number, config: KeyConfig) => {
       const others = this.buttons[profile]!.filter((other) => !isSameKey(other, config));
-      const isOwn = config.type === 'ConfigMouse' && config.key === config.original;
+      const isOwn = deepEqual(KeyActionCodec.configToMatrix(config), mouseButtonActionCells[config.original]);
       this.buttons[profile] = isOwn ? others : [...others, config];
     };
     const isPan = this.family === 'mousePan1080';
