@@ -20,6 +20,8 @@ export class MouseButtons {
   toldRates: readonly number[] = [];
   /** Profiles that this very mouse has told since it was attached; of the others there may be an old picture. */
   private readonly knownProfiles = new Set<number>();
+  /** Of the time before everything was read again, for the steps of macros. */
+  private formerCache: KeyConfigCache;
   /** What a profile held before a configuration came, until that has arrived whole or is given up. */
   former: { edit: KeyEdit; profile: number; configs: KeyConfig[] } | undefined;
   /** What was last laid before the user. Where the pages differ from it, he has changed something. */
@@ -29,12 +31,14 @@ export class MouseButtons {
     readonly dev: MouseDevice | MousePan1080Device,
     readonly wj: WJ,
   ) {
-    this.本地存储的按键信息 = loadKeyConfigCache(dev.deviceType.id);
+    this.formerCache = loadKeyConfigCache(dev.deviceType.id);
+    this.本地存储的按键信息 = this.formerCache;
   }
 
   /** Everything is to be read again. */
   forget(): void {
     this.knownProfiles.clear();
+    this.formerCache = mergeKeyConfigCache(this.formerCache, this.本地存储的按键信息);
     this.本地存储的按键信息 = loadKeyConfigCache(this.dev.deviceType.id);
   }
   /** To be called before a write: when it breaks off, the mouse may hold something else. */
@@ -52,9 +56,10 @@ export class MouseButtons {
     if (this.isKnown(profile)) return;
     const told = await this.dev.getKeyConfig(profile);
     if (!told) throw new Error('The mouse does not tell what its buttons do.');
+    const former = this.formerCache.configs.find((layer) => layer.profile === profile)?.configs ?? [];
     this.keep(
       profile,
-      told.map((config) => withKnownMacro(config, this.configsOf(profile))),
+      told.map((config) => withKnownMacro(config, [...this.configsOf(profile), ...former])),
     );
   }
 
@@ -134,7 +139,10 @@ function withKnownMacro(told: KeyConfig, known: readonly KeyConfig[]): KeyConfig
   if (told.type !== 'ConfigMacro') return told;
   const old = known.find(
     (config) =>
-      isSameKey(config, told) && config.type === 'ConfigMacro' && config.macroIndex === told.macroIndex,
+      isSameKey(config, told) &&
+      config.type === 'ConfigMacro' &&
+      config.macroIndex === told.macroIndex &&
+      config.macro.length > 0,
   );
   return old?.type === 'ConfigMacro' ? { ...told, macro: old.macro, repeatCount: old.repeatCount } : told;
 }

@@ -387,6 +387,21 @@ describe.each(families)('a mouse of the kind %s', (family) => {
       );
     });
 
+    test('whose steps are still known after all was read again, as when another device was reset', async () => {
+      const mouse = await attached();
+      remap(mouse, macro(Back));
+      await mouse.pass();
+      for (let reading = 0; reading < 2; reading += 1) {
+        localStorage.clear();
+        await mouse.attach();
+      }
+      expect(pageConfigs(mouse)).toEqual([macro(Back, 0)]);
+
+      mouse.buttons[0] = [macro(Back, 1)];
+      await mouse.attach();
+      expect(pageConfigs(mouse)).toMatchObject([{ macroIndex: 1, macro: [] }]);
+    });
+
     test('and a configuration that is refused leaves all buttons as they were', async () => {
       const mouse = await attached((it) => {
         it.buttons[0] = [macro(Back, 0), off(Right)];
