@@ -209,9 +209,10 @@ export abstract class CommonMouseSyncer<
 
   private async readBehindThePages(): Promise<void> {
     const next = this.buttons.nextUnknownProfile();
-    if (next === undefined || this.wj.isSleep || this.vainReads >= vainReadsBehindPages) return;
+    if (next === undefined && !this.guns.hasPictures()) return;
+    if (this.wj.isSleep || this.vainReads >= vainReadsBehindPages) return;
     this.vainReads += 1;
-    await this.buttons.___getKeyConfigByCmd(next);
+    await (next === undefined ? this.guns.compareNext() : this.buttons.___getKeyConfigByCmd(next));
     this.vainReads = 0;
     beginNextPass();
   }

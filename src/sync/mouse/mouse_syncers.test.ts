@@ -461,6 +461,15 @@ describe.each(families)('a mouse of the kind %s', (family) => {
       expect(again.wj.鼠标设置.枪械信息[5]!.values).toEqual(mine);
     });
 
+    test('of its own, though another mouse of the model was here before', async () => {
+      await attached();
+      const mouse = new MouseOnHand(family);
+      mouse.guns[5] = mine;
+      await mouse.attach();
+      await mouse.pass(20);
+      expect(mouse.wj.鼠标设置.枪械信息.map(({ values }) => values)).toEqual(mouse.guns);
+    });
+
     test('which stay as they are when it refuses new ones, and when the reading breaks off', async () => {
       const mouse = await attached();
       const before = structuredClone(mouse.wj.鼠标设置.枪械信息);

@@ -1,4 +1,4 @@
-import { LocalStorageUtil, reportFault } from '../../common';
+import { deepEqual, LocalStorageUtil, reportFault } from '../../common';
 import type { MouseDevice, MousePan1080Device, RecoilStep } from '../../devices';
 import { deviceRequests, type GunRecord, type WJ } from '../../store';
 import { gunCacheName } from '../model_caches';
@@ -6,10 +6,15 @@ import { serveRequest } from '../serve_request';
 
 const writesOfOneGun = 3;
 
-/** The recoil tables of a mouse. Reading them takes long, so they come from the cache of the model when it has them. */
+/**
+ * The recoil tables of a mouse. Reading them takes long, so those in the cache of the model are shown at once. They may
+ * be another mouse's, and are compared behind the pages.
+ */
 export class RecoilGuns {
   readonly maxGun = 16;
   本地存储的枪械信息: GunRecord[] = [];
+  /** Tables that this very mouse has not told or taken yet. */
+  private pictured: number[] = [];
 
   constructor(
     private readonly dev: MouseDevice | MousePan1080Device,
@@ -19,8 +24,16 @@ export class RecoilGuns {
   async ___getGun(): Promise<void> {
     if (!this.dev.deviceType.other?.hasRecoilControl) return;
     const cached = LocalStorageUtil.getLocalStorage<GunRecord[]>(this.cacheName);
-    if (cached?.length === this.maxGun) this.show(cached);
-    else await this.readAll();
+    if (cached?.length !== this.maxGun) return this.readAll();
+    this.show(cached);
+    this.pictured = cached.map(({ index }) => index);
+  }
+
+  hasPictures = (): boolean => this.pictured.length > 0;
+
+  async compareNext(): Promise<void> {
+    const [index] = this.pictured;
+    if (index !== undefined) this.keep({ index, values: await this.ask(index) });
   }
 
   async serveRequests(): Promise<void> {
@@ -37,19 +50,29 @@ export class RecoilGuns {
 
   private async readAll(): Promise<void> {
     const guns: GunRecord[] = [];
-    for (let index = 0; index < this.maxGun; index += 1) {
-      const values = await this.dev.getGun(index);
-      if (!values) throw new Error('The mouse does not tell its recoil tables.');
-      guns.push({ index, values });
-    }
+    for (let index = 0; index < this.maxGun; index += 1) guns.push({ index, values: await this.ask(index) });
+    this.pictured = [];
     this.___saveGunToLocal(guns);
+  }
+
+  private async ask(index: number): Promise<RecoilStep[]> {
+    const values = await this.dev.getGun(index);
+    if (!values) throw new Error('The mouse does not tell its recoil tables.');
+    return values;
   }
 
   private async write(index: number, values: RecoilStep[]): Promise<boolean> {
     if (!(await this.isTaken(index, values))) return false;
-    const others = this.本地存储的枪械信息.filter((gun) => gun.index !== index);
-    this.___saveGunToLocal([...others, { index, values }].sort((a, b) => a.index - b.index));
+    this.keep({ index, values });
     return true;
+  }
+
+  private keep(gun: GunRecord): void {
+    this.pictured = this.pictured.filter((index) => index !== gun.index);
+    const guns = this.本地存储的枪械信息;
+    if (guns.some((held) => deepEqual(held, gun))) return;
+    const others = guns.filter(({ index }) => index !== gun.index);
+    this.___saveGunToLocal([...others, gun].sort((a, b) => a.index - b.index));
   }
 
   private async isTaken(index: number, values: readonly RecoilStep[]): Promise<boolean> {
