@@ -80,3 +80,13 @@ test('a change of one axis leaves the other, and a stage that is off takes none'
   dpiStages().setColour(2, 0xffffff);
   expect(mouse.鼠标设置.dpiList[2]).toEqual({ x: 0, y: 0, rgb: 2 });
 });
+
+test('a colour chooser that is still open changes nothing else of the profile that was entered since', () => {
+  const { setColour } = dpiStages();
+  mouse.鼠标设置.dpiList = stagesOf(500, 900);
+  setColour(0, 7);
+  expect(mouse.鼠标设置.dpiList).toEqual([
+    { x: 500, y: 500, rgb: 7 },
+    { x: 900, y: 900, rgb: 1 },
+  ]);
+});

@@ -81,8 +81,10 @@ export function dpiStages(): DpiStages {
       });
     },
     setColour(place, rgb) {
-      if (!isOn(stages[place]!)) return tellError('请开启DPI后设置');
-      settings.dpiList = replace(told, place, { ...stages[place]!, rgb });
+      // The chooser stays open while the mouse goes on to another profile.
+      const stage = settings.dpiList[place];
+      if (!stage || !isOn(stage)) return tellError('请开启DPI后设置');
+      settings.dpiList = replace(settings.dpiList, place, { ...stage, rgb });
     },
     reset() {
       if (!defaultDPI) return;
