@@ -121,6 +121,16 @@ describe('frames', () => {
     expect(editor().totalFrames).toBe(end);
   });
 
+  test('whoever draws on after a step back keeps that, and gives up what came after', () => {
+    for (const key of ['KeyA', 'KeyB']) stroke(key);
+    editor().undo();
+    stroke('KeyC');
+    editor().redo();
+    expect(lit()).toBe('AC');
+    editor().undo();
+    expect(lit()).toBe('A');
+  });
+
   test('one press of "undo" brings back what was deleted, however often that was pressed', () => {
     stroke('KeyA');
     for (const operate of [
