@@ -81,6 +81,8 @@ test('takes its place in a tray that comes later, with a menu in the user’s la
   await expect.poll(() => tray.menu()).toEqual(['show', 'hide', '', 'exit']);
 
   // Now that there is a tray, the window leaves the screen altogether, and its page goes on at full pace.
+  await program.click('[aria-label="□"]');
+  await expect.poll(stateOfWindow).toBe('maximized');
   await program.click('[aria-label="—"]');
   await expect.poll(() => desktop.titles()).toEqual([]);
   const pace =
@@ -88,6 +90,9 @@ test('takes its place in a tray that comes later, with a menu in the user’s la
   expect(await program.run(pace)).toBeLessThan(900);
   await tray.choose('show');
   await expect.poll(() => desktop.titles()).toEqual(['Tessavik Driver']);
+  await expect.poll(stateOfWindow).toBe('maximized');
+  await program.click('[aria-label="□"]');
+  await expect.poll(() => program.window()).toEqual(usualWindow);
   tray.close();
 });
 

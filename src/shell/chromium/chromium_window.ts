@@ -54,6 +54,7 @@ const leastZoomStep = 0.001;
 /** A window of the installed browser that shows nothing but the page. It ends with this process. */
 export class ChromiumWindow implements HostWindow {
   private developerTools: string | undefined;
+  private wasMaximized = false;
 
   private constructor(
     private readonly browser: ChildProcess,
@@ -152,18 +153,29 @@ export class ChromiumWindow implements HostWindow {
   isVisible = () => this.xWindow?.isMapped ?? true;
 
   async show(): Promise<void> {
-    if (!this.isVisible()) {
+    const isBack = !this.isVisible();
+    if (isBack) {
       const bounds = await this.bounds();
       this.xWindow!.map();
-      // Window managers place a window anew. One that was maximised comes back so, and refuses.
-      await this.setBounds(bounds).catch(() => {});
+      // Window managers place a window anew. One that was maximised may come back so, and refuses.
+      if (!this.wasMaximized) await this.setBounds(bounds).catch(() => {});
     } else if ((await this.readBounds()).windowState === 'minimized') await this.restore();
     await this.pipe.call('Target.activateTarget', { targetId: this.page.targetId });
+    if (isBack && this.wasMaximized) await this.stayMaximized();
   }
 
   async hide(): Promise<boolean> {
+    if (this.isVisible()) this.wasMaximized = await this.isMaximized();
     this.xWindow?.unmap();
     return !!this.xWindow;
+  }
+
+  /** Some window managers forget it of a hidden window, and tell so a moment after it is back. */
+  private async stayMaximized(): Promise<void> {
+    for (let look = 0; look < 10; look += 1) {
+      if (!(await this.isMaximized())) await this.maximize();
+      await pause(50);
+    }
   }
 
   async close(): Promise<void> {
