@@ -101,6 +101,13 @@ test('the lights are out of reach while the keyboard spares its battery, by a ke
   }
 });
 
+test('the switches of an older keyboard, which are written together, follow its own keys', async () => {
+  const older = await desk.plug({ id: 853 });
+  await desk.service.control.ownKeys({ system: 'mac' }, older.path);
+  await desk.service.control.ownKeys({ powerSave: true }, older.path);
+  await soon(() => expect(older.wj.其他设置.LED).toMatchObject({ system: 'mac', powerSaveMode: true }));
+});
+
 describe('what a keyboard did not tell when it came', () => {
   const mainLight = [4, 3, 2, 0x17, 1, 2, 3];
   const sideLight = [1, 1, 3, 7, 9, 8, 7];

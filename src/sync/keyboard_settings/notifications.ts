@@ -2,6 +2,9 @@ import type { VendorMessage } from '../../driver_link';
 import { startHostLight, stopHostLight } from '../host_light';
 import type { KeyboardSettings } from './keyboard_settings';
 
+/** Among them are the system and the power saving. They are written together, so none may be out of date. */
+const switchesOfOlderKeyboards = ['LED'] as const;
+
 /** The user changed something on a keyboard. Which one is not told, so each reads its own again. */
 export async function followNotification(
   keyboard: KeyboardSettings,
@@ -15,15 +18,14 @@ export async function followNotification(
     case '切fn配置':
     case '切MAC':
     case '切WIN':
-      // Older keyboards have the system among their switches.
-      return keyboard.settings.read('prevKBOption', 'LED');
+      return keyboard.settings.read('prevKBOption', ...switchesOfOlderKeyboards);
     case '切换回报率':
       return keyboard.settings.read('prevReportRate');
     case '切睡眠':
       return keyboard.settings.read('prevSleepTime');
     case '省电模式':
     case '常规模式':
-      return keyboard.settings.read('prevPowerSaveMode');
+      return keyboard.settings.read('prevPowerSaveMode', ...switchesOfOlderKeyboards);
     case '切换磁轴模式':
       return keyboard.settings.read('prevKeyMagnetismMode');
     case '清屏完成':
