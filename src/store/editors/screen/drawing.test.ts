@@ -13,4 +13,8 @@ test('frames that were replaced all at once come back, and go again', () => {
   expect([drawing.goBack(), ...shown(), drawing.editedWork]).toEqual([true, 'ab', 1, 'x']);
   expect([drawing.goBack(), drawing.frameDelay]).toEqual([false, 50]);
   expect([drawing.goForward(), ...shown(), drawing.frameDelay]).toEqual([true, 'c', 0, 70]);
+
+  drawing.goBack();
+  drawing.drawOn();
+  expect([drawing.goForward(), ...shown()]).toEqual([false, 'ab', 1]);
 });

@@ -34,6 +34,11 @@ export class Drawing {
   goBack = (): boolean => this.turnTo('before', 'after');
   goForward = (): boolean => this.turnTo('after', 'before');
 
+  /** The frames are changed from here on: what was taken back before is given up. */
+  drawOn(): void {
+    this.after = undefined;
+  }
+
   private turnTo(place: 'before' | 'after', wayBack: 'before' | 'after'): boolean {
     const content = this[place];
     if (!content) return false;

@@ -248,6 +248,7 @@ export class DrawingBoard {
     const { drawing } = this;
     if (drawing.frames.length >= this.maxFrameCount) throw new Error(tooManyFrames);
     const black = this.blackFrame();
+    drawing.drawOn();
     drawing.frames = drawing.frames.toSpliced(drawing.currentIndex + 1, 0, black);
     await this.selectFrame(drawing.frames.indexOf(black));
   }
@@ -263,6 +264,7 @@ export class DrawingBoard {
   async reduceFrame(): Promise<void> {
     const { drawing } = this;
     if (drawing.frames.length < 2) return;
+    drawing.drawOn();
     drawing.frames = drawing.frames.toSpliced(drawing.currentIndex, 1);
     await this.selectFrame(Math.min(drawing.currentIndex, drawing.frames.length - 1));
   }
@@ -299,6 +301,7 @@ export class DrawingBoard {
   addUndoList(): void {
     const pixels = this.snapshot();
     if (!pixels || !this.shown) return;
+    this.drawing.drawOn();
     this.shown.undoList = [...this.shown.undoList, pixels].slice(-mostSteps);
     this.shown.redoList = [];
   }
