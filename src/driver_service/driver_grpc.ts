@@ -4,7 +4,13 @@ import { toReport } from './checksum';
 import type { Database } from './database';
 import type { Device } from './device';
 import type { DeviceList } from './device_list';
-import { type DangleDevType, DeviceListChangeType, type DriverGrpc, type SendMsg } from './gen/driver_pb';
+import {
+  type DangleDevType,
+  DeviceListChangeType,
+  type DriverGrpc,
+  type ReadMsg,
+  type SendMsg,
+} from './gen/driver_pb';
 import { watchComputer } from './system_info';
 import { Turns } from './turns';
 import { version } from './version';
@@ -29,8 +35,14 @@ export function driverGrpc(devices: DeviceList, database: Database): ServiceImpl
     return outcome(() => turns.send(devicePath, context.values.get(callerKey), work, context.signal));
   }
 
-  function read(devicePath: string, work: (device: Device) => Promise<Uint8Array>) {
-    return answer(() => turns.read(devicePath, async () => work(devices.at(devicePath))));
+  function read(
+    { devicePath }: ReadMsg,
+    { values }: HandlerContext,
+    work: (device: Device) => Promise<Uint8Array>,
+  ) {
+    return answer(() =>
+      turns.read(devicePath, values.get(callerKey), async () => work(devices.at(devicePath))),
+    );
   }
 
   return {
@@ -54,9 +66,9 @@ export function driverGrpc(devices: DeviceList, database: Database): ServiceImpl
     },
 
     sendMsg: (request, context) => send(request, context, request.dangleDevType),
-    readMsg: ({ devicePath }) => read(devicePath, (device) => device.read()),
+    readMsg: (request, context) => read(request, context, (device) => device.read()),
     sendRawFeature: (request, context) => send(request, context),
-    readRawFeature: ({ devicePath }) => read(devicePath, (device) => device.readRaw()),
+    readRawFeature: (request, context) => read(request, context, (device) => device.readRaw()),
 
     /**
      * The service hears and sees nothing of the computer, so these effects stand still. That is no failure

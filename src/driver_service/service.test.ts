@@ -2,7 +2,7 @@ import { once } from 'node:events';
 import { Agent, type IncomingMessage, request } from 'node:http';
 import { buffer } from 'node:stream/consumers';
 import { setTimeout as wait } from 'node:timers/promises';
-import { create, toBinary } from '@bufbuild/protobuf';
+import { create } from '@bufbuild/protobuf';
 import { Code, createClient } from '@connectrpc/connect';
 import { createGrpcWebTransport } from '@connectrpc/connect-node';
 import { afterAll, beforeAll, beforeEach, describe, expect, test } from 'vitest';
@@ -184,29 +184,48 @@ test('a request that cannot be understood leaves the service running', async () 
   expect((await client.getVersion({})).baseVersion).not.toBe('');
 });
 
-test('programs that ask one device at once get their own answers', async () => {
-  const ask = async (command: number) => {
-    // A connection of its own, as every program and every browser has.
-    const nodeOptions = { agent: new Agent({ keepAlive: true }) };
-    const transport = createGrpcWebTransport({ baseUrl: service.address, httpVersion: '1.1', nodeOptions });
-    const program = createClient(DriverGrpc, transport);
-    const answers: (number | undefined)[] = [];
-    for (let round = 0; round < 50; round += 1) {
-      await program.sendMsg(query(command));
-      await wait(round % 3);
-      answers.push((await program.readMsg({ devicePath: keyboard })).msg[0]);
-    }
-    nodeOptions.agent.destroy();
-    return answers;
-  };
-  const commands = [0x8f, 132, 134];
-  expect(await Promise.all(commands.map(ask))).toEqual(commands.map((command) => Array(50).fill(command)));
-});
+describe('programs that ask one device at once', () => {
+  /** Each with a connection of its own, as every program and every browser has. */
+  const programs = [0x8f, 132, 134].map((command) => {
+    const agent = new Agent({ keepAlive: true, maxSockets: 1 });
+    const client = () => {
+      const nodeOptions = { agent };
+      return createClient(
+        DriverGrpc,
+        createGrpcWebTransport({ baseUrl: service.address, httpVersion: '1.1', nodeOptions }),
+      );
+    };
+    return { command, client, end: () => agent.destroy() };
+  });
+  afterAll(() => {
+    for (const { end } of programs) end();
+  });
 
-test('a program that reads no answers holds nobody up for long', async () => {
-  await client.sendMsg(query(0x8f));
-  await call('sendMsg', [...toBinary(SendMsgSchema, query(132))], { Connection: 'close' });
-  expect((await client.readMsg({ devicePath: keyboard })).msg[0]).toBe(132);
+  test('get their own answers', async () => {
+    const answers = programs.map(async ({ command, client }) => {
+      const program = client();
+      const read: (number | undefined)[] = [];
+      while (read.length < 50) {
+        await program.sendMsg(query(command));
+        await wait(read.length % 3);
+        const { msg, err } = await program.readMsg({ devicePath: keyboard });
+        // On a busy machine he may come too late, and asks again.
+        if (!err.includes('ask again')) read.push(msg[0]);
+      }
+      return read;
+    });
+    expect(await Promise.all(answers)).toEqual(programs.map(({ command }) => Array(50).fill(command)));
+  });
+
+  test('hold nobody up for long, and are told when they read too late', async () => {
+    const [slow, next] = programs.map(({ client }) => client());
+    await slow!.sendMsg(query(0x8f));
+    await next!.sendMsg(query(132));
+    expect((await slow!.readMsg({ devicePath: keyboard })).err).toContain('ask again');
+    expect((await next!.readMsg({ devicePath: keyboard })).msg[0]).toBe(132);
+    await slow!.sendMsg(query(0x8f));
+    expect((await slow!.readMsg({ devicePath: keyboard })).msg[0]).toBe(0x8f);
+  });
 });
 
 test('the page that asks last has the devices, and the other one is told', async () => {

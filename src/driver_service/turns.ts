@@ -10,28 +10,36 @@ interface Turn {
 
 /**
  * A device answers the last command that it got, whoever sent it. So a caller who has sent one has the device
- * to himself until he has read the answer; with a command that he reads no answer to, for a short time.
+ * to himself until he has read the answer; with a command that he reads no answer to, for a short time. Who reads
+ * after that is told so: he would take the answer of the next one, who would take that of the one after him.
  */
 export class Turns {
   /** For each device the turn that is on, and behind it those that wait. */
   readonly #queues = new Map<string, Turn[]>();
+  /** Callers, each with his device, who had read no answer when the next one got his turn. */
+  readonly #passedOver = new Set<string>();
 
   async send(path: string, caller: string, work: () => Promise<void>, signal: AbortSignal): Promise<void> {
     const turn = this.#take(path, caller);
     await turn.begun;
     clearTimeout(turn.timer);
+    this.#passedOver.delete(`${caller} ${path}`);
     try {
       // Nobody may find a command at his device that he has given up long ago.
       signal.throwIfAborted();
       await work();
     } finally {
       clearTimeout(turn.timer);
-      turn.timer = setTimeout(() => this.#end(path, turn), LONGEST_PAUSE);
+      turn.timer = setTimeout(() => this.#passOver(path, turn), LONGEST_PAUSE);
     }
   }
 
-  async read<Answer>(path: string, work: () => Promise<Answer>): Promise<Answer> {
+  /** Who comes with a new connection each time is known by none, and reads in the turn that is on. */
+  async read<Answer>(path: string, caller: string, work: () => Promise<Answer>): Promise<Answer> {
+    if (this.#passedOver.delete(`${caller} ${path}`))
+      throw new Error('Another program has asked the device since: ask again.');
     const turn = this.#queues.get(path)?.[0];
+    clearTimeout(turn?.timer);
     try {
       return await work();
     } finally {
@@ -52,6 +60,12 @@ export class Turns {
     const turn = { caller, begun, begin };
     if (queue.push(turn) === 1) begin();
     return turn;
+  }
+
+  #passOver(path: string, turn: Turn): void {
+    const [current, next] = this.#queues.get(path) ?? [];
+    if (current === turn && next) this.#passedOver.add(`${turn.caller} ${path}`);
+    this.#end(path, turn);
   }
 
   #end(path: string, turn: Turn): void {
