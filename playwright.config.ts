@@ -1,4 +1,11 @@
+import { existsSync } from 'node:fs';
 import { defineConfig } from '@playwright/test';
+
+/** Chromium without the windows, menus and address lines that nobody sees here: tests take half the time in it. */
+const withoutWindows = '/usr/bin/chromium-headless-shell';
+
+/** They begin first, or all cores but one would wait for them at the end. */
+const longest = /(window_sizes|desktop|program_update)\.spec/;
 
 export default defineConfig({
   testDir: 'tests/browser',
@@ -10,12 +17,20 @@ export default defineConfig({
   timeout: 120_000,
   expect: { timeout: 15_000 },
   reporter: 'line',
+  projects: [
+    { name: 'longest', testMatch: longest },
+    { name: 'others', testIgnore: longest },
+  ],
   use: {
     viewport: { width: 1557, height: 830 },
     launchOptions: {
-      executablePath: process.env['CHROMIUM'] ?? '/usr/bin/chromium',
+      executablePath: existsSync(withoutWindows)
+        ? withoutWindows
+        : (process.env['CHROMIUM'] ?? '/usr/bin/chromium'),
       // Users have them, and they take room from the page.
       ignoreDefaultArgs: ['--hide-scrollbars'],
+      // Without windows, texts would be up to a pixel wider than users see them.
+      args: ['--font-render-hinting=none'],
     },
   },
 });

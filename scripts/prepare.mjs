@@ -75,9 +75,17 @@ function findChromium() {
 }
 
 function installChromium() {
-  const howTo = 'The program needs Chromium: install it with your system, or set CHROMIUM to its path.';
-  installWithSystem(['chromium'], howTo);
-  return findChromium() ?? giveUp(howTo);
+  installWithSystem('chromium');
+  return (
+    findChromium() ??
+    giveUp('The program needs Chromium: install it with your system, or set CHROMIUM to its path.')
+  );
+}
+
+/** Browser tests take half as long in a Chromium without windows, and find it by themselves. Any other does as well. */
+export function preferWindowlessChromium() {
+  const name = 'chromium-headless-shell';
+  if (process.platform === 'linux' && spawnSync('which', [name]).status !== 0) installWithSystem(name);
 }
 
 /** What the tests of the desktop program need on Linux: a display that nobody sees, and a desktop on it. */
@@ -86,26 +94,19 @@ export function requireVirtualDesktop() {
   const programs = { Xvfb: 'xvfb', openbox: 'openbox', 'dbus-daemon': 'dbus-daemon', lsof: 'lsof' };
   const missing = Object.keys(programs).filter((name) => spawnSync('which', [name]).status !== 0);
   if (missing.length === 0) return;
-  const howTo = `The tests of the desktop program need ${missing.join(', ')}: install them with your system.`;
-  installWithSystem(
-    missing.map((name) => programs[name]),
-    howTo,
-  );
+  if (!installWithSystem(...missing.map((name) => programs[name])))
+    giveUp(`The tests of the desktop program need ${missing.join(', ')}: install them with your system.`);
 }
 
-/** Only where that needs no question; anywhere else the person is told how. */
-function installWithSystem(packages, howTo) {
+/** Only where that needs no question; tells whether it is done. */
+function installWithSystem(...packages) {
   const canInstall =
     process.platform === 'linux' && process.getuid?.() === 0 && existsSync('/usr/bin/apt-get');
-  if (!canInstall) giveUp(howTo);
+  if (!canInstall) return false;
   console.log(`Installing ${packages.join(', ')} …`);
-  for (const args of [['update'], ['install', '-y', '--no-install-recommends', ...packages]]) {
-    const step = spawnSync('apt-get', args, {
-      stdio: 'ignore',
-      env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' },
-    });
-    if (step.status !== 0) giveUp(howTo);
-  }
+  const steps = [['update'], ['install', '-y', '--no-install-recommends', ...packages]];
+  const env = { ...process.env, DEBIAN_FRONTEND: 'noninteractive' };
+  return steps.every((args) => spawnSync('apt-get', args, { stdio: 'ignore', env }).status === 0);
 }
 
 /** Without the two strokes npm takes the options for its own, and the program would start without them. */

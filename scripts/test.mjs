@@ -1,12 +1,19 @@
 /** Everything that must hold before a change lands: types, lint, room borders, unit tests, browser tests. */
 import { spawn } from 'node:child_process';
 import { join } from 'node:path';
-import { installPackages, requireChromium, requireVirtualDesktop, root } from './prepare.mjs';
+import {
+  installPackages,
+  preferWindowlessChromium,
+  requireChromium,
+  requireVirtualDesktop,
+  root,
+} from './prepare.mjs';
 import { forgetReport, readReport } from './test_report.mjs';
 
 installPackages();
 const env = { ...process.env, CHROMIUM: requireChromium() };
 requireVirtualDesktop();
+preferWindowlessChromium();
 process.chdir(root);
 for (const kind of ['unit', 'browser']) forgetReport(kind);
 

@@ -1,4 +1,5 @@
-import { expect, type Locator, type Page, test } from '@playwright/test';
+import type { Locator, Page } from '@playwright/test';
+import { expect, test } from '../support/app_page';
 
 const open = (page: Page, method: string) =>
   page.goto(`${process.env['PAGE_ADDRESS']}/legacy_gallery.html?layout=67&method=${method}`);

@@ -64,8 +64,9 @@ export const test = base.extend<TestFixtures, WorkerFixtures>({
         `MAP 127.0.0.1:3816 127.0.0.1:${cloud.port}`,
         `MAP ${new URL(otherAddress).host} ${host}`,
       ];
-      const args = [`--host-resolver-rules=${rules.join(', ')}`];
-      await use({ ...project.use.launchOptions, args });
+      const options = project.use.launchOptions!;
+      const args = [...options.args!, `--host-resolver-rules=${rules.join(', ')}`];
+      await use({ ...options, args });
     },
     { scope: 'worker' },
   ],

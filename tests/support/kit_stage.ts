@@ -1,9 +1,10 @@
-import { test as base, type Page } from '@playwright/test';
+import type { Page } from '@playwright/test';
 import type * as React from 'react';
 import type * as Kit from '../../src/ui_kit';
 import type { mount, Stage } from '../../src/ui_kit/gallery/mount';
+import { test as base } from './app_page';
 
-export { expect } from '@playwright/test';
+export { expect } from './app_page';
 
 declare global {
   interface Window {

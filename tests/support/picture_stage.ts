@@ -1,7 +1,8 @@
-import { test as base, expect, type Locator, type Page } from '@playwright/test';
+import type { Locator, Page } from '@playwright/test';
 import type { PictureTools } from '../../src/figma组件_Keybord_unsafe/gallery/main';
+import { test as base, expect } from './app_page';
 
-export { expect } from '@playwright/test';
+export { expect } from './app_page';
 
 type PictureWindow = typeof window & PictureTools;
 
