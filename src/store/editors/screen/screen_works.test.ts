@@ -76,8 +76,11 @@ test('a work does not come up after the user has turned to another page', async 
 test('an animation that is saved again keeps its description', async () => {
   const save = vi.spyOn(ItemStore, 'saveItemToDb').mockResolvedValue(true);
   vi.spyOn(appStore.drawingBoard, 'getGif').mockResolvedValue(new Uint8Array(9));
-  Object.assign(appStore.allPicsInDb[0]!, { describe: 'a cat' });
+  const stored = { ...appStore.allPicsInDb[0]!, describe: 'a cat' };
+  vi.spyOn(ItemStore, 'getItemsOfAllBrands').mockResolvedValue([stored]);
   await appStore.handleEditScreenWork('gif');
+  // The light editor lists its own works there.
+  appStore.allPicsInDb = [];
   const here = appStore.currentDeviceIdAddr;
   attachKeyboard(appStore, { id: 9999, devAddr: 'port2' });
   // What is drawn for another model is a work of its own.

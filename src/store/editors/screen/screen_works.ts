@@ -32,6 +32,8 @@ export interface ScreenWorks {
   handleEditScreenWork(id: string): Promise<void>;
 }
 
+const stores = [DBPATH.SCREEN, DBPATH.SCREEN_IMAGE_BUFFER] as const;
+
 /** ms */
 const delayOfPictures = 50;
 const pauseBetweenLooks = 100;
@@ -46,13 +48,15 @@ export function createScreenWorks(store: AppStore): ScreenWorks {
     if (!file) return false;
     // An animation replaces the work that is being edited; a picture never does.
     const id = (kind === 'gif' && board.editedWork) || crypto.randomUUID();
-    const describe = store.allPicsInDb.find((other) => other.id === id)?.describe;
+    // The list of works may be that of the light effects by now.
+    const stored = board.editedWork ? await ItemStore.getItemsOfAllBrands(...stores) : [];
+    const describe = stored.find((other) => other.id === id)?.describe;
     const work = {
       ...{ id, title, describe, screen_type: kind === 'image' ? ScreenTypeTag.PNG : ScreenTypeTag.GIF },
       ...{ create_at: Date.now(), company: cloudCompany },
       ...{ data: await deflateRaw(file), width, height },
     };
-    return ItemStore.saveItemToDb(work, DBPATH.SCREEN, DBPATH.SCREEN_IMAGE_BUFFER);
+    return ItemStore.saveItemToDb(work, ...stores);
   }
 
   /** In the size of the current device's screen. */
