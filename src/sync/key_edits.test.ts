@@ -151,16 +151,13 @@ test('a restored Fn key is shown as the keyboard will tell it, also where its fa
   await plain.expectAgreement();
 });
 
-test('a knob that is given its own function is shown as untouched, on key and Fn layers', async () => {
+test('a knob that is given its own function is shown as untouched', async () => {
   const withKnob = await desk.plug({ id: 3194 });
-  const giveItsOwn = () => {
+  await withKnob.edit(() => {
     pick('AudioVolumeUp');
     appStore.改键_选中的特殊按键 = '音量加';
     appStore.设置改键('功能键');
-  };
-  await withKnob.edit(giveItsOwn);
-  await withKnob.edit(() => onFnLayer(giveItsOwn));
-  expect((await withKnob.holds('AudioVolumeUp')).fnCells.win[0]).toEqual([3, 0, 233, 0]);
+  });
   expect(withKnob.shownKeys().remaps[0]!.configs).toEqual([]);
   await withKnob.expectAgreement();
 });

@@ -3,7 +3,6 @@ import { factoryFnKeys } from '../key_cache/default_cache';
 import { findKey, withoutKey, withRecord } from '../key_cache/key_config_cache';
 import { macroSlotsIn } from '../key_cache/macro_slots';
 import type { Failure } from '../tell_user';
-import { isTold } from './held_layer';
 import type { KeyMapping, KeyPart } from './key_mapping';
 import { fnLayerRecord } from './read_keys';
 import { reasonToGiveUp, withMacroSlot } from './unwritable';
@@ -65,9 +64,8 @@ export class HeldFnLayer {
 
   /** Brings the cache up to the keyboard. */
   keep(): void {
-    const { part, mapping } = this;
+    const { part, configs, mapping } = this;
     const { profile, fnSys } = part;
-    const configs = this.configs.filter(isTold);
     mapping.___存储按键信息([], [], [{ isFn: true, profile, sonProfile: 0, fnSys, configs }]);
     if (this.failure) mapping.doubt(part);
   }

@@ -148,8 +148,13 @@ export class HeldLayer {
   /** Brings the cache up to the keyboard. */
   keep(): void {
     const { mapping, profile } = this;
+    const isChanged = (config: KeyConfig) => !KeyActionCodec.isOwnAction(config);
     mapping.___存储按键信息(
-      this.subLayers.map((configs, sonProfile) => ({ profile, sonProfile, configs: configs.filter(isTold) })),
+      this.subLayers.map((configs, sonProfile) => ({
+        profile,
+        sonProfile,
+        configs: configs.filter(isChanged),
+      })),
       [{ profile, modes: this.modes }],
       [],
     );
@@ -224,9 +229,6 @@ export class HeldLayer {
     return false;
   }
 }
-
-/** A keyboard tells of a layer only what differs from its keys. */
-export const isTold = (config: KeyConfig): boolean => !KeyActionCodec.isOwnAction(config);
 
 /** mm, of rapid trigger. */
 const usualFireTravel = 0.2;
