@@ -1,6 +1,6 @@
 import { MagnetismModeConverter } from '../../../../devices';
 import { appStore } from '../../../../store';
-import { loadKeyConfigCache } from '../../../../sync';
+import { knownKeysOf } from '../../../../sync';
 
 /** The travel modes of older firmware: three that are fixed, and the one in which each key has its own travel. */
 export const travelModes = ['舒适模式', '灵敏模式', '游戏模式', '自定义模式'] as const;
@@ -40,10 +40,10 @@ export const travelModeOfKeyboard = (): TravelMode | undefined =>
  */
 export function showTravelsOf(preset?: PresetTravel): void {
   const device = appStore.getCurrentDevice();
-  const { id } = device.deviceType;
-  if (!id) return;
+  const known = knownKeysOf(device);
+  if (!known) return;
   const profile = device.KB改键设置.当前按键层;
-  const { configs, 磁轴 } = loadKeyConfigCache(id);
+  const { configs, 磁轴 } = known;
   const modes = 磁轴.find((layer) => layer.profile === profile)?.modes ?? [];
   const shown = modes.map((mode) => ({
     ...mode,
