@@ -24,6 +24,7 @@ export class ArtCell<Ext = object, State extends string = string> {
   status = {} as Record<State, ArtStateRecord<Ext>>;
   mutationObserver?: MutationObserver;
   help?: { [Name in State]: Name };
+  private face?: ArtElement;
 
   dispose() {
     liveArtCells.delete(this as ArtCell);
@@ -71,6 +72,7 @@ export class ArtCell<Ext = object, State extends string = string> {
   }
 
   hideAll() {
+    this.face = undefined;
     for (const { root } of this.arr) if (root) setStyle(root, 'display', 'none');
   }
 
@@ -81,8 +83,10 @@ export class ArtCell<Ext = object, State extends string = string> {
     };
     const state = pick(this.help);
     const shown = Object.hasOwn(this.status, state) ? this.status[state] : undefined;
-    for (const { root } of this.arr) if (root && root !== shown?.root) setStyle(root, 'display', 'none');
-    domHelper.show(shown?.root);
+    if (shown?.root && shown.root === this.face) return shown;
+    this.face = shown?.root;
+    for (const { root } of this.arr) if (root && root !== this.face) setStyle(root, 'display', 'none');
+    domHelper.show(this.face);
     return shown;
   }
 }

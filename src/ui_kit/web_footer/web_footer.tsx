@@ -1,4 +1,4 @@
-import type { CSSProperties } from 'react';
+import { type CSSProperties, useState } from 'react';
 import { isDesktopShell } from '../../common';
 import { useDivRef } from '../art/use_art_cell';
 import { usePressed } from '../hooks/pointer';
@@ -16,9 +16,11 @@ export function WebFooter(props: WebFooterProps) {
   const labRef = useDivRef();
   const isLabPressed = usePressed(labRef);
   const { filingLines, filingAuthorityUrl, labUrl, labName } = webFooterSettings;
-  if (isDesktopShell || !isFooterHost(location.hostname)) return null;
+  // The browser takes the address apart each time that it is asked.
+  const [host] = useState(() => location.hostname);
+  if (isDesktopShell || !isFooterHost(host)) return null;
 
-  const filingLine = filingLines[location.hostname];
+  const filingLine = filingLines[host];
   return (
     <div style={{ ...lineStyle, color: defaultColor }}>
       {filingLine && filingAuthorityUrl && (
@@ -26,7 +28,7 @@ export function WebFooter(props: WebFooterProps) {
           {filingLine}
         </a>
       )}
-      {labUrl && (
+      {!!labUrl && (
         <div ref={labRef}>
           <a href={labUrl} style={{ ...linkStyle, color: isLabPressed ? pressColor : 'inherit' }}>
             <Lamp />
