@@ -4,7 +4,7 @@ import type { AppVersions, CompanyConfig } from '../app/shell/desktop_shell';
 import { chromiumHost } from './chromium/chromium_host';
 import { CloudRequests } from './cloud_requests';
 import { DriverKeeper } from './driver/driver_keeper';
-import { readOptions, repeatOptions } from './options';
+import { readOptions } from './options';
 import { servePage } from './page_server';
 import { Program } from './program';
 import { secrets } from './secrets';
@@ -41,8 +41,7 @@ export async function runDesktopProgram(
   args: string[],
   { root, company, chromium, startCommand, updates, buildPage }: Surroundings,
 ): Promise<boolean> {
-  const options = readOptions(args);
-  const { data, pagePort, driverPort, isHidden } = options;
+  const { data, pagePort, driverPort, isHidden } = readOptions(args);
   const instance = await takeInstance(pagePort, data);
   if (!instance) return false;
 
@@ -78,7 +77,7 @@ export async function runDesktopProgram(
     dataFolder: data,
     startCommand: {
       name: companyConfig?.productName ?? `${companyConfig?.displayName ?? 'Keyboard'} Driver`,
-      words: [...startCommand, ...repeatOptions(options)],
+      words: startCommand,
     },
     extraArguments:
       driverPort === usualDriverPort

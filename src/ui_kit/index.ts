@@ -46,7 +46,7 @@ export { IconButton, type IconButtonProps } from './icon_buttons/icon_button';
 export { IntegerInput } from './inputs/integer_input';
 export { IntegerStepper } from './inputs/integer_stepper';
 export { leaveOnEnter } from './inputs/leave_on_enter';
-export { SteadyInput } from './inputs/steady_input';
+export { TextArea, TextField, type TextFieldProps } from './inputs/text_field';
 export { AdvancedKeyCell } from './key_cells/advanced_key_cell';
 export { CharacterKeyCell } from './key_cells/character_key_cell';
 export { fitTextWithTooltip } from './key_cells/fit_text_with_tooltip';

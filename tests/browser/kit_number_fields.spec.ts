@@ -84,3 +84,31 @@ for (const widget of ['IntegerStepper', 'IntegerInput'])
     await expect(field(kit)).not.toBeFocused();
     expect(await kit.reports()).toEqual([[700]]);
   });
+
+test('a text field puts back what is refused, and leaves a word alone while it is composed', async ({
+  kit,
+  page,
+}) => {
+  const caret = () => field(kit).evaluate((input: HTMLInputElement) => input.selectionStart);
+  await kit.show('TextField', { value: '1234', autoFocus: true }, { hears: ['onChange', 'onBlur'] });
+  for (const key of ['Home', 'ArrowRight', 'ArrowRight', 'x']) await page.keyboard.press(key);
+  expect(await kit.reports()).toEqual([['12x34']]);
+  await expect(field(kit)).toHaveValue('1234');
+  expect(await caret()).toBe(2);
+  await page.evaluate(() => window.stage.unmount());
+  expect(await kit.reports(), 'it was not left, but taken away').toHaveLength(1);
+
+  const inputMethod = await page.context().newCDPSession(page);
+  const compose = (text: string) =>
+    inputMethod.send('Input.imeSetComposition', { text, selectionStart: 2, selectionEnd: 2 });
+  await kit.show('TextField', { value: '', autoFocus: true }, { keeps: 'value' });
+  await compose('ni');
+  await kit.update({ value: '' });
+  await expect(field(kit)).toHaveValue('ni');
+  expect(await kit.reports()).toEqual([]);
+  await inputMethod.send('Input.insertText', { text: '你' });
+  await expect(field(kit)).toHaveValue('你');
+  await compose('ha');
+  await field(kit).blur();
+  expect(await kit.lastReport()).toEqual(['你ha']);
+});

@@ -2,7 +2,7 @@ import { type KeyboardEvent, useEffect, useRef, useState, useSyncExternalStore }
 import { reportFault } from '../../common';
 import { useLanguage } from '../../JSON';
 import { appStore } from '../../store';
-import { addLettersOf, ScrollContainer } from '../../ui_kit';
+import { addLettersOf, ScrollContainer, TextArea } from '../../ui_kit';
 import { AiMessageBubble } from './ai_message_bubble';
 import { type ChatPartner, Conversation } from './conversation';
 import { detectMessageLanguage } from './detect_message_language';
@@ -102,14 +102,14 @@ export function AiChat({ stopAI, isBusy, ...partner }: AiChatProps) {
           {strings.开启新对话 || '开启新对话'}
         </button>
         <div className="ai-input" data-disabled={isAnswering}>
-          <textarea
+          <TextArea
             ref={field}
             rows={1}
             value={input}
             placeholder={placeholder}
             aria-label={placeholder}
             disabled={isAnswering}
-            onChange={({ target }) => setInput(target.value)}
+            onChange={setInput}
             onKeyDown={sendByKey}
           />
           {isAnswering ? (

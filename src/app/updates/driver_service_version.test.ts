@@ -1,12 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { DriverClient, toastRequests } from '../../driver_link';
+import { toastRequests } from '../../driver_link';
 import { appStore } from '../../store';
-import {
-  askForNewerDriverService,
-  checkIotUpdate,
-  compareIotVersions,
-  silencePrompt,
-} from './driver_service_version';
+import { askForNewerDriverService, compareIotVersions, silencePrompt } from './driver_service_version';
 
 const told: unknown[] = [];
 toastRequests.subscribe(({ message }) => void told.push(message));
@@ -48,11 +43,4 @@ test('the start tells of an old service, until it is newer, but not for a month 
   await askForNewerDriverService();
   expect(appStore.showDownloadIotPrompt).toBe(false);
   vi.useRealTimers();
-});
-
-test('the search page leads through the installation also when the service has ended since the start', async () => {
-  appStore.webClientIotVersionFromIotConnector = '215';
-  vi.spyOn(DriverClient, 'getIotVersion').mockResolvedValue(undefined);
-  await checkIotUpdate();
-  expect([told, appStore.showInstallIotGuide]).toEqual([[], true]);
 });

@@ -6,7 +6,7 @@ import { begunUpgrades, DriverClient } from '../../driver_link';
 import { getStrings } from '../../JSON';
 import { tellError } from '../../page_parts';
 import { appStore, type WJ } from '../../store';
-import { PlainButton, TextLabel, useFrameRefresh } from '../../ui_kit';
+import { PlainButton, TextField, TextLabel, useFrameRefresh } from '../../ui_kit';
 import { WindowButtons } from '../frame/window_buttons';
 import { tellFailedRequest } from './failed_request';
 import { FirmwareUpgradePage } from './firmware_upgrade_page';
@@ -75,12 +75,12 @@ function IdCard({ device }: { device: WJ }) {
         <label htmlFor="recovery-id">
           <TextLabel type="小标题" text={strings.请输入您的设备id} />
         </label>
-        <input
+        <TextField
           id="recovery-id"
           inputMode="numeric"
           autoComplete="off"
           value={typedId}
-          onChange={({ target }) => setTypedId(target.value.replace(/\D/g, '').slice(0, longestId))}
+          onChange={(text) => setTypedId(text.replace(/\D/g, '').slice(0, longestId))}
         />
         <PlainButton text={strings.确定} w={120} h={32} onClick={() => void submit()} />
       </form>

@@ -1,5 +1,6 @@
 import { memo, useRef, useState } from 'react';
 import { appStore } from '../../store';
+import { TextField } from '../../ui_kit';
 import { limitedDelay } from './limited_delay';
 
 interface LightFrameCellProps {
@@ -65,12 +66,12 @@ function DelayField({ index, delay, onEnd }: DelayFieldProps) {
     onEnd();
   }
   return (
-    <input
+    <TextField
       ref={beginTyping}
       inputMode="numeric"
       aria-label={`${index + 1} cs`}
       value={text}
-      onChange={({ target }) => /^\d*$/.test(target.value) && setText(limitedDelay(target.value))}
+      onChange={(typed) => /^\d*$/.test(typed) && setText(limitedDelay(typed))}
       onBlur={() => end(true)}
       onKeyDown={({ key }) => {
         if (key === 'Enter' || key === 'Escape') end(key === 'Enter');

@@ -1,6 +1,6 @@
 import { type KeyboardEvent, useRef, useState } from 'react';
 import { toastRequests } from '../../driver_link';
-import { SteadyInput } from '../../ui_kit';
+import { TextField } from '../../ui_kit';
 
 export interface NameFieldProps {
   label: string;
@@ -25,8 +25,7 @@ export function NameField(props: NameFieldProps) {
   const accepted = useRef(name);
   const isByEnter = useRef(false);
 
-  function take(typed: string, isComposing: boolean) {
-    if (isComposing) return setText(typed);
+  function take(typed: string) {
     // A name from elsewhere may be longer, and can be shortened step by step.
     const isLong = typed.length > Math.max(longestName, accepted.current.length);
     if (isLong) onTooLong();
@@ -40,13 +39,12 @@ export function NameField(props: NameFieldProps) {
     event.currentTarget.blur();
   }
   return (
-    <SteadyInput
+    <TextField
       autoFocus
       className={className}
       aria-label={label}
       value={text}
-      onChange={(event) => take(event.target.value, (event.nativeEvent as InputEvent).isComposing)}
-      onCompositionEnd={(event) => take(event.currentTarget.value, false)}
+      onChange={take}
       onKeyDown={leaveOnEnter}
       onBlur={() => onDone(accepted.current.trim() ? accepted.current : '', isByEnter.current)}
     />

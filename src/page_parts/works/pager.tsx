@@ -1,6 +1,6 @@
 import { type KeyboardEvent, type MouseEvent, useRef, useState } from 'react';
 import { getStrings } from '../../JSON';
-import { SteadyInput } from '../../ui_kit';
+import { TextField } from '../../ui_kit';
 import { pageEntries } from './data_table_pages';
 import './pager.css';
 
@@ -67,11 +67,11 @@ export function Pager({ page, pageCount, isHidden, onChoose }: PagerProps) {
         <Chevron d="M6 3 11 8 6 13" />
       </button>
       <span className="works-pager-jump">{strings.跳至 || '跳至'}</span>
-      <SteadyInput
+      <TextField
         inputMode="numeric"
         aria-label={strings.跳至 || '跳至'}
         value={typed}
-        onChange={(event) => take(event.target.value)}
+        onChange={take}
         onKeyDown={(event: KeyboardEvent) => event.key === 'Enter' && jump()}
         onBlur={jump}
       />

@@ -6,7 +6,8 @@ import {
   DialogCloseButton,
   ModalCancelButton,
   ModalConfirmButton,
-  SteadyInput,
+  TextArea,
+  TextField,
 } from '../../ui_kit';
 import './share_dialog.css';
 
@@ -69,10 +70,9 @@ function SharePanel({ type, name, onCancel, onConfirm, disableButtons }: Omit<Sh
       </DialogCloseButton>
       <h2>{textOf(title)}</h2>
       {isEditable ? (
-        // biome-ignore lint/a11y/noLabelWithoutControl: the field is in it
         <label>
           {textOf(nameLabel)}
-          <SteadyInput value={newName} onChange={(event) => setNewName(event.target.value)} />
+          <TextField value={newName} onChange={setNewName} />
         </label>
       ) : (
         <>
@@ -83,7 +83,7 @@ function SharePanel({ type, name, onCancel, onConfirm, disableButtons }: Omit<Sh
       <hr />
       <label>
         {textOf(descriptionLabel)}
-        <textarea value={description} onChange={(event) => setDescription(event.target.value)} />
+        <TextArea value={description} onChange={setDescription} />
       </label>
       <DialogButtonRow>
         <ModalCancelButton text={textOf('取消')} disabled={isDisabled} onClick={onCancel} />

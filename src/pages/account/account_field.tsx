@@ -1,6 +1,6 @@
 import { type ComponentProps, type ReactNode, useState } from 'react';
 import { getStrings } from '../../JSON';
-import { SteadyInput } from '../../ui_kit';
+import { TextField } from '../../ui_kit';
 import { longestPassword } from './checks';
 import './account.css';
 
@@ -36,7 +36,7 @@ type TextInputProps = Omit<ComponentProps<'input'>, 'value' | 'onChange'> & {
 export function TextInput({ onChange, placeholder, className, ...rest }: TextInputProps) {
   const [hasFocus, setFocus] = useState(false);
   return (
-    <SteadyInput
+    <TextField
       type="text"
       spellCheck={false}
       {...rest}
@@ -44,7 +44,7 @@ export function TextInput({ onChange, placeholder, className, ...rest }: TextInp
       placeholder={hasFocus ? '' : placeholder}
       onFocus={() => setFocus(true)}
       onBlur={() => setFocus(false)}
-      onChange={(event) => onChange(event.target.value)}
+      onChange={onChange}
     />
   );
 }

@@ -1,6 +1,7 @@
 import { type CSSProperties, useState } from 'react';
 import { textOf } from '../../JSON';
 import { ModalCancelButton, ModalConfirmButton } from '../buttons/button_kinds';
+import { TextField } from '../inputs/text_field';
 import { Dialog } from './dialog';
 
 export type SavedWork = 'staticLightEffect' | 'dynamicLightEffect' | 'config' | 'fnConfig' | 'image' | 'gif';
@@ -36,12 +37,12 @@ function NamePanel({ type, onClose, onSave }: SaveToMyWorksDialogProps) {
       <div style={titleStyle}>{textOf(keys.title)}</div>
       <div style={labelStyle}>{textOf(keys.label)}</div>
       <div style={fieldStyle}>
-        <input
+        <TextField
           autoFocus
           aria-label={textOf(keys.label)}
           value={name}
           onFocus={(event) => event.currentTarget.select()}
-          onChange={(event) => setName(event.target.value)}
+          onChange={setName}
           style={inputStyle}
         />
       </div>

@@ -1,7 +1,7 @@
 import { type CSSProperties, useEffect, useRef, useState } from 'react';
 import { TextLabel } from '../text/text_label';
 import { leaveOnEnter } from './leave_on_enter';
-import { SteadyInput } from './steady_input';
+import { TextField } from './text_field';
 
 export interface IntegerInputProps {
   value: number;
@@ -45,13 +45,13 @@ export function IntegerInput(props: IntegerInputProps) {
       onMouseEnter={() => setLook((current) => (current === 'focus' ? current : 'hover'))}
       onMouseLeave={() => setLook('rest')}
     >
-      <SteadyInput
+      <TextField
         type="text"
         inputMode="numeric"
         pattern="[0-9]*"
         placeholder={`${min}-${max}`}
         value={text}
-        onChange={(event) => type(event.target.value)}
+        onChange={type}
         onFocus={() => setLook('focus')}
         onBlur={leave}
         onKeyDown={leaveOnEnter}

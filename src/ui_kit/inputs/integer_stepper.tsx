@@ -1,7 +1,7 @@
 import { type CSSProperties, type KeyboardEvent, useEffect, useRef, useState } from 'react';
 import { useWindowWidth } from '../hooks/use_window_width';
 import { leaveOnEnter } from './leave_on_enter';
-import { SteadyInput } from './steady_input';
+import { TextField } from './text_field';
 
 export interface IntegerStepperProps {
   /** what a screen reader says: its text stands beside it */
@@ -78,15 +78,15 @@ export function IntegerStepper(props: IntegerStepperProps) {
   );
   return (
     <div style={{ ...boxStyle, marginLeft: props.left ?? look.left }}>
-      <SteadyInput
+      <TextField
         type="text"
         inputMode="numeric"
         aria-label={props.name}
         value={text}
         disabled={disabled}
-        onChange={(event) => {
+        onChange={(typed) => {
           isEdited.current = true;
-          setText(event.target.value);
+          setText(typed);
         }}
         onBlur={commit}
         onKeyDown={press}

@@ -11,6 +11,7 @@ import {
   DialogCancelButton,
   DialogCloseButton,
   DialogConfirmButton,
+  TextArea,
 } from '../../../ui_kit';
 
 const reasons = ['色情低俗', '政治敏感', '涉及违法', '其他'] as const satisfies readonly TextKey[];
@@ -66,11 +67,7 @@ export function ReportDialog({ isOpen, onClose }: { isOpen: boolean; onClose: ()
       </div>
       <label>
         {textOf('请输入你的举报原因')}
-        <textarea
-          value={text}
-          placeholder={textOf('请输入具体原因...')}
-          onChange={(event) => setText(event.target.value)}
-        />
+        <TextArea value={text} placeholder={textOf('请输入具体原因...')} onChange={setText} />
       </label>
       <DialogButtonRow>
         <DialogCancelButton onClick={leave}>{textOf('取消')}</DialogCancelButton>

@@ -1,6 +1,6 @@
 import { type KeyboardEvent, useEffect, useRef, useState } from 'react';
 import { getStrings } from '../../../JSON';
-import { SteadyInput } from '../../../ui_kit';
+import { TextField } from '../../../ui_kit';
 
 export interface SearchBoxProps {
   placeholder?: string;
@@ -23,10 +23,9 @@ export function SearchBox(props: SearchBoxProps) {
     setKeyword(keyword);
     setIsSearching(true);
   }
-  function take(typed: string, isComposing: boolean) {
+  function take(typed: string) {
     setText(typed);
     clearTimeout(pending.current);
-    if (isComposing) return;
     if (!typed.trim()) setIsSearching(false);
     else pending.current = setTimeout(() => search(typed), debounceTime);
   }
@@ -45,13 +44,12 @@ export function SearchBox(props: SearchBoxProps) {
   }
   return (
     <search className="community-search">
-      <SteadyInput
+      <TextField
         ref={field}
         aria-label={placeholder}
         placeholder={placeholder}
         value={text}
-        onChange={(event) => take(event.target.value, (event.nativeEvent as InputEvent).isComposing)}
-        onCompositionEnd={(event) => take(event.currentTarget.value, false)}
+        onChange={take}
         onKeyDown={press}
       />
       {text && (

@@ -1,7 +1,7 @@
 import { type MouseEvent, useState } from 'react';
 import type { UiMacroEvent } from '../../../devices';
 import { appStore, longestDelay } from '../../../store';
-import { leaveOnEnter } from '../../../ui_kit';
+import { leaveOnEnter, TextField } from '../../../ui_kit';
 import { type Delay, joinDelay } from './step_edits';
 
 export type NumberName = 'delay' | 'x' | 'y';
@@ -90,13 +90,12 @@ function NumberField({ value, min, max, onDone }: NumberFieldProps) {
   const [text, setText] = useState(String(value));
   const typed = Math.min(max, Math.max(min, Number.parseInt(text, 10) || 0));
   return (
-    <input
-      // biome-ignore lint/a11y/noAutofocus: the user has just asked for it
+    <TextField
       autoFocus
       inputMode="numeric"
       value={text}
       onFocus={(event) => event.currentTarget.select()}
-      onChange={(event) => /^-?\d*$/.test(event.target.value) && setText(event.target.value)}
+      onChange={(next) => /^-?\d*$/.test(next) && setText(next)}
       onKeyDown={leaveOnEnter}
       onBlur={() => onDone(text === String(value) ? value : typed)}
     />

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { limitedDelay } from '../../../../page_parts';
 import { appStore } from '../../../../store';
-import { leaveOnEnter, SteadyInput } from '../../../../ui_kit';
+import { leaveOnEnter, TextField } from '../../../../ui_kit';
 
 const arrows: Readonly<Record<string, number>> = { ArrowUp: 1, ArrowDown: -1 };
 
@@ -16,12 +16,12 @@ export function DelayField({ name }: { name: string }) {
   };
   return (
     <div className="light-delay">
-      <SteadyInput
+      <TextField
         aria-label={name}
         inputMode="numeric"
         placeholder="0-255"
         value={text}
-        onChange={({ target }) => setTyped(limitedDelay(target.value.replace(/\D/g, '')))}
+        onChange={(next) => setTyped(limitedDelay(next.replace(/\D/g, '')))}
         onBlur={() => commit(Number(text))}
         onKeyDown={(event) => {
           const step = arrows[event.key];

@@ -1,5 +1,5 @@
-import { useId } from 'react';
-import { leaveOnEnter, SteadyInput, TextLabel } from '../../../../ui_kit';
+import { useId, useState } from 'react';
+import { leaveOnEnter, TextField, TextLabel } from '../../../../ui_kit';
 
 interface DigitsFieldProps {
   name: string;
@@ -13,17 +13,26 @@ interface DigitsFieldProps {
 /** A number that counts from the first digit on. */
 export function DigitsField({ name, unit, value, onType, onLeave }: DigitsFieldProps) {
   const id = useId();
+  // Who hears of the number shows it a moment later, and a quick hand has typed the next digit by then.
+  const [typed, setTyped] = useState<number>();
   return (
     <label className="screen-panel-row" htmlFor={id}>
       <TextLabel type="正文内容" text={name} />
       <span className="screen-digits">
-        <SteadyInput
+        <TextField
           id={id}
           aria-label={name}
           inputMode="numeric"
-          value={String(value)}
-          onChange={({ target }) => onType(Number(target.value.replace(/\D/g, '').slice(0, 6)))}
-          onBlur={onLeave}
+          value={String(typed ?? value)}
+          onChange={(text) => {
+            const number = Number(text.replace(/\D/g, '').slice(0, 6));
+            setTyped(number);
+            onType(number);
+          }}
+          onBlur={() => {
+            setTyped(undefined);
+            onLeave();
+          }}
           onKeyDown={leaveOnEnter}
         />
         {unit}

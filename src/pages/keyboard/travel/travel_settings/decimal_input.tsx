@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { leaveOnEnter } from '../../../../ui_kit';
+import { leaveOnEnter, TextField } from '../../../../ui_kit';
 
 interface DecimalInputProps {
   value: number;
@@ -32,15 +32,15 @@ export function DecimalInput({ value, min, max, step, name, onChange, onBlur }: 
     onBlur();
   }
   return (
-    <input
+    <TextField
       type="text"
       inputMode="decimal"
       className="decimal-input"
       aria-label={name}
       value={text}
       ref={selectOnce}
-      onChange={(event) => {
-        setText(event.target.value);
+      onChange={(typed) => {
+        setText(typed);
         setEdited(true);
       }}
       onBlur={leave}

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { leaveOnEnter, SteadyInput } from '../../../../ui_kit';
+import { leaveOnEnter, TextField } from '../../../../ui_kit';
 import { Icon } from '../../icon_text_button';
 
 export interface NumberStepperProps {
@@ -35,12 +35,12 @@ export function NumberStepper({ value, onChange, range: { min, max }, disabled }
   return (
     <div className="number-stepper">
       {step('minus', -1)}
-      <SteadyInput
+      <TextField
         type="text"
         inputMode="numeric"
         value={typed ?? String(value)}
         disabled={disabled}
-        onChange={({ target }) => setTyped(target.value)}
+        onChange={setTyped}
         onBlur={() => typed !== undefined && report(read())}
         onKeyDown={leaveOnEnter}
       />

@@ -1,0 +1,82 @@
+import {
+  type ChangeEvent,
+  type ComponentProps,
+  type FocusEventHandler,
+  type Ref,
+  useImperativeHandle,
+  useLayoutEffect,
+  useRef,
+  useState,
+} from 'react';
+import { SteadyInput } from './steady_input';
+
+interface Typing<Field> {
+  value: string;
+  /** Hears of every letter, and of a word that an input method composes once it is complete. */
+  onChange: (text: string) => void;
+  onBlur?: FocusEventHandler<Field>;
+  autoFocus?: boolean;
+  ref?: Ref<Field>;
+}
+
+export type TextFieldProps = Omit<ComponentProps<'input'>, 'value' | 'onChange'> & Typing<HTMLInputElement>;
+type TextAreaProps = Omit<ComponentProps<'textarea'>, 'value' | 'onChange'> & Typing<HTMLTextAreaElement>;
+
+/** Takes what the user types. It always shows its value, so what `onChange` refuses is gone at once. */
+export const TextField = (props: TextFieldProps) => <SteadyInput {...props} {...useTyping(props)} />;
+
+/** The same for a text of several lines. */
+export const TextArea = (props: TextAreaProps) => <textarea {...props} {...useTyping(props)} />;
+
+interface Typed {
+  text: string;
+  caret: number | null;
+  isComposing: boolean;
+}
+
+function useTyping<Field extends HTMLInputElement | HTMLTextAreaElement>(props: Typing<Field>) {
+  const { value, onChange, onBlur, autoFocus, ref } = props;
+  const field = useRef<Field>(null);
+  const isGoing = useRef(false);
+  const [typed, setTyped] = useState<Typed>();
+
+  useImperativeHandle(ref, () => field.current!, []);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: it takes the focus once, when it appears
+  useLayoutEffect(() => {
+    if (autoFocus) field.current!.focus();
+    isGoing.current = false;
+    return () => {
+      isGoing.current = true;
+    };
+  }, []);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each text that was typed is answered once
+  useLayoutEffect(() => {
+    if (!typed || typed.isComposing || typed.text === value) return;
+    field.current!.value = value;
+    if (typed.caret === null) return;
+    const caret = caretIn(value, typed.text, typed.caret);
+    field.current!.setSelectionRange(caret, caret);
+  }, [typed]);
+
+  function take(isComposing: boolean) {
+    const { value: text, selectionStart: caret } = field.current!;
+    setTyped({ text, caret, isComposing });
+    if (!isComposing) onChange(text);
+  }
+  return {
+    ref: field,
+    autoFocus: undefined,
+    // An input method loses its word when anybody else writes in the field.
+    value: typed?.isComposing ? typed.text : value,
+    onChange: ({ nativeEvent }: ChangeEvent<Field>) => take(!!(nativeEvent as InputEvent).isComposing),
+    onCompositionEnd: () => take(false),
+    // The user has not left a field that is taken away from under his hands.
+    onBlur: ((event) => !isGoing.current && onBlur?.(event)) satisfies FocusEventHandler<Field>,
+  };
+}
+
+/** Where the caret belongs once another text has taken the place of the typed one. */
+function caretIn(shown: string, typed: string, caret: number): number {
+  if (shown.startsWith(typed.slice(0, caret))) return caret;
+  return Math.max(0, shown.length - (typed.length - caret));
+}
