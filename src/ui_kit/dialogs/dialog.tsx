@@ -20,6 +20,7 @@ export interface DialogProps extends ComponentProps<'div'> {
 
 /** A panel over the whole page. Every dialog stands on it and brings its own look. */
 export function Dialog({ dim = 0.5, onLeave, isAboveLock, ...panel }: DialogProps) {
+  /** None as long as only the second half of the double click that opened the dialog was heard. */
   const press = useRef<globalThis.MouseEvent>(null);
   useLayoutEffect(() => () => coverPage(press.current), []);
   const leaveByKey = ({ key, nativeEvent }: KeyboardEvent) =>
@@ -36,7 +37,10 @@ export function Dialog({ dim = 0.5, onLeave, isAboveLock, ...panel }: DialogProp
       style={{ background: `rgb(0 0 0 / ${dim})` }}
       onKeyDown={leaveByKey}
       onMouseDownCapture={({ nativeEvent }) => {
-        press.current = nativeEvent;
+        if (nativeEvent.detail < 2 || press.current) press.current = nativeEvent;
+      }}
+      onClickCapture={(event) => {
+        if (event.detail > 1 && !press.current) event.stopPropagation();
       }}
       onClick={leaveByClick}
     >
