@@ -128,6 +128,9 @@ export class DeviceTransport {
    * Sends a command and reads its answer; nobody else reaches the device in between. What is no answer is asked for
    * again, and in the end there is none. A repeat of what came before is believed when it comes again, and an echo
    * when the device insists on it.
+   *
+   * A device that misses a question twice running deceives this. Only another question in between would tell, and true
+   * repeats would pay for it: nearly half of the answers with which a mouse is attached are equal empty macros.
    */
   async commonMsg(
     bytes: Bytes,

@@ -4,7 +4,7 @@ import type { AppVersions, CompanyConfig } from '../app/shell/desktop_shell';
 import { chromiumHost } from './chromium/chromium_host';
 import { CloudRequests } from './cloud_requests';
 import { DriverKeeper } from './driver/driver_keeper';
-import { readOptions } from './options';
+import { readOptions, repeatOptions } from './options';
 import { servePage } from './page_server';
 import { Program } from './program';
 import { secrets } from './secrets';
@@ -41,7 +41,8 @@ export async function runDesktopProgram(
   args: string[],
   { root, company, chromium, startCommand, updates, buildPage }: Surroundings,
 ): Promise<boolean> {
-  const { data, pagePort, driverPort, isHidden } = readOptions(args);
+  const options = readOptions(args);
+  const { data, pagePort, driverPort, isHidden } = options;
   const instance = await takeInstance(pagePort, data);
   if (!instance) return false;
 
@@ -77,7 +78,7 @@ export async function runDesktopProgram(
     dataFolder: data,
     startCommand: {
       name: companyConfig?.productName ?? `${companyConfig?.displayName ?? 'Keyboard'} Driver`,
-      words: startCommand,
+      words: [...startCommand, ...repeatOptions(options)],
     },
     extraArguments:
       driverPort === usualDriverPort

@@ -1,4 +1,4 @@
-import { join } from 'node:path';
+import { join, resolve } from 'node:path';
 import { parseArgs } from 'node:util';
 import { userDataFolder } from '../driver_service/options';
 
@@ -17,6 +17,13 @@ Options:
   --page-port N    the port to serve the page on, 3817 without it
   --driver-port N  the port of the driver service, 3814 without it
 `;
+
+/** For a start from anywhere else, as at login: it has to find the same data. */
+export const repeatOptions = ({ data, pagePort, driverPort }: ShellOptions): string[] => [
+  ...['--data', resolve(data)],
+  ...['--page-port', `${pagePort}`],
+  ...['--driver-port', `${driverPort}`],
+];
 
 export function readOptions(args: string[]): ShellOptions {
   try {

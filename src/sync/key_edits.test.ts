@@ -359,6 +359,19 @@ test('every layer keeps its own, and a known layer is shown without a question',
   await keyboard.expectAgreement();
 });
 
+test('a layer still shows the switch types that the keyboard has there after a visit to another layer', async () => {
+  await keyboard.edit(() => {
+    pick('KeyA');
+    appStore.轴体设置_当前选中轴体 = '磁玉';
+    appStore.保存轴体设置();
+  });
+  for (const layer of [1, 0]) {
+    appStore.板载 = layer;
+    await keyboard.isAtRest();
+  }
+  await keyboard.expectAgreement();
+});
+
 test('a whole configuration is applied, and one with too many macros is not', async () => {
   const { wj } = keyboard;
   const apply = () => {

@@ -61,6 +61,8 @@ test('main tabs take their size from the window', async ({ kit }) => {
     await expect(kit.box.getByText('磁轴设置').locator('visible=true')).toHaveCSS('font-size', size);
   }
   await expect(kit.box.getByRole('tab')).toHaveCSS('box-shadow', /0px -2px 4px/);
+  // Or a hasty drag would mark the labels of a whole row.
+  await expect(kit.box.getByRole('tab')).toHaveCSS('user-select', 'none');
   await kit.update({ isCurrent: false });
   await expect(kit.box.getByRole('tab')).toHaveCSS('box-shadow', 'none');
 });

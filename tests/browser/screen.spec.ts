@@ -231,6 +231,9 @@ test.describe('a receiver with a screen', () => {
     const board = (await page.locator('.screen-board canvas').boundingBox())!;
     const at = (x: number, y: number) =>
       [board.x + ((x + 0.3) * board.width) / 160, board.y + ((y + 0.3) * board.height) / 80] as const;
+    // The space bar, which moves the board, is let go in another window.
+    await page.keyboard.down('Space');
+    await page.evaluate(() => window.dispatchEvent(new Event('blur')));
     await page.mouse.move(...at(10, 10));
     await page.mouse.down();
     await page.mouse.move(...at(40, 25));

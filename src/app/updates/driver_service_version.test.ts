@@ -1,7 +1,12 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { toastRequests } from '../../driver_link';
+import { DriverClient, toastRequests } from '../../driver_link';
 import { appStore } from '../../store';
-import { askForNewerDriverService, compareIotVersions, silencePrompt } from './driver_service_version';
+import {
+  askForNewerDriverService,
+  checkIotUpdate,
+  compareIotVersions,
+  silencePrompt,
+} from './driver_service_version';
 
 const told: unknown[] = [];
 toastRequests.subscribe(({ message }) => void told.push(message));
@@ -43,4 +48,11 @@ test('the start tells of an old service, until it is newer, but not for a month 
   await askForNewerDriverService();
   expect(appStore.showDownloadIotPrompt).toBe(false);
   vi.useRealTimers();
+});
+
+test('the search page leads through the installation also when the service has ended since the start', async () => {
+  appStore.webClientIotVersionFromIotConnector = '215';
+  vi.spyOn(DriverClient, 'getIotVersion').mockResolvedValue(undefined);
+  await checkIotUpdate();
+  expect([told, appStore.showInstallIotGuide]).toEqual([[], true]);
 });

@@ -1,5 +1,5 @@
 import { isDesktopShell, LocalStorageUtil, WebLoaclKey } from '../../common';
-import { toastRequests } from '../../driver_link';
+import { DriverClient, toastRequests } from '../../driver_link';
 import { appStore } from '../../store';
 
 const month = 30 * 24 * 60 * 60 * 1000;
@@ -25,9 +25,10 @@ export function silencePrompt(isSilenced: boolean): void {
 
 /** For the search page: where no driver service answers, it leads through the installation. */
 export async function checkIotUpdate(): Promise<void> {
-  // Right after the start the page has not asked yet.
-  if (!appStore.webClientIotVersionFromIotConnector) await appStore.setWebClientIotVersionFromIotConnector();
-  if (!appStore.webClientIotVersionFromIotConnector) {
+  // The one that the page met at its start may have ended since.
+  const running = await DriverClient.getIotVersion();
+  appStore.webClientIotVersionFromIotConnector = running?.version ?? '';
+  if (!running) {
     appStore.iotPromptType = '无iot';
     appStore.showInstallIotGuide = true;
   } else if (await compareIotVersions()) {

@@ -21,14 +21,17 @@ export interface ConfiguredKeys {
 const usualHoldTime = 200;
 const usualFireTravel = 0.2;
 
-/** What a configuration makes of the keys of a device; nothing is changed yet. `mostTravel` is in mm. */
-export function configuredKeys(record: ConfigRecord, device: WJ, mostTravel: number): ConfiguredKeys {
+/** The deepest travel in mm of a key with that dead zone. */
+type DeepestTravel = (deadZone: number) => number;
+
+/** What a configuration makes of the keys of a device; nothing is changed yet. */
+export function configuredKeys(record: ConfigRecord, device: WJ, deepest: DeepestTravel): ConfiguredKeys {
   const { value = [], configValuesForAllSonProfiles: saved = [], magnetismModes } = record;
   const layers = [value, ...[1, 2, 3].map((subLayer) => saved[subLayer] ?? [])].map(
     (configs, sonProfile) => ({ profile: 0, sonProfile, configs }),
   );
   const plain = createPlainTravel(modelTravel(device));
-  const modes = (magnetismModes ?? []).map((mode) => completed(mode, plain, mostTravel));
+  const modes = (magnetismModes ?? []).map((mode) => completed(mode, plain, deepest));
   const { wj_按键磁轴设置数组: wanted, wj_SnapKey数组: pairs } =
     MagnetismModeConverter.固件读取磁轴ListToWJ磁轴List(0, layers, modes);
 
@@ -46,16 +49,18 @@ export function configuredKeys(record: ConfigRecord, device: WJ, mostTravel: num
   };
 }
 
-/** A key whose travel is deeper than its switch would never be felt. */
-function completed(mode: MagnetismMode, plain: PlainTravel, mostTravel: number): MagnetismMode {
+/** A key whose travel is deeper than its switch, or ends in its dead zone, would never be felt. */
+function completed(mode: MagnetismMode, plain: PlainTravel, deepest: DeepestTravel): MagnetismMode {
+  const deadZoneTravel = mode.deadZoneTravel ?? plain.死区;
+  const most = deepest(deadZoneTravel);
   return {
     ...mode,
     firePressTravel: mode.firePressTravel ?? usualFireTravel,
     fireLiftTravel: mode.fireLiftTravel ?? usualFireTravel,
-    travel: Math.min(mode.travel ?? plain.行程按下, mostTravel),
-    liftTravel: Math.min(mode.liftTravel ?? plain.行程抬起, mostTravel),
-    dynamicTravel: Math.min(mode.dynamicTravel ?? 0, mostTravel),
-    deadZoneTravel: mode.deadZoneTravel ?? plain.死区,
+    travel: Math.min(mode.travel ?? plain.行程按下, most),
+    liftTravel: Math.min(mode.liftTravel ?? plain.行程抬起, most),
+    dynamicTravel: Math.min(mode.dynamicTravel ?? 0, deepest(0)),
+    deadZoneTravel,
     topDeadZoneTravel: mode.topDeadZoneTravel ?? plain.顶部死区,
     mt_time: mode.mt_time ?? usualHoldTime,
   };

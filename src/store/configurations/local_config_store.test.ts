@@ -44,6 +44,7 @@ test('travels come as they were saved, but no deeper than the switch, and the sw
       fire: true,
       firePressTravel: 0.4,
     }),
+    mode({ original: 6, travel: 9, liftTravel: 9, deadZoneTravel: 1 }),
   ];
   expect(await write({ magnetismModes })).toBe(0);
   expect(travelOf('KeyA')).toMatchObject({
@@ -52,6 +53,8 @@ test('travels come as they were saved, but no deeper than the switch, and the sw
     rt按下: 0.4,
     行程设置: { 行程按下: 1.1, 行程抬起: appStore.选中按键行程最大值, 死区: 0, 顶部死区: 0.3 },
   });
+  // Deeper, its dead zone would swallow it.
+  expect(travelOf('KeyC').行程设置).toMatchObject({ 行程按下: 2.3, 行程抬起: 2.3, 死区: 1 });
   expect(device.磁轴.snapKeys).toEqual([{ key1: 'KeyA', key2: 'KeyB' }]);
 });
 

@@ -5,6 +5,7 @@ import type { AppStore } from '../app_store_shape';
 import type { KeyEdit } from '../device_state/event_state';
 import type { WJ } from '../device_state/wj';
 import { buttonsThatClickLeft } from '../mouse/mouse_remapping';
+import { roundTo } from '../travel/numbers';
 import { type ConfigRecord, decodeConfigRecord, encodeConfigRecord } from './config_record';
 import { configuredKeys } from './configured_keys';
 import { followConfiguration } from './ended_configurations';
@@ -107,7 +108,8 @@ function applyToLayer(store: AppStore, device: WJ, record: ConfigRecord): WriteR
     return { errCode: 9, errMsg: 'no left click', detail: '至少保留一个鼠标左键功能再修改' };
   }
 
-  const { configs, travels, pairs, missing } = configuredKeys(record, device, store.选中按键行程最大值);
+  const deepest = (deadZone: number) => roundTo(store.travelRange(deadZone).max, store.travelPrecision);
+  const { configs, travels, pairs, missing } = configuredKeys(record, device, deepest);
   if (record.magnetismModes?.length && !magnetism) {
     return { errCode: 8, errMsg: 'index 不存在', detail: '磁轴设置' };
   }

@@ -50,8 +50,10 @@ test('the version of the running service is asked for without a device, kept whe
     status?.('success');
     return { result: true };
   });
+  store.showInstallIotGuide = true;
   await store.handleAutoConnectDevice();
   await vi.waitFor(() => expect(store.webClientIotVersionDisplayString).toBe('v219'));
+  expect(store.showInstallIotGuide).toBe(false);
 });
 
 test('a language takes the tray menu with it', () => {

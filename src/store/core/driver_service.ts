@@ -89,8 +89,10 @@ export function createDriverServiceLink(store: AppStore): DriverServiceLink {
       try {
         const launch: { result: boolean; errMsg?: string } = await DriverLauncher.autoConnect((status) => {
           store.changeIotMethod = status;
+          if (status !== 'success') return;
+          store.showInstallIotGuide = false;
           // The service that is back may be a newer one.
-          if (status === 'success') void store.setWebClientIotVersionFromIotConnector();
+          void store.setWebClientIotVersionFromIotConnector();
         });
         if (!launch.result) {
           store.iotPromptType = '无iot';

@@ -1,4 +1,4 @@
-import { reportFault } from '../../common';
+import { deepEqual, reportFault } from '../../common';
 import type { HostSystem, KeyConfig, MagnetismMode } from '../../devices';
 import { isSameKey } from '../../keys';
 import { subLayersOf } from '../key_cache/default_cache';
@@ -105,7 +105,10 @@ async function readModes(mapping: KeyMapping, profile: number): Promise<Magnetis
   return undefined;
 }
 
-/** The layers of a keyboard share its switches: what the user says of them on one layer holds on the next. */
+/**
+ * The layers of a keyboard share its switches: what the user says of them on one layer holds on the next. Whether the
+ * keyboard sees it so is for itself to tell.
+ */
 export function carrySwitchTypes(mapping: KeyMapping, from: number, to: number): void {
   const modes = cachedModes(mapping, to);
   if (!mapping.isKnown({ of: 'modes', profile: to }) || modes.length === 0) return;
@@ -113,7 +116,9 @@ export function carrySwitchTypes(mapping: KeyMapping, from: number, to: number):
     const switchType = cachedModes(mapping, from).find((other) => isSameKey(other, mode))?.轴体;
     return switchType === undefined ? mode : { ...mode, 轴体: switchType };
   });
+  if (deepEqual(withSwitch, modes)) return;
   mapping.___存储按键信息([], [{ profile: to, modes: withSwitch }], []);
+  mapping.doubt({ of: 'modes', profile: to });
 }
 
 /**

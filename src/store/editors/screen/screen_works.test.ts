@@ -95,6 +95,20 @@ test('an animation that is saved again keeps its description', async () => {
   ]);
 });
 
+test('an animation whose device leaves while it is saved takes the place of no other', async () => {
+  const save = vi.spyOn(ItemStore, 'saveItemToDb').mockResolvedValue(true);
+  await appStore.handleEditScreenWork('gif');
+  const here = appStore.currentDeviceIdAddr;
+  attachKeyboard(appStore, { id: 9999, devAddr: 'port2' });
+  appStore.currentDeviceIdAddr = '9999_port2';
+  vi.spyOn(appStore.drawingBoard, 'getGif').mockImplementation(async () => {
+    appStore.currentDeviceIdAddr = here;
+    return new Uint8Array(9);
+  });
+  await appStore.saveScreenWork('dog', 'gif');
+  expect(save.mock.lastCall![0].id).not.toBe('gif');
+});
+
 test('over the radio a work is not written, and the user reads why', async () => {
   appStore.deviceDic = {};
   const device = attachKeyboard(appStore, { connect: 'bt' });

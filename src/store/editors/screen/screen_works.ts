@@ -44,10 +44,12 @@ export function createScreenWorks(store: AppStore): ScreenWorks {
   async function save(title: string, kind: ScreenWorkKind): Promise<boolean> {
     const { drawingBoard: board } = store;
     const { kbW: width, kbH: height } = board.drawBoardSize;
+    // Making the file takes seconds, and by then the board may belong to another device.
+    const { editedWork } = board;
     const file = kind === 'image' ? pngBytes(board.totalFrames[board.currentIndex]) : await board.getGif();
     if (!file) return false;
     // An animation replaces the work that is being edited; a picture never does.
-    const id = (kind === 'gif' && board.editedWork) || crypto.randomUUID();
+    const id = (kind === 'gif' && editedWork) || crypto.randomUUID();
     // The list of works may be that of the light effects by now.
     const stored = board.editedWork ? await ItemStore.getItemsOfAllBrands(...stores) : [];
     const describe = stored.find((other) => other.id === id)?.describe;

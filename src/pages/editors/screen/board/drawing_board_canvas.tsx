@@ -1,4 +1,4 @@
-import { type CSSProperties, type PointerEvent, useLayoutEffect, useRef, useState } from 'react';
+import { type CSSProperties, type PointerEvent, useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { getStrings } from '../../../../JSON';
 import { ImageUtil } from '../../../../pictures';
 import { appStore } from '../../../../store';
@@ -130,6 +130,12 @@ function useKeys(setPanning: (isPanning: boolean) => void) {
       setPanning(false);
     },
   });
+  useEffect(() => {
+    // Nobody hears of a key that is let go in another window.
+    const rest = () => setPanning(false);
+    window.addEventListener('blur', rest);
+    return () => window.removeEventListener('blur', rest);
+  }, [setPanning]);
 }
 
 /** The canvas may be shown in any size. */

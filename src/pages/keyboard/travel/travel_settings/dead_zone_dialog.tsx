@@ -2,7 +2,7 @@ import { type ComponentProps, useState } from 'react';
 import { getStrings, type TextKey } from '../../../../JSON';
 import { appStore } from '../../../../store';
 import { PlainButton, TextLabel, travelSliders, useFrameRefresh } from '../../../../ui_kit';
-import { heldStep, inMillimetres } from './travel_values';
+import { heldStep, inMillimetres, keepOutOfDeadZones } from './travel_values';
 
 const whiteText = '正文内容_黑底白字';
 
@@ -92,18 +92,10 @@ function Zone({ title, hintAtZero, Slider, ...slider }: ZoneProps) {
   );
 }
 
-/** A key whose travel ended in the dead zone would never answer: such a travel is lowered with it. */
 function saveDeadZones(bottom: number, top: number): void {
   appStore.设置死区(bottom);
   appStore.设置顶部死区(top);
-
-  const keys = appStore.当前选中按键_多键;
-  for (const { 按键, 行程设置: travel } of appStore.getCurrentDevice().磁轴.所有按键) {
-    if (travel.type !== '行程设置' || !keys.includes(按键)) continue;
-    const limit = Number(appStore.travelRange(travel.死区).max.toFixed(appStore.travelPrecision));
-    travel.行程按下 = Math.min(travel.行程按下, limit);
-    travel.行程抬起 = Math.min(travel.行程抬起, limit);
-  }
-  const last = keys.at(-1);
+  keepOutOfDeadZones();
+  const last = appStore.当前选中按键_多键.at(-1);
   if (last) appStore.同步选中按键行程设置(last);
 }

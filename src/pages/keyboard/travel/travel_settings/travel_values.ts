@@ -30,6 +30,21 @@ export function writeTravel(kind: TravelKind): void {
   if (!autoSaveMode) return;
   if (kind !== 'lift') appStore.设置按下(按下行程);
   if (kind !== 'press') appStore.设置抬起(抬起键程);
+  keepOutOfDeadZones();
+}
+
+/**
+ * A selected key whose travel ended in its dead zone would never answer: such a travel is lowered. The dead zone on the
+ * page is that of one key, and others may have larger ones.
+ */
+export function keepOutOfDeadZones(): void {
+  const keys = appStore.当前选中按键_多键;
+  for (const { 按键, 行程设置: travel } of appStore.getCurrentDevice().磁轴.所有按键) {
+    if (travel.type !== '行程设置' || !keys.includes(按键)) continue;
+    const limit = Number(appStore.travelRange(travel.死区).max.toFixed(appStore.travelPrecision));
+    travel.行程按下 = Math.min(travel.行程按下, limit);
+    travel.行程抬起 = Math.min(travel.行程抬起, limit);
+  }
 }
 
 export function setTravel(kind: TravelKind, mm: number, isFinal = true): void {
