@@ -42,7 +42,13 @@ export function MacroChoice(props: MacroChoiceProps) {
   return (
     <>
       <div className="macro-modes">
-        <IconButton type="宏编辑" text={editorText} onClick={openMacroEditor} />
+        <IconButton
+          type="宏编辑"
+          text={editorText}
+          textSize={18}
+          hideTextBelowWidth={0}
+          onClick={openMacroEditor}
+        />
         <TextLabel type="小标题" text={strings.播放方式} />
         {playModes.map(([mode, label]) => (
           <div key={mode} className="macro-mode">

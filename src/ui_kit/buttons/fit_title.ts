@@ -1,9 +1,11 @@
 import type { CSSProperties } from 'react';
-import { domHelper } from '../art/dom_helper';
+import { domHelper, setStyles } from '../art/dom_helper';
 import { fontArrivals } from '../theme/fonts';
 
 const startSize = 16;
 const smallestSize = 6;
+/** Rather than smaller than this, a title takes two lines where its button is high enough. */
+const smallestOnOneLine = 12;
 
 interface Room {
   w?: number;
@@ -15,18 +17,27 @@ interface Room {
 /** What each title was last fitted for. Measuring makes the browser lay the page out, so it is done once. */
 const fittedFor = new WeakMap<HTMLElement, string>();
 
-/** Writes the text and lowers its size until it fits the button. */
+/** Writes the text and lowers its size until it fits the button, on two lines if need be. */
 export function fitTitle(title: HTMLElement, text: string, { w, h, zoom, style }: Room) {
   const surroundings = [fontArrivals(), w, h, zoom, window.innerWidth, ...Object.values(style ?? {})];
   const task = `${surroundings.join()} ${text}`;
   if (fittedFor.get(title) === task) return;
 
   domHelper.setText(title, text);
-  title.style.fontSize = `${startSize}px`;
   const overflows = () => title.scrollHeight > (h || title.clientHeight) || isCutOff(title);
-  for (let size = startSize; size > smallestSize && overflows(); ) {
-    size -= 1;
-    title.style.fontSize = `${size * zoom}px`;
+  function shrinkFrom(largest: number) {
+    let size = largest;
+    title.style.fontSize = `${largest}px`;
+    while (size > smallestSize && overflows()) {
+      size -= 1;
+      title.style.fontSize = `${size * zoom}px`;
+    }
+    return size;
+  }
+  setStyles(title, { whiteSpace: 'nowrap', lineHeight: 'normal', textAlign: 'center' });
+  if (shrinkFrom(startSize) < smallestOnOneLine && h) {
+    setStyles(title, { whiteSpace: 'normal', lineHeight: 1.2 });
+    shrinkFrom(smallestOnOneLine);
   }
   // A title in a hidden part of the page has no size yet: it is fitted again at the next refresh.
   if (title.clientWidth > 0 || text === '') fittedFor.set(title, task);

@@ -15,7 +15,7 @@ export function MacroList() {
           <IconButton
             type="热门"
             text={strings.热门}
-            {...barButton}
+            {...barButton()}
             disabled={isRecording}
             onClick={openSharedMacros}
           />
@@ -23,7 +23,7 @@ export function MacroList() {
         <IconButton
           type="添加宏"
           text={strings.新建宏}
-          {...barButton}
+          {...barButton()}
           disabled={isRecording}
           onClick={() => appStore.createMacro()}
         />
@@ -38,7 +38,10 @@ export function MacroList() {
   );
 }
 
-export const barButton = { textColor: '#FFFFFF', hideTextBelowWidth: 0, textSize: 14 };
+/** px; some languages get a smaller text */
+export const barTextSize = () => (window.innerWidth < 1500 ? 15 : 18);
+
+export const barButton = () => ({ textColor: '#FFFFFF', hideTextBelowWidth: 0, textSize: barTextSize() });
 
 function openSharedMacros() {
   appStore.openPage('社区分享');

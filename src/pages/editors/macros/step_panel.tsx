@@ -3,8 +3,8 @@ import type { UiMacroEvent } from '../../../devices';
 import { getStrings } from '../../../JSON';
 import { usePressOutside } from '../../../page_parts';
 import { appStore, longestDelay } from '../../../store';
-import { IconButton, IntegerStepper, MacroGrid, OnOffSwitch } from '../../../ui_kit';
-import { barButton } from './macro_list';
+import { IconButton, IntegerStepper, MacroGrid, OnOffSwitch, TextLabel } from '../../../ui_kit';
+import { barButton, barTextSize } from './macro_list';
 import { startRecording } from './recorder';
 import { addPosition, addStroke } from './step_actions';
 import { StepCell } from './step_cell';
@@ -20,7 +20,7 @@ export function StepPanel() {
         <IconButton
           type="清空"
           text={strings.清空}
-          {...barButton}
+          {...barButton()}
           disabled={appStore.宏编辑.isRecord !== 'stop'}
           stopMouseDownEventPropagation
           onClick={() => {
@@ -31,7 +31,7 @@ export function StepPanel() {
         <IconButton
           type="保存"
           text={strings.保存}
-          {...barButton}
+          {...barButton()}
           disabled={appStore.宏编辑.isRecord === 'start'}
           stopMouseDownEventPropagation={appStore.宏编辑.isRecord === 'start'}
           onClick={() => void appStore.saveMacro()}
@@ -46,7 +46,7 @@ export function StepPanel() {
 function RecordButton() {
   const strings = getStrings();
   const { isRecord } = appStore.宏编辑;
-  const shared = { ...barButton, stopMouseDownEventPropagation: true };
+  const shared = { ...barButton(), stopMouseDownEventPropagation: true };
   if (isRecord === 'start')
     return (
       <IconButton
@@ -83,7 +83,7 @@ function AddButton() {
       <IconButton
         type="添加"
         text={strings.添加}
-        {...barButton}
+        {...barButton()}
         disabled={appStore.宏编辑.isRecord !== 'stop'}
         stopMouseDownEventPropagation
         onClick={() => setIsOpen(!isOpen)}
@@ -107,6 +107,7 @@ function FixedInterval() {
   const { 宏编辑 } = appStore;
   const isRecording = 宏编辑.isRecord !== 'stop';
   const name = getStrings().固定间隔;
+  const textStyle = { fontSize: barTextSize() };
   const toggle = () => {
     宏编辑.isFixed = !宏编辑.isFixed;
   };
@@ -114,7 +115,7 @@ function FixedInterval() {
     <div className="macro-interval">
       <OnOffSwitch name={name} value={宏编辑.isFixed} disabled={isRecording} onChange={toggle} />
       <button type="button" disabled={isRecording} onClick={toggle}>
-        {name}
+        <TextLabel type="正文内容_黑底白字" text={name} wrap style={textStyle} />
       </button>
       <IntegerStepper
         name={name}
@@ -125,7 +126,7 @@ function FixedInterval() {
           宏编辑.fixedTime = time;
         }}
       />
-      ms
+      <TextLabel type="正文内容_黑底白字" text="ms" style={textStyle} />
     </div>
   );
 }

@@ -28,7 +28,7 @@ export function SwitchTypePage() {
   return (
     <Fitted
       width={960}
-      height={hasTwoRows ? 356 : 290}
+      height={hasTwoRows ? 356 : 256}
       className={`magnetic-page magnetic-switches ${hasTwoRows ? 'magnetic-switches-dense' : ''}`}
     >
       <TextLabel type="提示文本" text={strings.更换键盘轴体之后} wrap />
