@@ -9,9 +9,9 @@ export function usePressOutside(
   // biome-ignore lint/correctness/useExhaustiveDependencies: boxes and close belong to one component
   useEffect(() => {
     if (!isOpen) return;
-    const hear = (event: Event) => {
-      const isInside = boxes.some(({ current }) => current?.contains(event.target as Node));
-      if (!isInside || event.type !== 'mousedown') close();
+    const hear = ({ type, target }: Event) => {
+      const isInside = type === 'mousedown' && boxes.some(({ current }) => current?.contains(target as Node));
+      if (!isInside) close();
     };
     const types = ['mousedown', 'scroll', 'resize'];
     for (const type of types) window.addEventListener(type, hear, true);

@@ -101,6 +101,11 @@ test('a configuration is saved, renamed, applied after a reset and after a resta
   await list.open();
   await expect(page.locator('.works-name')).toHaveText(['游戏(2)', '游戏']);
 
+  await list.inRow('游戏(2)', '游戏(2)').click();
+  await page.keyboard.type('办公');
+  await page.keyboard.press('Escape');
+  await expect(page.locator('.works-name')).toHaveText(['游戏(2)', '游戏']);
+
   // The service refuses the new name: the old one stays.
   await page.route('**/insertDb', (route) => route.abort());
   await list.rename('游戏(2)', '办公');
@@ -117,6 +122,13 @@ test('a configuration is saved, renamed, applied after a reset and after a resta
   await expect(list.button('重命名')).toBeFocused();
   await page.keyboard.press('Escape');
   await expect(more).toBeFocused();
+  // In another window it would stand beside its row.
+  await more.click();
+  await expect(list.button('重命名')).toBeVisible();
+  const { width, height } = page.viewportSize()!;
+  await page.setViewportSize({ width: width + 100, height });
+  await expect(list.button('重命名')).toHaveCount(0);
+  await page.setViewportSize({ width, height });
 
   const applyAfterReset = async (path: string) => {
     await list.reset();

@@ -12,18 +12,20 @@ export interface NameFieldProps {
   onTooLong?: () => void;
   /** The name, empty where nothing was typed, and whether the user ended with Enter. */
   onDone: (name: string, isByEnter: boolean) => void;
+  /** Escape: the name stays as it was. */
+  onCancel: () => void;
 }
 
 const longestName = 20;
 
 const tellTooLong = () => toastRequests.next({ type: 'error', message: '名称不能超过20个字符' });
 
-/** The new name of a work. While an input method composes it, neither Enter nor the limit acts. */
+/** The new name of a work. While an input method composes it, neither keys nor the limit act. */
 export function NameField(props: NameFieldProps) {
-  const { label, name = '', className, tooLong, onTooLong = tellTooLong, onDone } = props;
+  const { label, name = '', className, tooLong, onTooLong = tellTooLong } = props;
   const [text, setText] = useState(name);
   const accepted = useRef(name);
-  const isByEnter = useRef(false);
+  const lastKey = useRef('');
 
   function take(typed: string) {
     // A name from elsewhere may be longer, and can be shortened step by step.
@@ -33,10 +35,14 @@ export function NameField(props: NameFieldProps) {
     else if (tooLong === 'cut') accepted.current = typed.slice(0, longestName);
     setText(accepted.current);
   }
-  function leaveOnEnter(event: KeyboardEvent<HTMLInputElement>) {
-    if (event.key !== 'Enter' || event.nativeEvent.isComposing) return;
-    isByEnter.current = true;
-    event.currentTarget.blur();
+  function leaveByKey({ key, nativeEvent, currentTarget }: KeyboardEvent<HTMLInputElement>) {
+    if (!['Enter', 'Escape'].includes(key) || nativeEvent.isComposing) return;
+    lastKey.current = key;
+    currentTarget.blur();
+  }
+  function end() {
+    if (lastKey.current === 'Escape') props.onCancel();
+    else props.onDone(accepted.current.trim() ? accepted.current : '', lastKey.current === 'Enter');
   }
   return (
     <TextField
@@ -45,8 +51,8 @@ export function NameField(props: NameFieldProps) {
       aria-label={label}
       value={text}
       onChange={take}
-      onKeyDown={leaveOnEnter}
-      onBlur={() => onDone(accepted.current.trim() ? accepted.current : '', isByEnter.current)}
+      onKeyDown={leaveByKey}
+      onBlur={end}
     />
   );
 }

@@ -158,6 +158,7 @@ function columnsOf(
             if (title) void rename(kind, work, title);
             else if (isByEnter || kind.isEmptyNameTold) tell('error', '名称不能为空');
           }}
+          onCancel={() => cells().setRenamedId(undefined)}
         />
       ) : (
         <button type="button" title={work.title} onClick={() => cells().setRenamedId(work.id)}>

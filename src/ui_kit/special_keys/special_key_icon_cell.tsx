@@ -54,8 +54,7 @@ function FloatingCaption({ text, isShown, color }: CaptionProps) {
 }
 
 function FixedCaption({ text, isShown, color = '#3E3E3E' }: CaptionProps) {
-  const look = { color: isShown ? color : 'transparent', fontSize: captionSize(text) };
-  return <div style={{ ...fixedCaption, ...look }}>{text}</div>;
+  return <div style={{ ...fixedCaption, color: isShown ? color : 'transparent' }}>{text}</div>;
 }
 
 interface TileProps extends SpecialKeyIconCellProps {
@@ -122,7 +121,8 @@ function Tile({ looks, style, Caption, ...props }: TileProps) {
   );
 }
 
-const side = 'clamp(2.5rem, 4vw, 3.5rem)';
+/** A row of many tiles may set its own sizes. */
+const side = 'var(--tile-side, clamp(2.5rem, 4vw, 3.5rem))';
 
 /** One frame for each colour of the symbol, all in the same place. */
 function buildFrames(container: Element, type: string) {
@@ -198,9 +198,8 @@ const floatingCaption: CSSProperties = {
 /** As wide as its longest word at least: where many tiles share a row, the others make room for it. */
 const fixedCaption: CSSProperties = {
   width: '100%',
+  fontSize: 'var(--tile-caption, 14px)',
   fontWeight: 400,
+  lineHeight: 1.3,
   textAlign: 'center',
 };
-
-/** px */
-const captionSize = (caption: string) => (/\S{10}/.test(caption) ? 12 : 14);

@@ -34,6 +34,7 @@ export function MacroListRow({ macro, canShare }: { macro: UiMacro; canShare: bo
           tooLong="refuse"
           onTooLong={refuseOnceASecond}
           onDone={rename}
+          onCancel={() => setIsRenaming(false)}
         />
       ) : (
         <button type="button" className="macro-name" title={macro.name}>

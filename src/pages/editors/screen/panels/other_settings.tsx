@@ -76,7 +76,7 @@ function Playback() {
   return (
     <div className="screen-explained">
       <TextLabel type="正文内容" text={strings.屏幕播放方式} />
-      <div className="screen-panel-row" role="radiogroup" aria-label={strings.屏幕播放方式}>
+      <div className="screen-options" role="radiogroup" aria-label={strings.屏幕播放方式}>
         <RoundCheckOption text={strings.切换播放} checked={!isLoop} onChange={() => setLoop(false)} />
         <RoundCheckOption
           text={strings.循环播放}
