@@ -121,14 +121,22 @@ test('what the keyboard cannot do is told as a failure', async ({ app, cloud, se
   expect((await service.control.state(keyboard)).mainLight).toEqual(before);
 });
 
-test('a talk outlives a new start of the page, and a broken record of one does no harm', async ({
+test('a talk outlives a pulled cable and a new start of the page, and a broken record of one does no harm', async ({
   app,
   cloud,
+  service,
+  keyboard,
 }) => {
   const assistant = new Assistant(app);
   await assistant.open();
-  cloud.chat.nextAnswers.push(['I shall remember']);
+  cloud.chat.nextAnswers.push(['I shall ', { pause: 500 }, 'remember']);
   await assistant.ask('Remember me');
+  await expect(assistant.bubbles.last()).toContainText('I shall');
+  await service.control.unplug(keyboard);
+  await expect(assistant.panel).toHaveCount(0);
+  const again = await service.control.plug({});
+  await app.untilReady();
+  await assistant.open();
   await assistant.reply();
   await app.page.reload();
   await app.untilReady();
@@ -146,6 +154,7 @@ test('a talk outlives a new start of the page, and a broken record of one does n
   await app.untilReady();
   await assistant.open();
   await expect(assistant.bubbles).toHaveCount(0);
+  await service.control.unplug(again);
 });
 
 test('the button can be dragged, and a slide to the tools ends the reply', async ({ app, cloud }) => {

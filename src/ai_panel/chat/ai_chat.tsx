@@ -4,7 +4,7 @@ import { useLanguage } from '../../JSON';
 import { appStore } from '../../store';
 import { addLettersOf, ScrollContainer, TextArea } from '../../ui_kit';
 import { AiMessageBubble } from './ai_message_bubble';
-import { type ChatPartner, Conversation } from './conversation';
+import { type ChatPartner, conversationAbout } from './conversation';
 import { detectMessageLanguage } from './detect_message_language';
 import { useBottomInView } from './use_bottom_in_view';
 import './chat.css';
@@ -18,15 +18,13 @@ export interface AiChatProps extends ChatPartner {
 /** The talk with the assistant about one model; another model needs another one. */
 export function AiChat({ stopAI, isBusy, ...partner }: AiChatProps) {
   const { strings, loadLanguage } = useLanguage();
-  const [talk] = useState(() => new Conversation(partner));
-  const { messages, reply } = useSyncExternalStore(talk.subscribe, () => talk.state);
-  const [input, setInput] = useState('');
+  const [talk] = useState(() => conversationAbout(partner));
+  const { messages, reply, draft } = useSyncExternalStore(talk.subscribe, () => talk.state);
   const box = useRef<HTMLDivElement>(null);
   const field = useRef<HTMLTextAreaElement>(null);
   const { list, onScroll, follow } = useBottomInView(reply?.text ?? messages);
   const isAnswering = reply !== undefined;
 
-  useEffect(() => () => talk.stop(), [talk]);
   useEffect(() => {
     if (!stopAI) talk.stop();
   }, [stopAI, talk]);
@@ -42,17 +40,15 @@ export function AiChat({ stopAI, isBusy, ...partner }: AiChatProps) {
 
   /** The answer needs the letters of the question's language, and the user will perhaps want its texts. */
   async function prepareLanguage() {
-    const language = await detectMessageLanguage(input);
+    const language = await detectMessageLanguage(draft);
     await Promise.all([addLettersOf(language), loadLanguage(language)]);
   }
   const loadTexts = () => void prepareLanguage().catch(reportFault);
 
   function send() {
     loadTexts();
-    if (isAnswering || !input.trim()) return;
     follow();
-    setInput('');
-    void talk.ask(input, { deviceKey: appStore.getCurrentDeviceIdAddr(), isBusy });
+    void talk.ask({ deviceKey: appStore.getCurrentDeviceIdAddr(), isBusy });
   }
   function sendByKey(event: KeyboardEvent) {
     // An input method ends its word with the same key.
@@ -67,7 +63,6 @@ export function AiChat({ stopAI, isBusy, ...partner }: AiChatProps) {
   function startAnew() {
     if (messages.length === 0) return;
     talk.startAnew();
-    setInput('');
     field.current?.focus({ preventScroll: true });
   }
 
@@ -105,11 +100,11 @@ export function AiChat({ stopAI, isBusy, ...partner }: AiChatProps) {
           <TextArea
             ref={field}
             rows={1}
-            value={input}
+            value={draft}
             placeholder={placeholder}
             aria-label={placeholder}
             disabled={isAnswering}
-            onChange={setInput}
+            onChange={(text) => talk.write(text)}
             onKeyDown={sendByKey}
           />
           {isAnswering ? (
@@ -122,7 +117,7 @@ export function AiChat({ stopAI, isBusy, ...partner }: AiChatProps) {
             <button
               type="button"
               aria-label={strings.提交 || '提交'}
-              data-idle={!input.trim()}
+              data-idle={!draft.trim()}
               onClick={send}
             >
               <svg width="20" height="20" viewBox="0 0 24 24" aria-hidden="true">

@@ -24,6 +24,8 @@ export interface LiveReply {
 
 export interface ConversationState extends ChatHistory {
   reply?: LiveReply;
+  /** What the user is typing. */
+  draft: string;
 }
 
 export interface ChatPartner {
@@ -33,17 +35,28 @@ export interface ChatPartner {
   useProductionServer: boolean;
 }
 
+const conversations = new Map<string, Conversation>();
+
+/** The one talk about that model: its keyboard may leave for a moment, and the views of the talk with it. */
+export function conversationAbout(partner: ChatPartner): Conversation {
+  const { company, deviceName, useProductionServer } = partner;
+  const key = aiChatHistoryKey(company, deviceName, useProductionServer);
+  let conversation = conversations.get(key);
+  if (!conversation) conversations.set(key, (conversation = new Conversation(partner, key)));
+  return conversation;
+}
+
 /** The talk about one model. It outlives the page's views of it, and goes on while nobody looks. */
 export class Conversation {
   state: ConversationState;
-  private readonly key: string;
   private readonly listeners = new Set<() => void>();
   private call: AbortController | undefined;
 
-  constructor(private readonly partner: ChatPartner) {
-    const { company, deviceName, useProductionServer } = partner;
-    this.key = aiChatHistoryKey(company, deviceName, useProductionServer);
-    this.state = readHistory(this.key) ?? { messages: [], sessionId: '' };
+  constructor(
+    private readonly partner: ChatPartner,
+    private readonly key: string,
+  ) {
+    this.state = { ...(readHistory(key) ?? { messages: [], sessionId: '' }), draft: '' };
   }
 
   readonly subscribe = (listener: () => void) => {
@@ -51,14 +64,21 @@ export class Conversation {
     return () => void this.listeners.delete(listener);
   };
 
-  /** Ends when the reply does, however that ends. */
-  async ask(message: string, target: Omit<CommandTarget, 'signal'>): Promise<void> {
-    if (this.state.reply) return;
+  write(draft: string): void {
+    this.show({ draft });
+  }
+
+  /** Sends the draft. Ends when the reply does, however that ends. */
+  async ask(target: Omit<CommandTarget, 'signal'>): Promise<void> {
+    const { draft: message, reply } = this.state;
+    if (reply || !message.trim()) return;
+    // The service answers one question at a time.
+    for (const conversation of conversations.values()) conversation.stop();
     const { company, deviceName, deviceType, useProductionServer } = this.partner;
     const call = new AbortController();
     this.call = call;
     this.add({ content: message, isUser: true });
-    this.show({ reply: { text: '', hasCommands: false, isCommandPending: false } });
+    this.show({ draft: '', reply: { text: '', hasCommands: false, isCommandPending: false } });
     const question = {
       company,
       deviceName: `[${deviceName}|${deviceType}]`,
@@ -76,7 +96,7 @@ export class Conversation {
   startAnew(): void {
     if (this.state.reply) return;
     removeHistory(this.key);
-    this.show({ messages: [], sessionId: '' });
+    this.show({ messages: [], sessionId: '', draft: '' });
   }
 
   private async listen(address: string, question: AiRequest, target: CommandTarget): Promise<void> {
