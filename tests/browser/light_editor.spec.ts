@@ -121,6 +121,15 @@ test.describe('on a keyboard that takes animations', () => {
     await editor.button('读取自定义层').click();
     await editor.says('读取成功');
     await editor.shows(picture);
+
+    // What is asked about one keyboard must not be answered with the drawing of its like.
+    const second = await service.control.plug({ id: 3251 });
+    await expect(app.page.locator('.device-list > *')).toHaveCount(2);
+    await editor.button('保存静态灯效').click();
+    await expect(app.page.getByRole('dialog')).toBeVisible();
+    await service.control.unplug(keyboard);
+    await expect(app.page.getByRole('dialog')).toHaveCount(0);
+    await service.control.unplug(second);
   });
 
   test('ten steps back lead to the first state, and a saved effect is there after a restart', async ({

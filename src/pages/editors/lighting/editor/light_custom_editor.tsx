@@ -1,7 +1,7 @@
 import { useEffect, useLayoutEffect } from 'react';
 import { PageVariantKind, usePageVariant } from '../../../../figma组件_Keybord_unsafe';
 import { getStrings } from '../../../../JSON';
-import { FrameStrip } from '../../../../page_parts';
+import { FrameStrip, OfOneDevice } from '../../../../page_parts';
 import { appStore } from '../../../../store';
 import { MainTab, RadioButton, TextLabel, useFrameRefresh } from '../../../../ui_kit';
 import { LightBrushToolbar } from './light_brush_toolbar';
@@ -34,7 +34,9 @@ export function LightCustomEditor() {
       </div>
       <div className="light-editor-side">
         <MainTab text={getStrings().写入设备} isCurrent />
-        <LightLayerPanel />
+        <OfOneDevice>
+          <LightLayerPanel />
+        </OfOneDevice>
       </div>
     </div>
   );
