@@ -29,7 +29,7 @@ export async function followNotification(
     case '切换磁轴模式':
       return keyboard.settings.read('prevKeyMagnetismMode');
     case '清屏完成':
-      keyboard.screenErase.finish(true);
+      keyboard.screenErase.takeNotice();
       return;
     case '磁轴行程':
       showTravel(keyboard, value);

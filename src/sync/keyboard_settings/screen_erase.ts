@@ -5,6 +5,9 @@ const usualTime = 55_000;
 const longestTime = 240_000;
 const tick = 550;
 
+/** Those that have begun, in that order. */
+const underWay = new Set<ScreenErase>();
+
 /** The keyboard says when its screen is erased, and nothing before: the progress is that of the clock. */
 export class ScreenErase {
   private end: ((isErased: boolean) => void) | undefined;
@@ -21,6 +24,7 @@ export class ScreenErase {
     let timer: ReturnType<typeof setInterval> | undefined;
     try {
       if (!(await this.dev.setFlashChipErase())) return false;
+      underWay.add(this);
       const start = Date.now();
       timer = setInterval(() => {
         const time = Date.now() - start;
@@ -31,7 +35,15 @@ export class ScreenErase {
     } finally {
       clearInterval(timer);
       this.end = undefined;
+      // Not before everybody has heard of the notice that ended it, or that would end the next one as well.
+      underWay.delete(this);
     }
+  }
+
+  /** A notice does not tell whose it is: it is taken for that of the keyboard which has been at it the longest. */
+  takeNotice(): void {
+    const [longest] = underWay;
+    if (longest === this) this.finish(true);
   }
 
   /** Does nothing while no erase runs. */

@@ -127,7 +127,7 @@ test('each request ends with an outcome of its own, whatever happens', async () 
 
 test('an erase ends with the notice of the keyboard, and other requests wait for it', async () => {
   const { dev, screen, screenErase, pass } = keyboard();
-  screenErase.finish(true);
+  screenErase.takeNotice();
   Object.assign(screen, { 清除屏幕事件: 'start_开始调用', 中英切换开关事件: 'start_开始调用' });
   await pass();
   await vi.advanceTimersByTimeAsync(27_500);
@@ -137,10 +137,29 @@ test('an erase ends with the notice of the keyboard, and other requests wait for
   expect([screen.state.progress, screen.清除屏幕事件, toasts]).toEqual([1, 'ing_调用中', []]);
   expect(dev.setOLEDLanguageSwitch).not.toHaveBeenCalled();
 
-  screenErase.finish(true);
+  screenErase.takeNotice();
   await vi.advanceTimersByTimeAsync(0);
   await pass();
   expect(toasts).toEqual(['清除屏幕成功', '切换语言成功']);
+});
+
+test('a notice ends one erase of two, that which began first', async () => {
+  const [first, second] = [keyboard(), keyboard()];
+  for (const { screen, pass } of [first, second]) {
+    screen.清除屏幕事件 = 'start_开始调用';
+    await pass();
+    await vi.advanceTimersByTimeAsync(1000);
+  }
+  for (const left of [
+    ['none_调用结束', 'ing_调用中'],
+    ['none_调用结束', 'none_调用结束'],
+  ]) {
+    // Every keyboard hears of it, whichever has sent it.
+    for (const { screenErase } of [second, first]) screenErase.takeNotice();
+    await vi.advanceTimersByTimeAsync(0);
+    expect([first.screen.清除屏幕事件, second.screen.清除屏幕事件]).toEqual(left);
+  }
+  expect(toasts).toEqual(['清除屏幕成功', '清除屏幕成功']);
 });
 
 test('an erase without a notice has failed after four minutes', async () => {
