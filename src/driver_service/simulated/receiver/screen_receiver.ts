@@ -38,9 +38,10 @@ export function createScreenReceiver(housing: Housing): Firmware {
       return version < 0x100 ? [240, Number(version.toString(16)), 0] : [240, 0, Math.floor(version / 256)];
     },
     241: () => [241, modelId % 256, Math.floor(modelId / 256)],
+    // Asked before each picture, of both chips.
+    247: () => [247, 0, 0, 0, 0, 0, 0, 0, 0],
   };
   const wireless: Record<number, Command> = {
-    247: () => [247, 0, 0, 0, 0, 0, 0, 0, 0],
     251: () => [251, 0, 0, Number(radioVersion.toString(16)) || 0],
   };
   const commands = new CommandTable({ ...screen.commands, ...own, ...(!isCh585 && wireless) });
