@@ -5,9 +5,8 @@ import { appStore } from '../../store';
 import { withPrintedCaps } from '../helpers/printed_caps';
 import type { PictureUse } from '../keyboards_keyMappings_rt/key_view';
 
-/** The caps of the current model; a device that names no keyboard language has US ones. */
-export const currentCaps = (info: KeyboardUiInfo) =>
-  withPrintedCaps(info, appStore.supportDev?.other?.keyboardLanguageType);
+/** What the caps of the current model are printed in; a device that names no keyboard language has US ones. */
+export const languageOfCaps = () => appStore.supportDev?.other?.keyboardLanguageType;
 
 /** Draws the current keyboard from its geometry with a component of that module; nothing where that does not go. */
 async function fromGeometry<Module>(
@@ -16,9 +15,10 @@ async function fromGeometry<Module>(
 ): Promise<ReactElement | undefined> {
   // Another device gets a picture of its own: cells are built for their key once.
   const key = `${appStore.getCurrentDeviceId()} ${appStore.keyLayout}`;
+  const language = languageOfCaps();
   try {
     const [info, module] = await Promise.all([loadKeyboardUiInfo(appStore.keyLayout), loadModule()]);
-    return info && draw(module, currentCaps(info), key);
+    return info && draw(module, withPrintedCaps(info, language), key);
   } catch (error) {
     reportFault(error);
     return undefined;

@@ -6,9 +6,9 @@ import {
   loadKeyboardUiInfo,
   loadKeyboardUiInfoModule,
 } from '../../keys';
-import { appStore } from '../../store';
+import { withPrintedCaps } from '../helpers/printed_caps';
 import type { PictureUse } from '../keyboards_keyMappings_rt/key_view';
-import { currentCaps } from './data_driven_builders';
+import { languageOfCaps } from './data_driven_builders';
 import { forgetPicture, loadPicture } from './picture_cache';
 
 /**
@@ -62,14 +62,16 @@ export function loadLightingPicture(
   layout: KeyLayout = KeyLayout.Unknown,
 ): Promise<ComponentType> {
   const name = pictureName(layout, kind);
-  const entry = `${name} ${appStore.supportDev?.other?.keyboardLanguageType ?? ''}`;
+  // Another keyboard may be the current one by the time the board has arrived.
+  const language = languageOfCaps();
+  const entry = `${name} ${language ?? ''}`;
   return loadPicture(entry, async () => {
     const [board, { drawLightingPicture }] = await Promise.all([
       loadKeyboardUiInfo(layout),
       import('../keyboards_lightSettings/lighting_picture'),
     ]);
     if (!board) forgetPicture(entry);
-    const caps = currentCaps(board ?? (await loadDefaultBoard()));
+    const caps = withPrintedCaps(board ?? (await loadDefaultBoard()), language);
     return drawLightingPicture(name, caps, kind === 'LightCustomization');
   });
 }
