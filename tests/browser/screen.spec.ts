@@ -249,6 +249,13 @@ test.describe('a receiver with a screen', () => {
       .toEqual([false]);
     await screen.button('撤回').click();
     await expect.poll(async () => (await screen.frames()).length).toBe(2);
+    await screen.button('恢复').click();
+    await expect.poll(async () => (await screen.frames()).length).toBe(1);
+    await page.evaluate(() => {
+      const undoInRussian = { ctrlKey: true, key: 'я', code: 'KeyZ', bubbles: true };
+      document.body.dispatchEvent(new KeyboardEvent('keydown', undoInRussian));
+    });
+    await expect.poll(async () => (await screen.frames()).length).toBe(2);
     await screen.button('减帧').click();
 
     await screen.button('写入图片').click();

@@ -110,13 +110,17 @@ const steps: Readonly<Record<string, () => void>> = {
   y: () => board().redo(),
 };
 
+/** Keyboards of other scripts have the Latin letters on the same keys as the English one. */
+const letterOf = ({ key, code }: KeyboardEvent) =>
+  /^[a-z]$/i.test(key) ? key : code.replace('Key', '').toLowerCase();
+
 /** The space bar moves the board instead of drawing; text fields keep their keys. */
 function useKeys(setPanning: (isPanning: boolean) => void) {
   useWindowKeys({
     preventDefault: false,
     onKeyDown(event) {
       if (isTextField(event.target)) return;
-      const step = event.ctrlKey ? steps[event.key] : undefined;
+      const step = event.ctrlKey ? steps[letterOf(event)] : undefined;
       if (event.key !== ' ' && !step) return;
       event.preventDefault();
       if (event.key === ' ') setPanning(true);
