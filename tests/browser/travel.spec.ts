@@ -265,7 +265,11 @@ test.describe('older firmware', () => {
     await page.press('确认').click();
     await page.isWritten();
     await page.openSideTab('行程设置');
-    await mode('自定义模式').click();
+    // As when the user changes it on the keyboard itself.
+    await app.store((store) => {
+      store.getCurrentDevice().磁轴.磁轴键盘模式 = 'custom';
+    });
+    await expect(mode('自定义模式')).toBeChecked();
     await expect(cap).toContainText('2.00');
     expect((await service.control.key('KeyA', keyboard)).magnetic).toMatchObject({
       mode: 0,

@@ -22,16 +22,19 @@ export interface TravelModeChoice {
 /** Brings the page up to date whenever other keys are shown, and follows the choice of a travel mode. */
 export function useTravelMode(): TravelModeChoice {
   const [isOldFirmware] = useState(appStore.hasFirstFirmware);
-  const [mode, setMode] = useState<TravelMode>();
   const [preset, setPreset] = useState<PresetTravel>();
   const device = appStore.getCurrentDevice();
   const { 恢复默认状态事件, KB改键设置 } = device;
   const shownProfile = KB改键设置.所有改键信息[0]?.profile;
+  const mode = isOldFirmware ? travelModeOfKeyboard() : undefined;
 
   function choose(next: TravelMode) {
     appStore.state_行程设置.当前模式 = next;
     appStore.state_行程设置.同步当前磁轴模式();
-    const travels = presetTravels[next];
+  }
+
+  function show(current: TravelMode) {
+    const travels = presetTravels[current];
     appStore.state_行程设置.is单独设置按下抬起行程_非RT = travels?.isApart ?? false;
     showTravelsOf(travels);
     if (travels) {
@@ -41,19 +44,17 @@ export function useTravelMode(): TravelModeChoice {
       // Without a selection the page still shows what a fixed mode did.
       appStore.同步磁轴设置页面数据();
       appStore.取消选择();
-      appStore.按键选择方式 = '拖选';
     }
-    setMode(next);
     setPreset(travels);
   }
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: another keyboard, its next profile or a reset asks for everything anew
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another keyboard, its next profile or mode, or a reset asks for everything anew
   useEffect(() => {
     appStore.同步磁轴设置页面数据();
     appStore.按键选择方式 = '拖选';
-    const current = isOldFirmware ? travelModeOfKeyboard() : undefined;
-    if (current) choose(current);
-  }, [device, 恢复默认状态事件, shownProfile]);
+    // The keyboard has a key of its own for the mode.
+    if (mode) show(mode);
+  }, [device, 恢复默认状态事件, shownProfile, mode]);
 
   // The next page writes what it finds: the travels of a fixed mode must not become those of the keys.
   useEffect(() => {
