@@ -50,6 +50,7 @@ interface WideForm extends BoardForm {
 }
 
 const pitch = 46;
+const knobPitch = 58;
 const blockEnd = 685;
 /** Where a function row without gaps ends. */
 const shortestFunctionRow = 593;
@@ -86,7 +87,7 @@ function spaceRowUntil(end: number, modifiers: string, leftModifiers?: string): 
 export function compactBoard(form: CompactForm): KeyboardUiInfo {
   const { modifiers = 'AltRight Fn ControlRight', iso, numpad, functionKeys = true } = form;
   const columns = numpad ? 4 : 1;
-  const topWidth = words(form.top).length * pitch + (form.knob ? 58 : 0);
+  const topWidth = words(form.top).length * pitch + (form.knob ? knobPitch : 0);
   // A crowded top row pushes the column out, and the rows grow with it.
   const side = functionKeys
     ? Math.max(blockEnd + 6, shortestFunctionRow + 6 + topWidth - columns * pitch)
@@ -95,6 +96,8 @@ export function compactBoard(form: CompactForm): KeyboardUiInfo {
   const inner = words(form.column);
   const outer = words(form.outerColumn);
   const block = (keys: string) => widen(keys, side - blockEnd - 6);
+  // It is wider than the keys below it, and ends where they do.
+  const isKnobInColumn = !functionKeys && form.knob && inner[0] === '-';
   const beside = (index: number) =>
     row(
       inner[index] !== '-' && inner[index] && `@${side} ${inner[index]}`,
@@ -103,7 +106,9 @@ export function compactBoard(form: CompactForm): KeyboardUiInfo {
 
   const rows = [
     row(
-      block(functionKeys === true ? numberRow : escapeNumberRow),
+      isKnobInColumn
+        ? widen(escapeNumberRow, pitch - knobPitch)
+        : block(functionKeys === true ? numberRow : escapeNumberRow),
       beside(0),
       numpad && numLockRow,
       !functionKeys && knobToken(form),
@@ -121,7 +126,7 @@ export function compactBoard(form: CompactForm): KeyboardUiInfo {
       numpad && 'Numpad0 NumpadDecimal',
     ),
   ];
-  if (!functionKeys) return keyboardUiInfo(rows);
+  if (!functionKeys) return keyboardUiInfo(isKnobInColumn ? [rows[0]!, 3, ...rows.slice(1)] : rows);
 
   const functionRow = functionRowUntil(side + columns * pitch - 6 - topWidth);
   return keyboardUiInfo([
@@ -144,7 +149,8 @@ export function wideBoard(form: WideForm): KeyboardUiInfo {
   const columns = Math.max(...[top, ...navigation].map((keys) => words(keys).length));
   const side = blockEnd + 22;
   const far = side + columns * pitch + 16;
-  const knobLeft = top || numpad ? far : side;
+  const topKeys = words(top).length;
+  const knobLeft = topKeys === columns || numpad ? far : side + topKeys * pitch;
   // Beside two columns the arrows reach into the block.
   const arrows = columns > 2 ? side : side - pitch;
   const beside = (index: number, pad: string) =>
