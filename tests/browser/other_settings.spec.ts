@@ -114,6 +114,8 @@ test('models with debounce and a low-power mode offer them', async ({ app, keybo
   const lowPower = page.panel.getByRole('switch');
   await lowPower.click();
   await page.dialog().getByRole('button', { name: '取消' }).last().click();
+  await lowPower.click();
+  await app.page.keyboard.press('Escape');
   expect(await isOn()).toBe(false);
   await lowPower.click();
   await page.dialog().getByRole('button', { name: '确认' }).click();

@@ -115,15 +115,17 @@ function refreshCell(cell: KeyCell, props: KeyCellProps) {
   setStyle(cell.root!, 'pointerEvents', props.isInert ? 'none' : '');
   if (props.type === 'knob') return wearKnobLook(id, props.look, props.ring);
   wearKeyLook(id, props.look, props.ring);
-  writeCapLabel(id.text_keyCode, layOutCapLabel(props.keyCodeDisplayText, props.w, roomOfLabel(props)));
+  writeCapLabel(id.text_keyCode, layOutCapLabel(props.keyCodeDisplayText, ...roomOfLabel(props)));
   domHelper.setText(id.text_switchNumber, props.switchNumber);
   domHelper.setFill(id.g_switchPath_and_switchNumberText.firstElementChild, props.switchColor);
   showTravels(id, props);
 }
 
-/** px from the top of the cap; the travels at its bottom leave less to several lines. */
-function roomOfLabel({ keyCodeDisplayText, travelPress, h }: KeyCellProps) {
-  return travelPress && keyCodeDisplayText.includes('\n') ? h - 8 : h;
+/** px. The badge in its corner and the travels at its bottom leave less of the cap to several lines. */
+function roomOfLabel(props: KeyCellProps): [width: number, height: number] {
+  const { keyCodeDisplayText, switchColor, travelPress, w, h } = props;
+  if (!keyCodeDisplayText.includes('\n')) return [w, h];
+  return [switchColor === 'none' ? w : w - 6, travelPress ? h - 8 : h];
 }
 
 function showTravels(id: ArtStateRecord['id'], props: KeyCellProps) {

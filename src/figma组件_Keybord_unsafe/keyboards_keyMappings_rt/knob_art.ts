@@ -25,19 +25,27 @@ export interface KnobPart {
   centre: number;
 }
 
+const outlineWidth = 2;
+
 /** One thing that a knob does (turn left, press, turn right), as the slice of the knob that stands for it. */
 export function knobArt({ width, height, centre }: KnobPart): ArtDescriptor<'default'> {
-  const disc = `<circle cx="${centre}" cy="${height / 2}" r="${height / 2 - 1.5}" fill="#FFFFFF" stroke-width="3" />`;
-  const box = `<clipPath id="__id__0"><rect width="${width}" height="${height}" /></clipPath>`;
+  const radius = height / 2 - outlineWidth;
+  const left = Math.max(outlineWidth / 2, centre - radius);
+  const right = Math.min(width - outlineWidth / 2, centre + radius);
+  const rise = (x: number) => Math.sqrt(Math.max(0, radius ** 2 - (x - centre) ** 2));
+  const at = (x: number, side: 1 | -1) => `${x} ${height / 2 + side * rise(x)}`;
+  const arc = `A${radius} ${radius} 0 0 1`;
+  const slice = `M${at(left, -1)}${arc} ${at(right, -1)}L${at(right, 1)}${arc} ${at(left, 1)}Z`;
+  // The pointer gets the whole part.
   return svgArt(width, height, {
-    default: `<g id="#knobRect" clip-path="url(#__id__0)">${disc}</g><defs>${box}</defs>`,
+    default: `<g id="#knobRect"><path d="${slice}" fill="#FFFFFF" stroke-width="${outlineWidth}" /></g><defs><rect width="${width}" height="${height}" /></defs>`,
   });
 }
 
 export function wearKnobLook(parts: ArtStateRecord['id'], name: KeyLookName, ring: KeyRing) {
   const look = knobLooks[ring ?? name];
-  const disc: SVGElement = parts.knobRect.firstElementChild;
-  setAttribute(disc, 'fill-opacity', look ? 0.5 : 0.01);
-  setAttribute(disc, 'stroke', look?.outline ?? 'none');
-  setAttribute(disc, 'stroke-opacity', look?.outlineOpacity ?? 1);
+  const slice: SVGElement = parts.knobRect.firstElementChild;
+  setAttribute(slice, 'fill-opacity', look ? 0.5 : 0.01);
+  setAttribute(slice, 'stroke', look?.outline ?? 'none');
+  setAttribute(slice, 'stroke-opacity', look?.outlineOpacity ?? 1);
 }

@@ -12,7 +12,7 @@ export function LowPowerModeConfirm({ isOpen, onClose, onConfirm }: LowPowerMode
   if (!isOpen) return null;
   const strings = getStrings();
   return (
-    <Dialog className="low-power-card" aria-labelledby="low-power-title">
+    <Dialog className="low-power-card" aria-labelledby="low-power-title" onLeave={onClose}>
       <button type="button" className="low-power-close" aria-label={strings.取消} onClick={onClose}>
         ✕
       </button>
