@@ -92,16 +92,23 @@ describe('a device that becomes current', () => {
     expect(second.按键修改动作).toEqual(edit);
   });
 
-  test('has no key selected and none to be saved, though that was so on the device before', () => {
+  test('has no key selected, none to be saved and no dialog open, though that was so on the device before', () => {
     const first = attach();
     attach({ devAddr: 'port2' });
     settle();
-    const saving = { showSaveToMyWorkDialog: true, MsShowSaveToMyWorkDialog: true };
-    Object.assign(appStore, { 当前选中按键_单键: 'KeyQ', ...saving });
+    const dialogs = [
+      'showSaveToMyWorkDialog',
+      'MsShowSaveToMyWorkDialog',
+      'isShowReadDeviceConfigPrompt',
+      'isShowRTStabSettingsDialogWindow',
+      'isHighlightKeyCells',
+    ] as const;
+    for (const dialog of dialogs) appStore[dialog] = true;
+    appStore.当前选中按键_单键 = 'KeyQ';
     first.isOnline = false;
     settle();
     expect(appStore.当前选中按键_单键).toBeNull();
-    expect([appStore.showSaveToMyWorkDialog, appStore.MsShowSaveToMyWorkDialog]).toEqual([false, false]);
+    expect(dialogs.filter((dialog) => appStore[dialog])).toEqual([]);
   });
 
   test('locks the window while it sleeps, until it wakes or another one is there, best one that works', async () => {

@@ -101,14 +101,17 @@ export const upkeep: Rule[] = [
     watch: () => [record().devAddr, appStore.板载, appStore.currentHomePageIndex],
     run() {
       appStore.reset_键盘状态_UI层();
+      appStore.isHighlightKeyCells = false;
     },
   },
   {
-    // The user is naming the keys of the device that was there.
+    // What is open belongs to the device that was there.
     watch: () => [record().devAddr],
     run() {
       appStore.showSaveToMyWorkDialog = false;
       appStore.MsShowSaveToMyWorkDialog = false;
+      appStore.isShowReadDeviceConfigPrompt = false;
+      appStore.isShowRTStabSettingsDialogWindow = false;
     },
   },
   {
