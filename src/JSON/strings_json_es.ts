@@ -597,7 +597,7 @@ export const strings_json_es: StringsTable = {
   自动生成帧动画: 'Animar como punto',
   自动补帧: 'Animar como estela',
   隐藏帧率: 'Ocultar duraciones',
-  所有帧率: 'Duración de los nuevos',
+  所有帧率: 'Duración de fotogramas nuevos',
   保存静态灯效: 'Guardar efecto estático',
   保存动态灯效: 'Guardar efecto animado',
   新的宏: 'Nuevo macro',
