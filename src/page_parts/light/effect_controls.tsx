@@ -21,6 +21,10 @@ export interface EffectControlsProps {
   hint?: string;
   /** px; with less the controls become smaller */
   width?: number;
+  /** how much larger they may become with more */
+  mostZoom?: number;
+  /** What can be changed stands under its heading, not centred below it. */
+  isLeftAligned?: boolean;
 }
 
 /** px, of a line under the effects */
@@ -28,7 +32,7 @@ const noteHeight = 30;
 
 /** The effects of a light, and beside them what can be changed about the one that runs. */
 export function EffectControls(props: EffectControlsProps) {
-  const { type, effects, textKeyOf, onServiceNeeded, hint, width = 1130 } = props;
+  const { type, effects, textKeyOf, onServiceNeeded, hint, width = 1130, mostZoom, isLeftAligned } = props;
   const strings = getStrings();
   const device = appStore.getCurrentDevice();
   const isSavingPower = device.其他设置.省电模式是否开启;
@@ -43,7 +47,7 @@ export function EffectControls(props: EffectControlsProps) {
   };
   return (
     <div className="light-room">
-      <Fitted width={width} height={350 + notes.length * noteHeight} className="light-controls">
+      <Fitted {...{ width, mostZoom }} height={350 + notes.length * noteHeight} className="light-controls">
         <section className="light-effects">
           <TextLabel type="小标题" text={strings.灯效} />
           <div className="light-effect-grid">
@@ -65,13 +69,17 @@ export function EffectControls(props: EffectControlsProps) {
             <TextLabel key={note} type="提示文本" text={note} />
           ))}
         </section>
-        <section className="light-settings">
+        <section className="light-settings" data-left={isLeftAligned}>
           <TextLabel type="小标题" text={strings.灯光编辑} />
-          <FlexBox type="上下" className="light-param">
+          <FlexBox type={isLeftAligned ? '上下___交叉轴居左' : '上下'} className="light-param">
             <TextLabel type="正文内容" text={strings.颜色} />
             <LightColorModeSelector currentLightData={appStore.lightEffectInUse(device, type)} type={type} />
           </FlexBox>
-          <LightParamsPanel type={type} />
+          {isLeftAligned ? (
+            <LightParamsPanel type={type} title="上下___交叉轴居左" 二级标题="左右" />
+          ) : (
+            <LightParamsPanel type={type} />
+          )}
         </section>
       </Fitted>
     </div>

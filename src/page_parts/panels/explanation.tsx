@@ -7,11 +7,13 @@ import './panels.css';
 export function Explanation(props: { title: TextKey; lines: TextKey[]; children: ReactNode }) {
   const strings = getStrings();
   return (
-    <section className="explanation" dir="auto">
+    <section className="explanation">
       <TextLabel type="小标题" text={strings[props.title]} />
-      {props.lines.map((line) => (
-        <TextLabel key={line} type="正文内容" text={strings[line]} wrap />
-      ))}
+      <div dir="auto">
+        {props.lines.map((line) => (
+          <TextLabel key={line} type="正文内容" text={strings[line]} wrap />
+        ))}
+      </div>
       {props.children}
     </section>
   );

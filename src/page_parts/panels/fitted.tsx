@@ -4,18 +4,19 @@ interface FittedProps {
   /** The room in px that the content is made for. */
   width: number;
   height: number;
+  /** how much larger it may become */
+  mostZoom?: number;
   className?: string;
   children: ReactNode;
 }
 
 const leastZoom = 0.65;
-const mostZoom = 1.25;
 
 /**
  * Gives its content all the room of its parent, and draws it as a whole smaller or larger, so that it fits. What is
  * still too much scrolls.
  */
-export function Fitted({ width, height, className, children }: FittedProps) {
+export function Fitted({ width, height, mostZoom = 1.25, className, children }: FittedProps) {
   const content = useRef<HTMLDivElement>(null);
   useLayoutEffect(() => {
     const { style, parentElement: room } = content.current!;
@@ -26,7 +27,7 @@ export function Fitted({ width, height, className, children }: FittedProps) {
     });
     observer.observe(room!);
     return () => observer.disconnect();
-  }, [width, height]);
+  }, [width, height, mostZoom]);
   return (
     <div ref={content} className={className}>
       {children}

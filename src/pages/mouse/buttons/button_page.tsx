@@ -9,11 +9,11 @@ import {
   loadSaveToMyWorksDialog,
   PlainButton,
   TextLabel,
-  UnderlineTab,
   useFrameRefresh,
   useParentAnimating,
 } from '../../../ui_kit';
-import { MousePicture } from '../picture/mouse_picture';
+import { PictureColumn } from '../picture/picture_column';
+import { TabStrip } from '../tab_strip';
 import './button_page.css';
 import { ComboKeyPanel } from './combo_key_panel';
 import { confirmBinding } from './confirm_binding';
@@ -40,30 +40,22 @@ export function Mouse_改键设置() {
   return (
     <AnimatedPageWrapper>
       <div className="mouse-page mouse-buttons">
-        <div className="mouse-buttons-picture">
-          <div className="mouse-buttons-legend">
-            <span style={{ background: '#54D4BC' }} />
-            <TextLabel type="辅助内容" text={strings['已修改']} />
-            <span style={{ background: '#FE4545' }} />
-            <TextLabel type="辅助内容" text={strings['已禁用']} />
-          </div>
-          <MousePicture
-            layout={appStore.getCurrentDevice().deviceType.mouseLayout}
-            configs={state.configs}
-            value={button}
-            isLight
-            onClick={({ value }) => {
-              state.当前选择的鼠标按键 = value === button ? null : value;
-            }}
-          />
-          <PlainButton
-            w={160}
-            h={35}
-            text={strings['读取设备配置']}
-            disabled={!appStore.isDeviceConnected}
-            onClick={() => appStore.读取设备配置()}
-          />
-        </div>
+        <PictureColumn
+          configs={state.configs}
+          value={button}
+          isLight
+          onClick={({ value }) => {
+            state.当前选择的鼠标按键 = value === button ? null : value;
+          }}
+          legend={
+            <>
+              <span style={{ background: '#54D4BC' }} />
+              <TextLabel type="辅助内容" text={strings['已修改']} />
+              <span style={{ background: '#FE4545' }} />
+              <TextLabel type="辅助内容" text={strings['已禁用']} />
+            </>
+          }
+        />
         <section className="setting-card mouse-buttons-panel">
           <header>
             <TextLabel type="小标题" text={strings['已选择按键']} />
@@ -160,7 +152,6 @@ function RemapFeatureTabs() {
     },
     [],
   );
-  const strings = getStrings();
   const offered = tabs.filter(({ isOffered }) => isOffered?.() ?? true);
   const { id: current, Panel } = offered.find(({ id }) => id === state.当前选择鼠标功能) ?? offered[0]!;
   // The mouse before may have had the tab that this one lacks, and "confirm" goes by the tab.
@@ -169,19 +160,13 @@ function RemapFeatureTabs() {
   }, [current]);
   return (
     <>
-      <div className="underline-tabs mouse-buttons-tabs" role="tablist">
-        {offered.map(({ id }) => (
-          <UnderlineTab
-            key={id}
-            style={{ marginLeft: 0, marginRight: 0 }}
-            text={strings[id]}
-            isCurrent={id === current}
-            onClick={() => {
-              if (!isParentAnimating) state.当前选择鼠标功能 = id;
-            }}
-          />
-        ))}
-      </div>
+      <TabStrip
+        tabs={offered.map(({ id }) => id)}
+        current={current}
+        onOpen={(id) => {
+          if (!isParentAnimating) state.当前选择鼠标功能 = id;
+        }}
+      />
       <div className="mouse-buttons-content" role="tabpanel">
         <OfOneDevice>
           <Panel key={current} />

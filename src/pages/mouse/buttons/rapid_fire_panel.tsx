@@ -38,32 +38,40 @@ export function RapidFirePanel() {
       <PanelScroll>
         <TextLabel type="小标题" text={strings['火力键']} />
         <div className="rapid-fire">
-          <TextLabel type="正文内容" text={strings['按键']} />
-          {/* biome-ignore lint/a11y/noStaticElementInteractions: the cell in it is the control */}
-          {/* biome-ignore lint/a11y/useKeyWithClickEvents: the cell in it is the control */}
-          <div onClick={endKeyRequest}>
-            <KeyBindingCell text={text} isSelected={hasButton} onClick={() => setPicking(true)} />
+          <div>
+            <TextLabel type="正文内容" text={strings['按键']} />
+            {/* biome-ignore lint/a11y/noStaticElementInteractions: the cell in it is the control */}
+            {/* biome-ignore lint/a11y/useKeyWithClickEvents: the cell in it is the control */}
+            <div className="rapid-fire-key" onClick={endKeyRequest}>
+              <KeyBindingCell text={text} isSelected={hasButton} onClick={() => setPicking(true)} />
+            </div>
           </div>
-          <TextLabel type="正文内容" text={strings['间隔']} />
-          <IntegerStepper
-            name={strings['间隔']}
-            value={火力键.间隔}
-            range={range}
-            onChange={(interval) => {
-              state.火力键.间隔 = interval;
-            }}
-          />
-          <TextLabel type="正文内容" text="ms" />
-          <TextLabel type="正文内容" text={strings['循环']} />
-          <IntegerStepper
-            name={strings['循环']}
-            value={火力键.次数}
-            range={range}
-            onChange={(count) => {
-              state.火力键.次数 = count;
-            }}
-          />
-          <TextLabel type="正文内容" text={strings['次']} />
+          <div>
+            <TextLabel type="正文内容" text={strings['间隔']} />
+            <IntegerStepper
+              left={0}
+              name={strings['间隔']}
+              value={火力键.间隔}
+              range={range}
+              onChange={(interval) => {
+                state.火力键.间隔 = interval;
+              }}
+            />
+            <TextLabel type="正文内容" text="ms" />
+          </div>
+          <div>
+            <TextLabel type="正文内容" text={strings['循环']} />
+            <IntegerStepper
+              left={0}
+              name={strings['循环']}
+              value={火力键.次数}
+              range={range}
+              onChange={(count) => {
+                state.火力键.次数 = count;
+              }}
+            />
+            <TextLabel type="正文内容" text={strings['次']} />
+          </div>
         </div>
         <Explanation
           title="禁用按键"

@@ -2,8 +2,9 @@ import { type ComponentType, type ReactNode, useState } from 'react';
 import { getStrings, type TextKey } from '../../../JSON';
 import { OfOneDevice } from '../../../page_parts';
 import { appStore } from '../../../store';
-import { IntegerStepper, QuantizedSlider, TextLabel, UnderlineTab, ValueSlider } from '../../../ui_kit';
+import { IntegerStepper, QuantizedSlider, TextLabel, ValueSlider } from '../../../ui_kit';
 import { IconTextButton } from '../icon_text_button';
+import { TabStrip } from '../tab_strip';
 
 interface Tab {
   text: TextKey;
@@ -19,22 +20,12 @@ const tabs: Tab[] = [
 ];
 
 export function DebounceCountdownPanel() {
-  const strings = getStrings();
   const [chosen, choose] = useState<TextKey>();
   const offered = tabs.filter(({ isOffered }) => isOffered());
   const current = offered.find(({ text }) => text === chosen) ?? offered[0];
   return (
     <section className="setting-card">
-      <div className="underline-tabs" role="tablist">
-        {offered.map((tab) => (
-          <UnderlineTab
-            key={tab.text}
-            text={strings[tab.text]}
-            isCurrent={tab === current}
-            onClick={() => choose(tab.text)}
-          />
-        ))}
-      </div>
+      <TabStrip tabs={offered.map(({ text }) => text)} current={current?.text} onOpen={choose} />
       <div className="performance-panel">
         <OfOneDevice>{current && <current.Content />}</OfOneDevice>
       </div>
@@ -106,6 +97,7 @@ function Countdown() {
         <TextLabel type="小标题" text={strings.屏幕倒计时} />
         <div className="performance-range">
           <IntegerStepper
+            left={0}
             name={strings.屏幕倒计时}
             value={settings.CountDown}
             // A mouse may hold another value: it must not change by being looked at.

@@ -55,7 +55,7 @@ export function Mouse_性能设置() {
           )}
         </SettingCard>
       </div>
-      <div className="mouse-page-column" style={{ flex: '1.3 1 0' }}>
+      <div className="mouse-page-column" style={{ flex: '1 1 0' }}>
         <DebounceCountdownPanel />
       </div>
     </div>

@@ -19,7 +19,7 @@ export function Mouse_DPI设置({ onBack }: { onBack?: () => void }) {
       title="DPI设置"
       titleButtons={
         <>
-          {onBack && <PlainButton w={160} h={35} text={strings.DPI调节} onClick={onBack} />}
+          {onBack && <PlainButton w={160} h={44} text={strings.DPI调节} onClick={onBack} />}
           <LargeButton text={strings.重置所有DPI} onClick={dpi.reset} />
         </>
       }

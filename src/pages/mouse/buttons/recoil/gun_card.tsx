@@ -1,6 +1,7 @@
 import { useRef } from 'react';
 import { getStrings } from '../../../../JSON';
 import { usePressOutside } from '../../../../page_parts';
+import { Icon } from '../../icon_text_button';
 
 export interface GunCardProps {
   name: string;
@@ -33,7 +34,7 @@ export function GunCard({ name, isSelected, isUnsaved, isMenuOpen, onClick, onMe
         aria-expanded={isMenuOpen}
         onClick={() => onMenu(!isMenuOpen)}
       >
-        ···
+        <Icon name="more" />
       </button>
       {isMenuOpen && (
         <div className="gun-card-menu">

@@ -16,8 +16,10 @@ export function GunDialog({ message, onConfirm, onCancel }: GunDialogProps) {
     key === 'Enter' && target === currentTarget && onConfirm();
   return (
     <Dialog className="gun-dialog" onLeave={onCancel ?? onConfirm} onKeyDown={confirmByKey}>
-      <TextLabel type="小标题" text={strings.提示} />
-      <p>{message}</p>
+      <div dir="auto">
+        <TextLabel type="小标题" text={strings.提示} />
+        <p>{message}</p>
+      </div>
       <div className="gun-dialog-buttons">
         {onCancel && <ModalCancelButton text={strings.取消} onClick={onCancel} />}
         <ModalConfirmButton text={strings.确定} onClick={onConfirm} />

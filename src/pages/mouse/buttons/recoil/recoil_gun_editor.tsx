@@ -23,7 +23,17 @@ export function RecoilGunEditor() {
     return <GunSteps gun={chosen} onBack={() => setEditing(false)} />;
   }
   return (
-    <MousePanel>
+    <MousePanel
+      button={
+        <IconTextButton
+          icon="sync"
+          text={strings.同步枪数据}
+          onClick={() => {
+            settings.读取所有枪械信息事件 = 'start_开始调用';
+          }}
+        />
+      }
+    >
       <div className="recoil-modes" role="radiogroup">
         <TextLabel type="小标题" text={strings.压枪模式} />
         {recoilModes.map(({ 类型, text }) => (
@@ -36,13 +46,6 @@ export function RecoilGunEditor() {
             }}
           />
         ))}
-        <IconTextButton
-          icon="sync"
-          text={strings.同步枪数据}
-          onClick={() => {
-            settings.读取所有枪械信息事件 = 'start_开始调用';
-          }}
-        />
       </div>
       <PanelScroll>
         <div className="gun-cards">
