@@ -160,16 +160,23 @@ test('a larger dead zone lowers only the travels that would end in it', async ({
 
 test('nothing is written by hand before the button is pressed', async ({ app, keyboard, service }) => {
   const page = new MagneticPage(app);
-  const travel = async () => (await service.control.key('KeyA', keyboard)).magnetic.travel;
+  const holds = async () => (await service.control.key('KeyA', keyboard)).magnetic;
   await page.openTab('磁轴设置');
   await page.select('KeyA');
   await page.toggle('自动保存').click();
   await page.type('按下行程', '0.7');
+  // The dead zones have a button of their own.
+  await page.setLongestDeadZone();
   await app.page.waitForTimeout(1500);
-  expect(await travel()).toBe(200);
+  expect(await holds()).toMatchObject({ travel: 200, deadZone: 100 });
   await page.press('确认').click();
   await page.isWritten();
-  expect(await travel()).toBe(70);
+  expect(await holds()).toMatchObject({ travel: 70, deadZone: 100 });
+
+  await page.type('按下行程', '0.9');
+  await page.toggle('自动保存').click();
+  await page.isWritten();
+  expect(await holds()).toMatchObject({ travel: 90 });
 });
 
 test('restoring several keys gives back their travels and their functions', async ({

@@ -180,6 +180,7 @@ export function createTravelSettings(store: AppStore): TravelSettings {
         RT开启: record.RT,
         RT按下_当前值: record.rt按下,
         RT抬起_当前值: record.rt抬起,
+        isUnsaved: false,
       });
     },
     同步磁轴设置页面数据() {

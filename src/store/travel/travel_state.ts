@@ -149,5 +149,7 @@ export function createState_行程设置(store: AppStore) {
 
     /** Changes apply at once; otherwise a button applies them all. */
     autoSaveMode: true,
+    /** The user has set something here that waits for that button. */
+    isUnsaved: false,
   };
 }

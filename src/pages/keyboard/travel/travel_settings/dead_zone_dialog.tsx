@@ -2,7 +2,7 @@ import { type ComponentProps, useState } from 'react';
 import { getStrings, type TextKey } from '../../../../JSON';
 import { appStore } from '../../../../store';
 import { PlainButton, TextLabel, travelSliders, useFrameRefresh } from '../../../../ui_kit';
-import { heldStep, inMillimetres, keepOutOfDeadZones } from './travel_values';
+import { heldStep, inMillimetres, saveDeadZones } from './travel_values';
 
 const whiteText = '正文内容_黑底白字';
 
@@ -90,12 +90,4 @@ function Zone({ title, hintAtZero, Slider, ...slider }: ZoneProps) {
       </div>
     </fieldset>
   );
-}
-
-function saveDeadZones(bottom: number, top: number): void {
-  appStore.设置死区(bottom);
-  appStore.设置顶部死区(top);
-  keepOutOfDeadZones();
-  const last = appStore.当前选中按键_多键.at(-1);
-  if (last) appStore.同步选中按键行程设置(last);
 }

@@ -4,7 +4,13 @@ import { HelpMark } from '../../../../page_parts';
 import { appStore } from '../../../../store';
 import { OnOffSwitch, TextLabel, travelSliders } from '../../../../ui_kit';
 import { DistanceBox } from './distance_box';
-import { heldStep, inMillimetres, setRapidTriggerDistance, type TravelKind } from './travel_values';
+import {
+  heldStep,
+  inMillimetres,
+  noteChange,
+  setRapidTriggerDistance,
+  type TravelKind,
+} from './travel_values';
 import type { TravelModeChoice } from './use_travel_mode';
 
 /** Triggers and resets a key by the distance that it moves, wherever it is. */
@@ -18,7 +24,7 @@ export function RapidTriggerPanel(travelMode: TravelModeChoice) {
   function toggle(next: boolean) {
     if (preset) return travelMode.setPresetRapidTrigger(next);
     appStore.setIs全程连续快速触发RT(next);
-    if (appStore.state_行程设置.autoSaveMode) appStore.设置RT(next);
+    if (noteChange()) appStore.设置RT(next);
   }
 
   return (

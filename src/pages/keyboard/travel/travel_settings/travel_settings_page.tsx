@@ -56,16 +56,17 @@ function useLastSelectedKey() {
   const key = appStore.当前选中按键_多键.at(-1);
   const record = appStore.getCurrentDevice().磁轴.所有按键.find(({ 按键 }) => 按键 === key);
   const state = appStore.state_行程设置;
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a record that was read anew is another one
-  useEffect(() => {
-    if (key) appStore.同步选中按键行程设置(key);
-  }, [key, record]);
   // biome-ignore lint/correctness/useExhaustiveDependencies: the user may set them apart before they differ
   useEffect(() => {
+    state.isUnsaved = false;
     if (!key) state.is单独设置按下抬起行程_非RT = false;
     else if (record?.行程设置.type === '行程设置')
       state.is单独设置按下抬起行程_RT = record.rt按下 !== record.rt抬起;
   }, [key]);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a record that was read anew is another one
+  useEffect(() => {
+    if (key && !state.isUnsaved) appStore.同步选中按键行程设置(key);
+  }, [key, record]);
 }
 
 function Panels(travelMode: TravelModeChoice) {
@@ -90,6 +91,7 @@ function SaveChoice() {
         value={state.autoSaveMode}
         onChange={(isOn) => {
           state.autoSaveMode = isOn;
+          if (isOn && state.isUnsaved) saveTravels();
         }}
       />
       <PlainButton

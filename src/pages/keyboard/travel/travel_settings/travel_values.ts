@@ -24,10 +24,16 @@ export function showTravel(kind: TravelKind, mm: number): void {
   if (kind !== 'press') state().抬起键程 = travel;
 }
 
+/** Notes that the user has set something. Gives whether it goes to the keys at once, or waits for his word. */
+export function noteChange(): boolean {
+  state().isUnsaved = !state().autoSaveMode;
+  return state().autoSaveMode;
+}
+
 /** Gives the selected keys the travel that is shown, if changes are saved at once. */
 export function writeTravel(kind: TravelKind): void {
-  const { autoSaveMode, 按下行程, 抬起键程 } = state();
-  if (!autoSaveMode) return;
+  if (!noteChange()) return;
+  const { 按下行程, 抬起键程 } = state();
   if (kind !== 'lift') appStore.设置按下(按下行程);
   if (kind !== 'press') appStore.设置抬起(抬起键程);
   keepOutOfDeadZones();
@@ -57,9 +63,21 @@ export function setRapidTriggerDistance(kind: TravelKind, mm: number, isFinal = 
   const distance = asHeld(mm);
   if (kind !== 'lift') appStore.setRT按下(distance);
   if (kind !== 'press') appStore.setRT抬起(distance);
-  if (!isFinal || !state().autoSaveMode) return;
+  if (!isFinal || !noteChange()) return;
   if (kind !== 'lift') appStore.设置rt按下(appStore.getRT按下());
   if (kind !== 'press') appStore.设置rt抬起(appStore.getRT抬起());
+}
+
+/** Dead zones have a button of their own, and what else was set goes on waiting for the other one. */
+export function saveDeadZones(bottom: number, top: number): void {
+  const { isUnsaved, 按下行程, 抬起键程, RT开启, RT按下_当前值, RT抬起_当前值 } = state();
+  appStore.设置死区(bottom);
+  appStore.设置顶部死区(top);
+  keepOutOfDeadZones();
+  const last = appStore.当前选中按键_多键.at(-1);
+  if (last) appStore.同步选中按键行程设置(last);
+  if (isUnsaved)
+    Object.assign(state(), { isUnsaved, 按下行程, 抬起键程, RT开启, RT按下_当前值, RT抬起_当前值 });
 }
 
 /** Writes all that is shown. It is read first: a written dead zone loads a key's travels anew. */
