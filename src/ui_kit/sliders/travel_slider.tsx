@@ -32,8 +32,9 @@ export interface TravelSliderProps extends Partial<SliderRange> {
   onDecreaseButtonClick?: () => void;
 }
 
-/** What the step buttons leave to the text. */
+/** Two lines reach down to the step buttons; one stands between them. */
 const roomBesideButtons = 52;
+const roomBetweenButtons = 62;
 
 /** The travel of a key from its top down, with a dead zone at its end and a step up and down. */
 export function createTravelSlider(
@@ -108,7 +109,7 @@ export function createTravelSlider(
         const { str = '' } = props;
         const hasTwoLines = Boolean(str.split('\n')[1]);
         const place = { dx: isTopToBottom ? -5 : 5, dy: hasTwoLines ? -2 : 3 };
-        placeThumb(shown, y, { str, ...place, width: roomBesideButtons });
+        placeThumb(shown, y, { str, ...place, width: hasTwoLines ? roomBesideButtons : roomBetweenButtons });
         if (isTopToBottom) fillTrack(shown, 0, y);
         else fillTrack(shown, y, height);
 

@@ -22,8 +22,9 @@ function labelCell(build: ArtBuilder<'default'>, textKey: '按住' | '单击') {
       onInit: build,
       onRefresh: (cell) => {
         const scale = window.innerWidth <= 1280 ? 0.7 : 1;
-        // 10 px on the screen, 8 in a narrow window
-        const size = areFullSize('texts') ? 14 : scale < 1 ? 8 / scale : 10;
+        // At least 10 px on the screen, 8 in a narrow window, also where the page draws all of it smaller.
+        const pageZoom = Math.min(1, ref.current!.currentCSSZoom);
+        const size = areFullSize('texts') ? 14 : Math.min(14, (scale < 1 ? 8 : 10) / (scale * pageZoom));
         setStyle(cell.root!, 'transform', `scale(${scale})`);
         fitSvgText(cell.show(({ default: only }) => only)!.id.title, text, { width: 52, size, weight: 500 });
       },

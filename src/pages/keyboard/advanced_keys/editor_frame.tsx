@@ -54,7 +54,7 @@ interface EditorBoxProps {
 }
 
 /** Its content is drawn as large as the room allows, so that every row is in sight. */
-export function EditorBox({ height = 332, children }: EditorBoxProps) {
+export function EditorBox({ height = 318, children }: EditorBoxProps) {
   return (
     <div className="advanced-key-editor">
       <Fitted width={540} height={height} className="advanced-key-content">

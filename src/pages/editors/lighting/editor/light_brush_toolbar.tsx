@@ -41,22 +41,26 @@ export function LightBrushToolbar({ containerRef }: { containerRef?: RefObject<H
   return (
     <div ref={containerRef} className="light-editor-row light-editor-tools">
       <div className="light-editor-pen">
-        <TextLabel type="正文内容" text={strings.画笔颜色} />
-        <ColorSwatchButton
-          color={penColor}
-          onClick={() => Object.assign(editor(), { isRandomColor: false, penColorPickerOn: false })}
-          onChange={(colour) => {
-            editor().penColor = colour;
-          }}
-        />
-        <TextLabel type="正文内容" text={strings.取色器} />
-        <IconButton
-          type="ColorPickerPen"
-          on={penColorPickerOn}
-          onClick={() =>
-            Object.assign(editor(), { isRandomColor: false, penColorPickerOn: !penColorPickerOn })
-          }
-        />
+        <div>
+          <TextLabel type="正文内容" text={strings.画笔颜色} />
+          <ColorSwatchButton
+            color={penColor}
+            onClick={() => Object.assign(editor(), { isRandomColor: false, penColorPickerOn: false })}
+            onChange={(colour) => {
+              editor().penColor = colour;
+            }}
+          />
+        </div>
+        <div>
+          <TextLabel type="正文内容" text={strings.取色器} />
+          <IconButton
+            type="ColorPickerPen"
+            on={penColorPickerOn}
+            onClick={() =>
+              Object.assign(editor(), { isRandomColor: false, penColorPickerOn: !penColorPickerOn })
+            }
+          />
+        </div>
         <RadioButton
           text="随机颜色"
           isSelected={isRandomColor}
