@@ -77,7 +77,7 @@ export function columnsOf(
       ? [
           text(
             '尺寸',
-            'minmax(0px, 1fr)',
+            'minmax(4rem, 1fr)',
             ({ image: { bit_image } }) => `${bit_image.width}x${bit_image.height}`,
           ),
         ]
