@@ -7,7 +7,6 @@ import {
   type ListQuery,
 } from '../../../cloud';
 import { cloudCompany } from '../../../common';
-import { sentenceOf, textOf } from '../../../JSON';
 import { appStore } from '../../../store';
 import { sharedFileOf } from '../works/shared_files';
 import type { ShareListKind, SubList } from './share_list_kind';
@@ -22,7 +21,8 @@ export interface View {
 
 export interface Load {
   isUnderWay: boolean;
-  failure?: string;
+  /** What the server says, or a text key. */
+  failure?: unknown;
 }
 
 type List = ApiResult<BitImageList>;
@@ -83,7 +83,7 @@ export async function loadPage(
     ? askForModel(kind, view, query, isWanted)
     : ask(view, query));
   if (!isWanted()) return done;
-  if (!list) return { ...done, failure: sentenceOf(errMsg, '网络连接失败') };
+  if (!list) return { ...done, failure: errMsg || '网络连接失败' };
 
   page.totalPages = list.totle_count;
   const lastPage = Math.max(list.totle_count, 1);
@@ -96,7 +96,7 @@ export async function loadPage(
   const shown = list.data.filter(({ bit_image }) => kind.belongs(bit_image));
   const files = shown.map(({ bit_image }) => sharedFileOf(bit_image));
   // A list without files is one that cannot be had, not one of which there is nothing.
-  let failure = shown.length > 0 ? textOf('网络连接失败') : undefined;
+  let failure = shown.length > 0 ? '网络连接失败' : undefined;
   for (const [at, image] of shown.entries()) {
     const data = await files[at];
     if (!isWanted()) return done;

@@ -1,6 +1,6 @@
 import { type ReactNode, useMemo, useRef, useState } from 'react';
 import { toastRequests } from '../../../driver_link';
-import { getStrings } from '../../../JSON';
+import { getStrings, sentenceOf } from '../../../JSON';
 import {
   DataTableWithBoundary,
   tellError,
@@ -97,7 +97,7 @@ export function ShareList({ kind, tag, keyword, children }: ShareListProps) {
         dataSource={rows}
         pageSize={kind.pageSize}
         isWaiting={isWriting || (load.isUnderWay && rows.length === 0)}
-        failure={load.failure}
+        failure={load.failure ? sentenceOf(load.failure, '网络连接失败') : undefined}
         onRetry={loadAgain}
         totalPagesFromServer={page.totalPages}
         currentPageFromServer={page.currentPage}
