@@ -1,9 +1,9 @@
-import { type UIEvent, useCallback, useLayoutEffect, useRef } from 'react';
+import { type UIEvent, useCallback, useEffect, useLayoutEffect, useRef } from 'react';
 
 const nearEnough = 4;
 
 /**
- * Keeps the end of a list in sight while it grows, unless the reader has scrolled up. Only the list itself scrolls:
+ * Keeps the end of a list in sight while it grows or its room shrinks, unless the reader has scrolled up. Only the list itself scrolls:
  * `scrollIntoView` would move everything around it as well.
  */
 export function useBottomInView(content: unknown) {
@@ -16,6 +16,16 @@ export function useBottomInView(content: unknown) {
     const { current } = list;
     if (follows.current) current?.scrollTo({ top: current.scrollHeight, behavior: 'smooth' });
   }, [content]);
+
+  useEffect(() => {
+    const { current } = list;
+    if (!current) return undefined;
+    const rooms = new ResizeObserver(() => {
+      if (follows.current) current.scrollTo({ top: current.scrollHeight });
+    });
+    rooms.observe(current);
+    return () => rooms.disconnect();
+  }, []);
 
   const onScroll = useCallback(({ currentTarget }: UIEvent) => {
     const { scrollTop, scrollHeight, clientHeight } = currentTarget;
