@@ -1,5 +1,5 @@
 export { BrandLogo } from './brand_logo';
-export { Question } from './dialogs/question';
+export { Question, quietButton } from './dialogs/question';
 export { FixedPortal } from './fixed_portal';
 export { FrameStrip, type FrameStripProps } from './frames/frame_strip';
 export { limitedDelay } from './frames/limited_delay';

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { PageVariantKind, usePageVariant } from '../../figma组件_Keybord_unsafe';
 import { getStrings } from '../../JSON';
-import { tellInfo } from '../../page_parts';
+import { quietButton, tellInfo } from '../../page_parts';
 import { getMouseLayout } from '../../pages/mouse';
 import { appStore, type WJ } from '../../store';
 import { PlainButton, ProgressRing, useFrameRefresh } from '../../ui_kit';
@@ -60,6 +60,7 @@ function Question({ device }: { device: WJ }) {
       <div className="upgrade-buttons">
         <PlainButton
           text={strings.取消}
+          {...quietButton}
           onClick={() => {
             appStore.isShowFirmwareUpgradePage = false;
           }}

@@ -3,7 +3,7 @@ import { DialogShell, PlainButton, TextLabel } from '../../ui_kit';
 import './question.css';
 
 /** Whoever reads no further still sees which of the two does something. */
-const quiet = {
+export const quietButton = {
   defaultBackgroundColor: 'var(--color-background-disabled)',
   hoverBackgroundColor: 'var(--color-background-not-selected)',
 };
@@ -22,8 +22,8 @@ export function Question({ text, onYes, onNo }: QuestionProps) {
       <div className="question">
         <TextLabel type="提示文本" text={text} wrap style={{ justifyContent: 'center' }} />
         <div className="question-buttons">
+          <PlainButton w={120} text={strings.取消} onClick={onNo} {...quietButton} />
           <PlainButton w={120} text={strings.确定} onClick={onYes} />
-          <PlainButton w={120} text={strings.取消} onClick={onNo} {...quiet} />
         </div>
       </div>
     </DialogShell>
