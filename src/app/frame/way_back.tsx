@@ -11,7 +11,10 @@ export function WayBack() {
   if (!healthy) return null;
   return (
     <button type="button" className="green-button way-back" onClick={() => switchTo(healthy)}>
-      ← {getString('上一页')} ({appStore.nameOfDevice(healthy.deviceType)})
+      {/* The arrow stays where it points to, whichever way the text runs. */}←{' '}
+      <bdi>
+        {getString('上一页')} ({appStore.nameOfDevice(healthy.deviceType)})
+      </bdi>
     </button>
   );
 }
