@@ -1,5 +1,5 @@
 import { describe, expect, it } from 'vitest';
-import { barWidths, withBar, withoutAction } from './trigger_modes';
+import { barWidths, dotSize, withBar, withoutAction } from './trigger_modes';
 
 // 100 px from one point to the next
 const strip = 322;
@@ -21,5 +21,6 @@ describe('the bar of a point', () => {
     expect(withoutAction(drawn, point)).toEqual([0, 0, 0, 0]);
     // Released and drawn anew it keeps its meaning.
     expect(withBar(drawn, point, barWidths(drawn, strip)[point]!, strip)).toEqual(modes);
+    expect(withBar(drawn, point, dotSize, strip)).toEqual([0, 0, 0, 0].with(point, 1));
   });
 });

@@ -34,9 +34,9 @@ export function withoutAction(modes: TriggerModes, point: number): number[] {
   return next;
 }
 
-/** What a bar means that was drawn this wide. */
+/** What a bar means that was drawn this wide. One that was longer before leaves nothing behind. */
 export function withBar(modes: TriggerModes, point: number, width: number, strip: number): number[] {
-  const next = [...modes];
+  const next = withoutAction(modes, point);
   const spacing = spacingIn(strip);
   const reachesSecondNext = width > spacing + dotSize;
   const reachesLast = width > 2 * spacing + dotSize;
