@@ -59,6 +59,7 @@ export { toHexColor, toRgbaColor } from './layout/colours';
 export { FittedRow } from './layout/fitted_row';
 export { FlexBox, type FlexBoxProps, type FlexKind } from './layout/flex_box';
 export { AutoFillGrid, PixelAutoFillGrid, UserDataGrid } from './layout/grids';
+export { sameProps } from './layout/same_props';
 export { ScrollContainer } from './layout/scroll_container';
 export { lazyWidget } from './lazy_widget';
 export {
@@ -78,6 +79,7 @@ export { useDrag } from './sliders/use_drag';
 export { PlainSpecialKeyIconCell, SpecialKeyIconCell } from './special_keys/special_key_icon_cell';
 export { specialKeyNames } from './special_keys/special_key_names';
 export { macroMouseIconArtTable } from './status_icons/macro_mouse_art';
+export { steadyWidget } from './steady_widget';
 export { MacroGrid } from './switches/macro_grid';
 export { OnOffSwitch } from './switches/on_off_switch';
 export { RadioButton } from './switches/radio_button';

@@ -1,4 +1,5 @@
-import { type ComponentType, lazy, type ReactNode, Suspense } from 'react';
+import { type ComponentType, type ReactNode, useEffect } from 'react';
+import { useForceUpdate } from './hooks/use_force_update';
 
 /**
  * A widget that comes with its first use, from one of the door's loaders:
@@ -11,12 +12,18 @@ export function lazyWidget<Props extends object>(
   placeholder: ReactNode = null,
 ) {
   const Nothing: ComponentType<Props> = () => null;
-  const Loaded = lazy(async () => ({ default: await load().catch(() => Nothing) }));
+  let Widget: ComponentType<Props> | undefined;
+  let loading: Promise<void> | undefined;
+  async function fetchOnce() {
+    Widget = await load().catch(() => Nothing);
+  }
   return function LazyWidget(props: Props) {
-    return (
-      <Suspense fallback={placeholder}>
-        <Loaded {...props} />
-      </Suspense>
-    );
+    const update = useForceUpdate();
+    const isAwaited = !Widget;
+    if (isAwaited) loading ??= fetchOnce();
+    useEffect(() => {
+      if (isAwaited) void loading?.then(update);
+    }, [isAwaited, update]);
+    return Widget ? <Widget {...props} /> : placeholder;
   };
 }

@@ -7,10 +7,10 @@ import {
   loadSideMenuArt,
   releaseArtCell,
   setAttribute,
+  steadyWidget,
   useArtCell,
   useControl,
   useDivRef,
-  useFrameRefresh,
   useHover,
 } from '../../ui_kit';
 
@@ -36,8 +36,8 @@ const textStart = 55;
 const margin = 10;
 
 /** One entry of the left menu. */
-export function Menu_左侧导航按钮({ text, icon, isCurrent, onClick, w = menuWidth }: MenuButtonProps) {
-  useFrameRefresh();
+export const Menu_左侧导航按钮 = steadyWidget(function MenuButton(props: MenuButtonProps) {
+  const { text, icon, isCurrent, onClick, w = menuWidth } = props;
   const ref = useDivRef();
   const isHovered = useHover(ref);
   useControl(ref, { name: text, isCurrent });
@@ -60,7 +60,7 @@ export function Menu_左侧导航按钮({ text, icon, isCurrent, onClick, w = me
     },
   });
   return <FlexBox divRef={ref} onClick={onClick} style={{ cursor: 'pointer' }} />;
-}
+});
 
 /**
  * Notes where the art wants its picture, before a state is hidden: then it would have no size. The sheet of pictures

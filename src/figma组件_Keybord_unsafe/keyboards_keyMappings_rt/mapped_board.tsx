@@ -1,6 +1,6 @@
-import { useMemo } from 'react';
+import { memo, useMemo } from 'react';
 import type { KeyboardUiInfo, KeyboardUiKey } from '../../keys';
-import { fontArrivals } from '../../ui_kit';
+import { fontArrivals, sameProps } from '../../ui_kit';
 import { KeyboardPlate, knobsOf } from '../helpers/keyboard_plate';
 import { useKeyCursor } from '../helpers/use_key_cursor';
 import { type KeyCellProps, KeyMappingsRtKeyCell, type KeyPointer } from './key_mappings_rt_key_cell';
@@ -39,33 +39,42 @@ export function MappedBoard({ info, name, nameOf, viewOf, knobKeyCodes, pointer 
   const knobCentres = useMemo(() => centresOfKnobs(layout), [layout]);
   const fonts = fontArrivals();
 
+  const keys = Object.entries(layout)
+    .filter(([key, { type }]) => type !== 'knob' || knobKeyCodes.some((code) => code.startsWith(key)))
+    .map(([key, entry]): KeyCellProps => {
+      // The art of a key leaves 1 px around its face.
+      const edge = entry.type === 'knob' ? 0 : 1;
+      return {
+        keyCode: key,
+        name: nameOf(key),
+        keyCodeDisplayText: capText(key, entry),
+        x: px(entry.x) - edge,
+        y: px(entry.y) - edge,
+        w: px(entry.width),
+        h: px(entry.height),
+        type: entry.type,
+        knobCentre: knobCentres.get(key),
+        fonts,
+        pointer,
+        ...viewOf(key, entry.type),
+      };
+    });
+
   return (
     <KeyboardPlate info={info} aria-label={name} {...(pointer && cursor)}>
-      {Object.entries(layout).map(([key, entry]) => {
-        const isKnob = entry.type === 'knob';
-        if (isKnob && !knobKeyCodes.some((code) => code.startsWith(key))) return null;
-        return (
-          <KeyMappingsRtKeyCell
-            key={key}
-            keyCode={key}
-            name={nameOf(key)}
-            keyCodeDisplayText={capText(key, entry)}
-            // The art of a key leaves 1 px around its face.
-            x={px(entry.x) - (isKnob ? 0 : 1)}
-            y={px(entry.y) - (isKnob ? 0 : 1)}
-            w={px(entry.width)}
-            h={px(entry.height)}
-            type={entry.type}
-            knobCentre={knobCentres.get(key)}
-            fonts={fonts}
-            pointer={pointer}
-            {...viewOf(key, entry.type)}
-          />
-        );
-      })}
+      <Keys keys={keys} />
     </KeyboardPlate>
   );
 }
+
+/** The board looks at its keys with every frame, and mostly all are as they were. */
+const Keys = memo(
+  function Keys({ keys }: { keys: KeyCellProps[] }) {
+    return keys.map((key) => <KeyMappingsRtKeyCell key={key.keyCode} {...key} />);
+  },
+  ({ keys: before }, { keys: after }) =>
+    before.length === after.length && before.every((key, place) => sameProps(key, after[place]!)),
+);
 
 /** Keys of the number pad show all their lines. */
 function capText(key: string, { displayText }: KeyboardUiKey): string {

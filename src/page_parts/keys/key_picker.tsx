@@ -1,5 +1,5 @@
 import { getStrings } from '../../JSON';
-import { CharacterKeyCell, TextLabel, useKeyCharacterSet } from '../../ui_kit';
+import { CharacterKeyCell, steadyWidget, TextLabel, useKeyCharacterSet } from '../../ui_kit';
 import '../panels/panels.css';
 
 export interface KeyPickerProps {
@@ -21,11 +21,37 @@ const cellSide = 'clamp(2.75rem, 3.4vw, 3.5rem)';
 
 /** All keys that something can be bound to, as they are called in the language of the keyboard. */
 export function KeyPicker(props: KeyPickerProps) {
-  const { picked, onPick, limit = 3, disabled, isUntitled, isHighlighted } = props;
+  const { picked, isUntitled, ...rest } = props;
   const { basic, extended, all } = useKeyCharacterSet().multilingualKeyCodeCellText;
   const strings = getStrings();
+  // As a text, since whoever keeps the list may change it in place.
+  const shared = { ...rest, picked: picked.join(' ') };
+  if (isUntitled) return <KeyCells {...shared} labels={all} wrap />;
+  return (
+    <>
+      <section>
+        <TextLabel type="小标题" text={strings.基本字符} />
+        <KeyCells {...shared} labels={basic} />
+      </section>
+      <section>
+        <TextLabel type="小标题" text={strings.拓展字符} />
+        <KeyCells {...shared} labels={extended} wrap />
+      </section>
+    </>
+  );
+}
 
-  const cells = (labels: Readonly<Record<string, string>>, wrap: boolean) => (
+interface KeyCellsProps extends Omit<KeyPickerProps, 'picked' | 'isUntitled'> {
+  /** ids with blanks between them */
+  picked: string;
+  labels: Readonly<Record<string, string>>;
+  wrap?: boolean;
+}
+
+const KeyCells = steadyWidget(function KeyCells(props: KeyCellsProps) {
+  const { labels, wrap = false, onPick, limit = 3, disabled, isHighlighted } = props;
+  const picked = props.picked.split(' ').filter(Boolean);
+  return (
     <div className="panel-cells">
       {Object.entries(labels).map(([key, label]) => {
         const isPicked = picked.includes(key);
@@ -46,17 +72,4 @@ export function KeyPicker(props: KeyPickerProps) {
       })}
     </div>
   );
-  if (isUntitled) return cells(all, true);
-  return (
-    <>
-      <section>
-        <TextLabel type="小标题" text={strings.基本字符} />
-        {cells(basic, false)}
-      </section>
-      <section>
-        <TextLabel type="小标题" text={strings.拓展字符} />
-        {cells(extended, true)}
-      </section>
-    </>
-  );
-}
+});

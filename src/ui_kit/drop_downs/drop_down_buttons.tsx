@@ -5,6 +5,7 @@ import { releaseOnly, useArtCell, useDivRef } from '../art/use_art_cell';
 import { useControl } from '../hooks/use_control';
 import { useFrameRefresh } from '../hooks/use_frame_refresh';
 import { FlexBox } from '../layout/flex_box';
+import { steadyWidget } from '../steady_widget';
 import { dropDownArtTable } from './drop_down_art';
 
 export interface DropDownButtonProps {
@@ -17,7 +18,11 @@ export interface DropDownButtonProps {
 const builders = artCellFactory(dropDownArtTable);
 
 /** The small square button that shows the number of a custom light layer. */
-export function LayerSelectionDropdown({ text = '', disabled = false, onClick }: DropDownButtonProps) {
+export const LayerSelectionDropdown = steadyWidget(function LayerSelectionDropdown({
+  text = '',
+  disabled = false,
+  onClick,
+}: DropDownButtonProps) {
   const ref = useDivRef();
   useControl(ref, { disabled });
   const cursor = disabled ? 'not-allowed' : 'pointer';
@@ -41,7 +46,7 @@ export function LayerSelectionDropdown({ text = '', disabled = false, onClick }:
   });
 
   return <FlexBox divRef={ref} onClick={() => onClick?.()} style={{ cursor }} />;
-}
+});
 
 export interface LanguageDropdownButtonProps extends DropDownButtonProps {
   /** the list is open */

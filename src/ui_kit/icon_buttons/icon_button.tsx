@@ -8,6 +8,7 @@ import { useHover, usePressed } from '../hooks/pointer';
 import { useControl } from '../hooks/use_control';
 import { useWindowWidth } from '../hooks/use_window_width';
 import { FlexBox } from '../layout/flex_box';
+import { steadyWidget } from '../steady_widget';
 import { iconButtonArtTable } from './icon_button_art';
 
 export interface IconButtonProps {
@@ -49,7 +50,7 @@ const nameKeys: Record<string, string> = {
 type IconState = 'default' | 'hover' | 'press';
 
 function iconButtonRenderer(builder: ArtBuilder<IconState>, type: string) {
-  return function ButtonOfIcon(props: IconButtonProps) {
+  return steadyWidget(function ButtonOfIcon(props: IconButtonProps) {
     const { on, text, textSize, textColor = '#000', hideTextBelowWidth = 1520, visibility, onClick } = props;
     const ref = useDivRef();
     const hovered = useHover(ref);
@@ -101,7 +102,7 @@ function iconButtonRenderer(builder: ArtBuilder<IconState>, type: string) {
         style={boxStyle(props, { disabled, hovered, textColor, fontSize })}
       />
     );
-  };
+  });
 }
 
 export const IconButton = createTypedWidget(iconButtonRenderer)(

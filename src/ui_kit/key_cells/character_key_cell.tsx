@@ -1,4 +1,4 @@
-import { type CSSProperties, memo, useCallback, useLayoutEffect, useRef } from 'react';
+import { type CSSProperties, useCallback } from 'react';
 import { appStore } from '../../store';
 import type { ArtStateRecord } from '../art/art_cell';
 import { artCellFactory } from '../art/art_cells';
@@ -8,7 +8,7 @@ import { useHover, usePressed } from '../hooks/pointer';
 import { useControl } from '../hooks/use_control';
 import { useFollowed } from '../hooks/use_followed';
 import { FlexBox } from '../layout/flex_box';
-import { fontArrivals } from '../theme/fonts';
+import { steadyWidget } from '../steady_widget';
 import { keyCellArtTable } from './key_cell_art';
 import { textWidth } from './text_width';
 import { labelOfKey } from './use_key_labels';
@@ -37,24 +37,22 @@ export interface CharacterKeyCellProps {
   onClick?: () => void;
 }
 
-/** One key of a key picker. A picker shows a hundred, so a parent's render reaches only the changed ones. */
-export function CharacterKeyCell({ onClick, ...look }: CharacterKeyCellProps) {
-  const newestOnClick = useRef(onClick);
-  useLayoutEffect(() => {
-    newestOnClick.current = onClick;
-  });
-  const click = useCallback(() => newestOnClick.current?.(), []);
-  return <CellLook {...look} onClick={click} />;
+/** One key of a key picker, with its text or with the label of its key. */
+export function CharacterKeyCell(props: CharacterKeyCellProps) {
+  return props.text ? <Cell {...props} /> : <LabelledCell {...props} />;
 }
 
-const CellLook = memo(function CellLook(props: CharacterKeyCellProps) {
-  const { keyCode, text, disabled = false, press = false, isHighlight = false, notSqure, onClick } = props;
+/** A new keyboard language gives another label. */
+function LabelledCell(props: CharacterKeyCellProps) {
+  return <Cell {...props} text={useFollowed(() => labelOfKey(props.keyCode))} />;
+}
+
+/** A picker shows a hundred, so a parent's render reaches only the changed ones. */
+const Cell = steadyWidget(function Cell(props: CharacterKeyCellProps) {
+  const { text: label = '', disabled = false, press = false, isHighlight = false, notSqure, onClick } = props;
   const ref = useDivRef();
   const hovered = useHover(ref);
   const pressed = usePressed(ref);
-  const label = text || labelOfKey(keyCode);
-  // A new keyboard language gives another label, more of the type face other widths.
-  useFollowed(() => `${text || labelOfKey(keyCode)} ${fontArrivals()}`);
   useControl(ref, { disabled, isCurrent: press });
   useArtCell({
     ref,

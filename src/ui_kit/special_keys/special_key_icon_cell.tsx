@@ -8,6 +8,7 @@ import { useHover, useKeyboardFocus } from '../hooks/pointer';
 import { useControl } from '../hooks/use_control';
 import { useFollowed } from '../hooks/use_followed';
 import { FlexBox } from '../layout/flex_box';
+import { steadyWidget } from '../steady_widget';
 import { TextLabel } from '../text/text_label';
 import { specialKeyArt } from './special_key_art';
 import type { KeySymbolName } from './symbols';
@@ -27,10 +28,10 @@ export interface SpecialKeyIconCellProps {
 }
 
 /** A tile of a function or button picker; its caption shows under the pointer. */
-export function SpecialKeyIconCell(props: SpecialKeyIconCellProps) {
+export const SpecialKeyIconCell = steadyWidget(function SpecialKeyIconCell(props: SpecialKeyIconCellProps) {
   const style = { margin: 5, aspectRatio: '1 / 1' };
   return <Tile {...props} looks={themeLooks} style={style} Caption={FloatingCaption} />;
-}
+});
 
 /** The tile of the screen editor, whose caption keeps its room. */
 export function PlainSpecialKeyIconCell(props: SpecialKeyIconCellProps) {

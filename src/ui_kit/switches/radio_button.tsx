@@ -5,6 +5,7 @@ import { domHelper, setStyle } from '../art/dom_helper';
 import { useArtCell, useDivRef } from '../art/use_art_cell';
 import { useControl } from '../hooks/use_control';
 import { FlexBox } from '../layout/flex_box';
+import { steadyWidget } from '../steady_widget';
 import { radioArtTable } from './switch_art';
 
 const buildRadioMark = artCellFactory(radioArtTable).radioButton;
@@ -23,7 +24,7 @@ export interface RadioButtonProps {
   onClick?: () => void;
 }
 
-export function RadioButton(props: RadioButtonProps) {
+export const RadioButton = steadyWidget(function RadioButton(props: RadioButtonProps) {
   const { text, isSelected = false, disabled = false, Scale = 1, textColor, style, onClick } = props;
   const strings = getStrings();
   const ref = useDivRef();
@@ -60,4 +61,4 @@ export function RadioButton(props: RadioButtonProps) {
       }}
     />
   );
-}
+});

@@ -5,6 +5,7 @@ import { useControl } from '../hooks/use_control';
 import { useResizeRefresh } from '../hooks/use_force_update';
 import { useWindowWidth } from '../hooks/use_window_width';
 import { FlexBox } from '../layout/flex_box';
+import { steadyWidget } from '../steady_widget';
 import { tabArtTable } from './tab_art';
 
 export interface MainTabProps {
@@ -19,7 +20,13 @@ export interface MainTabProps {
 const build = artCellFactory(tabArtTable).tab_主标签页;
 
 /** A tab of a page's top row; the current one joins the white card below it. */
-export function MainTab({ text, isCurrent = false, onClick, offsetY = 0, hideShadow = false }: MainTabProps) {
+export const MainTab = steadyWidget(function MainTab({
+  text,
+  isCurrent = false,
+  onClick,
+  offsetY = 0,
+  hideShadow = false,
+}: MainTabProps) {
   const ref = useDivRef();
   const fontSize = labelSize(useWindowWidth());
   useResizeRefresh(ref);
@@ -51,7 +58,7 @@ export function MainTab({ text, isCurrent = false, onClick, offsetY = 0, hideSha
       }}
     />
   );
-}
+});
 
 function labelSize(windowWidth: number) {
   if (windowWidth < 768) return 14;

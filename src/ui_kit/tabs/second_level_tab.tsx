@@ -5,6 +5,7 @@ import { releaseOnly, useArtCell, useDivRef } from '../art/use_art_cell';
 import { useHover } from '../hooks/pointer';
 import { useControl } from '../hooks/use_control';
 import { FlexBox } from '../layout/flex_box';
+import { steadyWidget } from '../steady_widget';
 import { fontArrivals } from '../theme/fonts';
 import { tabArtTable } from './tab_art';
 
@@ -20,7 +21,12 @@ export interface SecondLevelTabProps {
 const build = artCellFactory(tabArtTable).tab_二级标签页_黑底白字;
 
 /** A side tab within a settings page. */
-export function SecondLevelTab({ text = '', abbreviation, isCurrent = false, onClick }: SecondLevelTabProps) {
+export const SecondLevelTab = steadyWidget(function SecondLevelTab({
+  text = '',
+  abbreviation,
+  isCurrent = false,
+  onClick,
+}: SecondLevelTabProps) {
   const ref = useDivRef();
   const hovered = useHover(ref);
   useControl(ref, { role: 'tab', name: text.replaceAll('\n', ' '), isCurrent });
@@ -44,7 +50,7 @@ export function SecondLevelTab({ text = '', abbreviation, isCurrent = false, onC
       style={{ cursor: 'pointer', color: '#000', margin: '15px', marginLeft: '20px' }}
     />
   );
-}
+});
 
 /** The label of the chosen tab makes room for a bar. */
 const barRoom = 8;

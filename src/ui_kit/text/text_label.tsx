@@ -6,6 +6,7 @@ import { createTypedWidget } from '../art/typed_widget';
 import { useArtCell, useDivRef } from '../art/use_art_cell';
 import { useHover, usePressed } from '../hooks/pointer';
 import { FlexBox } from '../layout/flex_box';
+import { steadyWidget } from '../steady_widget';
 import { textArtTable } from './text_art';
 
 export interface TextLabelProps {
@@ -24,7 +25,7 @@ export interface TextLabelProps {
 }
 
 export function textLabelRenderer(builder: ArtBuilder<'default'>) {
-  return function TextOfStyle(props: TextLabelProps) {
+  return steadyWidget(function TextOfStyle(props: TextLabelProps) {
     const { text, wrap, width, textOverflow, style, hoverStyle, pressStyle, onClick } = props;
     const ref = useDivRef();
     const hovered = useHover(ref);
@@ -74,7 +75,7 @@ export function textLabelRenderer(builder: ArtBuilder<'default'>) {
         style={{ whiteSpace: wrap ? 'pre-wrap' : 'nowrap', ...style }}
       />
     );
-  };
+  });
 }
 
 export const TextLabel = createTypedWidget(textLabelRenderer)(
