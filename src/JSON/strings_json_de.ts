@@ -1228,4 +1228,12 @@ export const strings_json_de: StringsTable = {
   确定恢复出厂设置吗:
     'Dieses Gerät auf die Werkseinstellungen zurücksetzen? Alles, was du darauf eingestellt hast, geht verloren.',
   请先设置触发点: 'Klicke zuerst auf ein „+“ neben den Tasten, um festzulegen, wann sie gesendet werden',
+  呼出siri: 'Sprachassistent',
+  KEYCODE_AI: 'AI-Assistent',
+  返回: 'Zurück',
+  'Open website': 'Webseite öffnen',
+  '音量<->键盘亮度': 'Lautstärke/Tastaturhelligkeit',
+  '音量<->键盘亮度3': 'Lautstärke/Tastaturhelligkeit',
+  profile_exchange5: 'Zu Profil 5 wechseln',
+  dpi_loop: 'DPI',
 };

@@ -1213,4 +1213,12 @@ export const strings_json_en: StringsTable = {
   确定恢复出厂设置吗:
     'Reset this device to its factory settings? Everything that you have set on it will be lost.',
   请先设置触发点: 'Click a "+" next to the keys first, to set when they are sent',
+  呼出siri: 'Voice Assistant',
+  KEYCODE_AI: 'AI Assistant',
+  返回: 'Back',
+  'Open website': 'Open Website',
+  '音量<->键盘亮度': 'Volume/Keyboard Brightness',
+  '音量<->键盘亮度3': 'Volume/Keyboard Brightness',
+  profile_exchange5: 'Switch to Profile 5',
+  dpi_loop: 'DPI',
 };

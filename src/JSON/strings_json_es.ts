@@ -1225,4 +1225,12 @@ export const strings_json_es: StringsTable = {
   确定恢复出厂设置吗:
     '¿Restablecer este dispositivo a los ajustes de fábrica? Se perderá todo lo que haya configurado en él.',
   请先设置触发点: 'Haga clic primero en un "+" junto a las teclas para definir cuándo se envían',
+  呼出siri: 'Asistente de voz',
+  KEYCODE_AI: 'Asistente AI',
+  返回: 'Atrás',
+  'Open website': 'Abrir sitio web',
+  '音量<->键盘亮度': 'Volumen/Brillo del teclado',
+  '音量<->键盘亮度3': 'Volumen/Brillo del teclado',
+  profile_exchange5: 'Cambiar al perfil 5',
+  dpi_loop: 'DPI',
 };

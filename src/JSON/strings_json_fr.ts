@@ -1233,4 +1233,12 @@ export const strings_json_fr: StringsTable = {
   确定恢复出厂设置吗:
     "Rétablir les réglages d'usine de cet appareil ? Tout ce que vous y avez réglé sera perdu.",
   请先设置触发点: "Cliquez d'abord sur un « + » à côté des touches pour définir quand elles sont envoyées",
+  呼出siri: 'Assistant vocal',
+  KEYCODE_AI: 'Assistant IA',
+  返回: 'Retour',
+  'Open website': 'Ouvrir un site web',
+  '音量<->键盘亮度': 'Volume/Luminosité du clavier',
+  '音量<->键盘亮度3': 'Volume/Luminosité du clavier',
+  profile_exchange5: 'Passer au profil 5',
+  dpi_loop: 'DPI',
 };

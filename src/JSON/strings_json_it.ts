@@ -1224,4 +1224,12 @@ export const strings_json_it: StringsTable = {
   确定恢复出厂设置吗:
     'Ripristinare le impostazioni di fabbrica di questo dispositivo? Tutto ciò che hai impostato andrà perso.',
   请先设置触发点: 'Clicca prima su un "+" accanto ai tasti per stabilire quando vengono inviati',
+  呼出siri: 'Assistente vocale',
+  KEYCODE_AI: 'Assistente IA',
+  返回: 'Indietro',
+  'Open website': 'Apri sito web',
+  '音量<->键盘亮度': 'Volume/Luminosità tastiera',
+  '音量<->键盘亮度3': 'Volume/Luminosità tastiera',
+  profile_exchange5: 'Passa al profilo 5',
+  dpi_loop: 'DPI',
 };

@@ -1224,4 +1224,12 @@ export const strings_json_nl: StringsTable = {
   确定恢复出厂设置吗:
     'Dit apparaat terugzetten naar de fabrieksinstellingen? Alles wat je erop hebt ingesteld, gaat verloren.',
   请先设置触发点: 'Klik eerst op een "+" naast de toetsen om in te stellen wanneer ze worden verzonden',
+  呼出siri: 'Spraakassistent',
+  KEYCODE_AI: 'AI-assistent',
+  返回: 'Terug',
+  'Open website': 'Website openen',
+  '音量<->键盘亮度': 'Volume/Toetsenbordhelderheid',
+  '音量<->键盘亮度3': 'Volume/Toetsenbordhelderheid',
+  profile_exchange5: 'Naar profiel 5',
+  dpi_loop: 'DPI',
 };

@@ -1195,4 +1195,12 @@ export const strings_json_pl: StringsTable = {
   确定恢复出厂设置吗:
     'Przywrócić ustawienia fabryczne tego urządzenia? Wszystko, co na nim ustawiono, zostanie utracone.',
   请先设置触发点: 'Najpierw kliknij „+” obok klawiszy, aby ustawić, kiedy mają być wysyłane',
+  呼出siri: 'Asystent głosowy',
+  KEYCODE_AI: 'Asystent AI',
+  返回: 'Wstecz',
+  'Open website': 'Otwórz stronę',
+  '音量<->键盘亮度': 'Głośność/Jasność klawiatury',
+  '音量<->键盘亮度3': 'Głośność/Jasność klawiatury',
+  profile_exchange5: 'Włącz profil 5',
+  dpi_loop: 'DPI',
 };

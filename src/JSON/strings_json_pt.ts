@@ -1224,4 +1224,12 @@ export const strings_json_pt: StringsTable = {
   确定恢复出厂设置吗:
     'Restaurar as configurações de fábrica deste dispositivo? Tudo o que você configurou nele será perdido.',
   请先设置触发点: 'Clique antes em um "+" ao lado das teclas para definir quando elas são enviadas',
+  呼出siri: 'Assistente de voz',
+  KEYCODE_AI: 'Assistente AI',
+  返回: 'Voltar',
+  'Open website': 'Abrir site',
+  '音量<->键盘亮度': 'Volume/Brilho do teclado',
+  '音量<->键盘亮度3': 'Volume/Brilho do teclado',
+  profile_exchange5: 'Ir para o perfil 5',
+  dpi_loop: 'DPI',
 };

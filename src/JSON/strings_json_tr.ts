@@ -1204,4 +1204,12 @@ export const strings_json_tr: StringsTable = {
   已复制: 'Kopyalandı',
   确定恢复出厂设置吗: 'Bu cihaz fabrika ayarlarına döndürülsün mü? Üzerinde yaptığınız tüm ayarlar kaybolur.',
   请先设置触发点: 'Önce tuşların yanındaki bir "+" işaretine tıklayıp ne zaman gönderileceklerini belirleyin',
+  呼出siri: 'Sesli Asistan',
+  KEYCODE_AI: 'AI Asistanı',
+  返回: 'Geri',
+  'Open website': 'Web Sitesini Aç',
+  '音量<->键盘亮度': 'Ses/Klavye Parlaklığı',
+  '音量<->键盘亮度3': 'Ses/Klavye Parlaklığı',
+  profile_exchange5: "Profil 5'e Geç",
+  dpi_loop: 'DPI',
 };

@@ -1201,4 +1201,12 @@ export const strings_json_vn: StringsTable = {
   已复制: 'Đã sao chép',
   确定恢复出厂设置吗: 'Khôi phục cài đặt gốc cho thiết bị này? Mọi thứ bạn đã thiết lập trên đó sẽ bị mất.',
   请先设置触发点: 'Trước tiên hãy nhấp vào dấu "+" cạnh các phím để chọn thời điểm gửi chúng',
+  呼出siri: 'Trợ lý giọng nói',
+  KEYCODE_AI: 'Trợ lý AI',
+  返回: 'Quay lại',
+  'Open website': 'Mở trang web',
+  '音量<->键盘亮度': 'Âm lượng/Độ sáng bàn phím',
+  '音量<->键盘亮度3': 'Âm lượng/Độ sáng bàn phím',
+  profile_exchange5: 'Sang profile 5',
+  dpi_loop: 'DPI',
 };

@@ -1060,6 +1060,14 @@ export const textKeys = [
   '已复制',
   '确定恢复出厂设置吗',
   '请先设置触发点',
+  '呼出siri',
+  'KEYCODE_AI',
+  '返回',
+  'Open website',
+  '音量<->键盘亮度',
+  '音量<->键盘亮度3',
+  'profile_exchange5',
+  'dpi_loop',
 ] as const;
 
 export type TextKey = (typeof textKeys)[number];

@@ -1,6 +1,7 @@
 import { readdirSync } from 'node:fs';
 import { describe, expect, it } from 'vitest';
 import { deviceCatalogue } from '../../catalogue';
+import { textKeys } from '../../JSON/text_keys';
 import { getKeyIndex, KeyCodeConverter, KeyLayout, keyListForLayout, loadKeyboardUiInfo } from '../../keys';
 import { KeyActionCodec } from '../key_action_codec';
 import { buildMatrix } from '../shared_operations/key_matrix';
@@ -62,6 +63,16 @@ describe('the boards of the catalogue', () => {
         .map((key) => `${id} ${board} ${key}`);
     });
     expect(missing).toEqual([]);
+  });
+
+  it('have no Fn function that the pages could not name', () => {
+    const named: ReadonlySet<string> = new Set(textKeys);
+    const functions = [...boards.values()].flatMap(({ defaultMatrix, defaultFnMatrix, defaultFnMacMatrix }) =>
+      [defaultFnMatrix, defaultFnMacMatrix]
+        .flatMap((layer) => KeyActionCodec.matrixToConfigs(defaultMatrix, layer))
+        .flatMap((config) => (config.type === 'ConfigFunction' ? [config.key] : [])),
+    );
+    expect([...new Set(functions)].filter((name) => !named.has(name))).toEqual([]);
   });
 
   it('keep their Fn functions when a layer is read and written back whole', () => {
