@@ -35,6 +35,7 @@ export function HoldTapPage() {
   return (
     <AdvancedKeyEditorFrame
       strings={strings}
+      height={332}
       selectedKeys={appStore.高级键_selectedKeys}
       limit={comboLimit()}
       onKeyClick={(picked) => appStore.handleClick_组合键_按住单击(picked)}
