@@ -18,7 +18,7 @@ export function SettingCard({ title, titletooltip, titleButtons, children }: Set
   return (
     <section className="setting-card">
       <header>
-        <SectionTitle text={getStrings()[title]} />
+        <SectionTitle text={getStrings()[title]} textStyle={{ textAlign: 'start' }} />
         {titletooltip && <HelpMark text={titletooltip} position="right" opensOnHover />}
         <div className="setting-card-buttons">{titleButtons}</div>
       </header>

@@ -1,5 +1,5 @@
 import { getStrings, type TextKey } from '../../JSON';
-import { UnderlineTab } from '../../ui_kit';
+import { FittedRow, UnderlineTab } from '../../ui_kit';
 import './tab_strip.css';
 
 interface TabStripProps<Key extends TextKey> {
@@ -12,7 +12,7 @@ interface TabStripProps<Key extends TextKey> {
 export function TabStrip<Key extends TextKey>({ tabs, current, onOpen }: TabStripProps<Key>) {
   const strings = getStrings();
   return (
-    <div className="tab-strip" role="tablist">
+    <FittedRow className="tab-strip" role="tablist">
       {tabs.map((tab) => (
         <UnderlineTab
           key={tab}
@@ -22,6 +22,6 @@ export function TabStrip<Key extends TextKey>({ tabs, current, onOpen }: TabStri
           onClick={() => onOpen?.(tab)}
         />
       ))}
-    </div>
+    </FittedRow>
   );
 }
