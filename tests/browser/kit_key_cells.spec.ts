@@ -55,6 +55,14 @@ test('a binding slot shows one full title under the pointer, and asks the page f
   const slot = kit.box.getByRole('button');
   await slot.hover();
   await expect(kit.page.getByRole('tooltip')).toHaveText('Back + <b>A</b> + B');
+  for (const [text, title] of [
+    ['L-Ctrl+Num+', 'L-Ctrl + Num+'],
+    ['Num+\n+ BackSpace', 'Num+ + Back'],
+    ['L-Strg+++L-Alt', 'L-Strg + + + L-Alt'],
+  ]) {
+    await kit.update({ text });
+    await expect(kit.page.getByRole('tooltip')).toHaveText(title!);
+  }
   await slot.click();
   expect(await kit.page.evaluate(() => window.appStore.isHighlightKeyCells)).toBe(true);
   await kit.page.mouse.move(5, 5);

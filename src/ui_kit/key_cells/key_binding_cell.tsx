@@ -84,9 +84,12 @@ function titleLook(keys: string[] = [], text?: string) {
   return { size: Math.max(size, legibleSize), weight };
 }
 
+/** Labels are joined by "+", and some end with one themselves, such as "Num+", or are nothing else. */
+const joinedLabel = /(\+|[^+]+(?:\+(?=\+[^+]|$))?)(?:\+|$)/g;
+
 function fullTitle(text: string) {
-  const labels = text.replaceAll('\n', ' ').split('+');
-  return labels.map((label) => abbreviateKeyLabel(label.trim())).join(' + ');
+  const labels = text.replaceAll('\n+ ', '+').replaceAll('\n', ' ').matchAll(joinedLabel);
+  return [...labels].map(([, label]) => abbreviateKeyLabel(label!.trim())).join(' + ');
 }
 
 const titleTipStyle = {
