@@ -1,4 +1,4 @@
-import type { KeyboardUiInfo } from '../../keys';
+import type { KeyboardUiInfo, KeyboardUiKey } from '../../keys';
 import { domHelper, fontArrivals, setAttribute } from '../../ui_kit';
 
 const usualSize = 12;
@@ -9,6 +9,12 @@ const margin = 8;
 export interface CapLabel {
   size: number;
   lines: { text: string; y: number }[];
+}
+
+/** Keys of the number pad show all their lines. */
+export function capText(key: string, { displayText }: KeyboardUiKey): string {
+  const isOnPad = key.startsWith('Numpad') || key === 'NumLock';
+  return (isOnPad ? displayText?.join('\n') : displayText?.[0]) || key;
 }
 
 /** The lines of a label, centred on a cap and as large as the cap allows. */

@@ -1,6 +1,7 @@
 import { memo, useMemo } from 'react';
 import type { KeyboardUiInfo, KeyboardUiKey } from '../../keys';
 import { fontArrivals, sameProps } from '../../ui_kit';
+import { capText } from '../helpers/cap_label';
 import { KeyboardPlate, knobsOf } from '../helpers/keyboard_plate';
 import { useKeyCursor } from '../helpers/use_key_cursor';
 import { type KeyCellProps, KeyMappingsRtKeyCell, type KeyPointer } from './key_mappings_rt_key_cell';
@@ -75,12 +76,6 @@ const Keys = memo(
   ({ keys: before }, { keys: after }) =>
     before.length === after.length && before.every((key, place) => sameProps(key, after[place]!)),
 );
-
-/** Keys of the number pad show all their lines. */
-function capText(key: string, { displayText }: KeyboardUiKey): string {
-  const isOnPad = key.startsWith('Numpad') || key === 'NumLock';
-  return (isOnPad ? displayText?.join('\n') : displayText?.[0]) || key;
-}
 
 const px = (value: unknown) => Number(value) || 0;
 

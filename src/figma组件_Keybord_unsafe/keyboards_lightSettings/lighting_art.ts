@@ -1,6 +1,6 @@
 import type { KeyboardUiInfo, KeyboardUiKey } from '../../keys';
 import { type ArtDescriptor, svgArt } from '../../ui_kit';
-import { drawCapLabel, layOutCapLabel } from '../helpers/cap_label';
+import { capText, drawCapLabel, layOutCapLabel } from '../helpers/cap_label';
 
 interface LightingLook {
   face: string;
@@ -34,7 +34,7 @@ export function lightingArt({ width, height, layout }: KeyboardUiInfo): ArtDescr
 /** Faces reach 1 px further than the geometry tells, which leaves 4 px between them for their glow. */
 function drawKey(key: string, entry: KeyboardUiKey, { face, hasOutline }: LightingLook) {
   const [x, y, w, h] = [entry.x - 1, entry.y - 1, entry.width + 2, entry.height + 2];
-  const label = layOutCapLabel(entry.displayText[0] || key, w, h);
+  const label = layOutCapLabel(capText(key, entry), w, h);
   /** A line around the face, `out` px from its edge. */
   const frame = (out: number, stroke: string) =>
     `<rect x="${x - out}" y="${y - out}" width="${w + 2 * out}" height="${h + 2 * out}" rx="${6 + out}" fill="none" ${stroke} />`;

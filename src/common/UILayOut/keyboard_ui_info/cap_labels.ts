@@ -58,7 +58,7 @@ export const capLabels: Readonly<Record<string, string>> = {
   MediaTrackNext: 'Next',
   LED_Mode: 'LED',
   Powersave: 'Save',
-  Volume_Brightness: 'Vol\nLight',
+  Volume_Brightness: 'Vol/Bri',
   Open_website: 'Web',
   MIC: 'Mic',
   Win_l: 'Lock',
