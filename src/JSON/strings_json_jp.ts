@@ -187,7 +187,7 @@ export const strings_json_jp: StringsTable = {
   LightTrain: 'トレイン',
   LightFireWorks: '花火',
   LightMusicFollow3: 'ミュージックシンク3',
-  LightUserColor: 'カスタムアニメーション',
+  LightUserColor: 'カスタムアニメ',
   LedClock: '時計',
   LedCpu: 'CPU',
   USER: 'ユーザー定義',

@@ -5,7 +5,8 @@ import { fontArrivals } from '../theme/fonts';
 const startSize = 16;
 const smallestSize = 6;
 /** Rather than smaller than this, a title takes two lines where its button is high enough. */
-const smallestOnOneLine = 12;
+const smallestOnOneLine = 13;
+const largestOnTwoLines = 14;
 
 interface Room {
   w?: number;
@@ -37,7 +38,7 @@ export function fitTitle(title: HTMLElement, text: string, { w, h, zoom, style }
   setStyles(title, { whiteSpace: 'nowrap', lineHeight: 'normal', textAlign: 'center' });
   if (shrinkFrom(startSize) < smallestOnOneLine && h) {
     setStyles(title, { whiteSpace: 'normal', lineHeight: 1.2 });
-    shrinkFrom(smallestOnOneLine);
+    shrinkFrom(largestOnTwoLines);
   }
   // A title in a hidden part of the page has no size yet: it is fitted again at the next refresh.
   if (title.clientWidth > 0 || text === '') fittedFor.set(title, task);
