@@ -39,7 +39,10 @@ function useKeySelection(): KeyPointer {
   return useMemo(() => {
     /** An idle page would show a click up to a second later. One that refreshes all the time needs no push. */
     function showNow() {
-      if (performance.now() - renderedAt.current > 50) update();
+      const now = performance.now();
+      if (now - renderedAt.current > 50) return update();
+      // The last render may have been the one of this second.
+      setTimeout(() => renderedAt.current < now && update(), 50);
     }
     return {
       onHover(key, isOver, isKnob, element) {
