@@ -54,6 +54,13 @@ test.each([
   expect(lightInUse()).toMatchObject(outcome);
 });
 
+test('an effect takes no other option than those that it has', async () => {
+  device.light.data['LightWave']!.option_arr = ['向右', undefined, '向下'];
+  const results = await run(...[2, 1, 3].map((param) => ({ func: 'setLightOption', param })));
+  expect(results.map(({ success }) => success)).toEqual([true, false, false]);
+  expect(lightInUse()).toMatchObject({ option_value: 2 });
+});
+
 test('a light without steps of brightness counts as one with four', async () => {
   device.light.lightType = 'LightAlwaysOn';
   await run({ func: 'setLightBrightness', param: 100 });

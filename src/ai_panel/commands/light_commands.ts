@@ -133,8 +133,10 @@ export class SetLightOptionCommand extends LightCommand<unknown> {
   }
 
   protected change(device: WJ) {
-    effectInUse(device);
+    const { option_arr } = effectInUse(device);
     const option = toInteger(this.parameter);
+    // The keyboard would take it for another one, or for none.
+    if (option_arr.length > 0 && !option_arr[option]) throw new Error('the effect has no such option');
     demand(appStore.changeLightValues(device, 'light', { option_value: option }));
     return `Light option set to ${option}`;
   }
