@@ -66,7 +66,7 @@ export function EffectControls(props: EffectControlsProps) {
             </TileGrid>
           </div>
           {notes.map((note) => (
-            <TextLabel key={note} type="提示文本" text={note} />
+            <TextLabel key={note} type="提示文本" text={note} wrap />
           ))}
         </section>
         <section className="light-settings" data-left={isLeftAligned}>

@@ -58,10 +58,12 @@ export function Mouse_改键设置() {
         />
         <section className="setting-card mouse-buttons-panel">
           <header>
-            <TextLabel type="小标题" text={strings['已选择按键']} />
-            <span className="mouse-buttons-chosen" title={buttonName}>
-              {buttonName}
-            </span>
+            <div className="mouse-buttons-title" dir="auto">
+              <TextLabel type="小标题" text={strings['已选择按键']} />
+              <span className="mouse-buttons-chosen" title={buttonName}>
+                {buttonName}
+              </span>
+            </div>
             <div className="setting-card-buttons">
               <ProfileBox type="keyboardSettings" onSave={saveProfile} />
               <PlainButton

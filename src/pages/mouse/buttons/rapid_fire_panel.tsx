@@ -37,7 +37,7 @@ export function RapidFirePanel() {
     <MousePanel>
       <PanelScroll>
         <TextLabel type="小标题" text={strings['火力键']} />
-        <div className="rapid-fire">
+        <div className="rapid-fire" dir="auto">
           <div>
             <TextLabel type="正文内容" text={strings['按键']} />
             {/* biome-ignore lint/a11y/noStaticElementInteractions: the cell in it is the control */}

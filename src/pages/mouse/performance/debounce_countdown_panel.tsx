@@ -96,15 +96,17 @@ function Countdown() {
       <section>
         <TextLabel type="小标题" text={strings.屏幕倒计时} />
         <div className="performance-range">
-          <IntegerStepper
-            left={0}
-            name={strings.屏幕倒计时}
-            value={settings.CountDown}
-            // A mouse may hold another value: it must not change by being looked at.
-            range={{ min: Math.min(1, settings.CountDown), max: Math.max(99, settings.CountDown) }}
-            onChange={set}
-          />
-          <TextLabel type="正文内容" text={strings.秒} />
+          <span className="with-unit" dir="auto">
+            <IntegerStepper
+              left={0}
+              name={strings.屏幕倒计时}
+              value={settings.CountDown}
+              // A mouse may hold another value: it must not change by being looked at.
+              range={{ min: Math.min(1, settings.CountDown), max: Math.max(99, settings.CountDown) }}
+              onChange={set}
+            />
+            <TextLabel type="正文内容" text={strings.秒} />
+          </span>
           <IconTextButton icon="reset" text={strings.重置} onClick={() => set(usualCountdown)} />
         </div>
       </section>

@@ -27,19 +27,22 @@ export function StandbyTime({ field, label, storedAs }: StandbyTimeProps) {
     <div className="setting-row">
       <TextLabel type="正文内容" text={label} />
       <div className="standby-time">
-        <IntegerStepper
-          // A typed 0 turns standby off, and must not stay in the field.
-          key={String(isOn)}
-          name={label}
-          value={isOn ? seconds : rememberedTime(storedAs)}
-          range={range}
-          disabled={!isOn}
-          onChange={(next) => {
-            if (next > 0) remember(next);
-            set(next);
-          }}
-        />
-        <TextLabel type="正文内容" text={getStrings().秒} />
+        <span className="with-unit" dir="auto">
+          <IntegerStepper
+            left={0}
+            // A typed 0 turns standby off, and must not stay in the field.
+            key={String(isOn)}
+            name={label}
+            value={isOn ? seconds : rememberedTime(storedAs)}
+            range={range}
+            disabled={!isOn}
+            onChange={(next) => {
+              if (next > 0) remember(next);
+              set(next);
+            }}
+          />
+          <TextLabel type="正文内容" text={getStrings().秒} />
+        </span>
         <OnOffSwitch
           name={label}
           value={isOn}
