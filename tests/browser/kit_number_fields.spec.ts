@@ -18,6 +18,7 @@ test.describe('stepper', () => {
       [{}, '-3', -3],
       [dpi, '149', 100],
       [dpi, '30', 100],
+      [dpi, '１２００', 1200],
     ];
     for (const [props, typed, reported] of cases) {
       await kit.show('IntegerStepper', { value: 700, ...props }, { keeps: 'value' });
@@ -67,7 +68,9 @@ test.describe('number input', () => {
     await field(kit).press('Enter');
     await typeAndLeave(kit, '2000');
     await typeAndLeave(kit, '');
-    expect(await kit.reports()).toEqual([[12], [1080], [0]]);
+    await typeAndLeave(kit, '۳۰');
+    expect(await kit.reports()).toEqual([[12], [1080], [0], [30]]);
+    await typeAndLeave(kit, '');
     await expect(field(kit)).toHaveValue('0');
   });
 });

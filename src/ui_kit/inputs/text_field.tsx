@@ -64,7 +64,7 @@ function useTyping<Field extends HTMLInputElement | HTMLTextAreaElement>(props: 
   function take(isComposing: boolean) {
     const { value: text, selectionStart: caret } = field.current!;
     setTyped({ text, caret, isComposing });
-    if (!isComposing) onChange(text);
+    if (!isComposing) onChange(isForNumber(field.current!) ? asProgramsCount(text) : text);
   }
   return {
     ref: field,
@@ -77,6 +77,12 @@ function useTyping<Field extends HTMLInputElement | HTMLTextAreaElement>(props: 
     onBlur: ((event) => !isGoing.current && onBlur?.(event)) satisfies FocusEventHandler<Field>,
   };
 }
+
+const isForNumber = ({ inputMode }: HTMLElement) => inputMode === 'numeric' || inputMode === 'decimal';
+
+/** Input methods of Asia write wide digits, and Arabic and Persian keyboards have digits of their own. */
+const asProgramsCount = (text: string) =>
+  text.normalize('NFKC').replace(/[٠-٩۰-۹]/g, (digit) => String(digit.charCodeAt(0) % 16));
 
 /** Where the caret belongs once another text has taken the place of the typed one. */
 function caretIn(shown: string, typed: string, caret: number): number {
