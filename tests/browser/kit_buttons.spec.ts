@@ -35,7 +35,7 @@ test('a long text shrinks, a short one keeps its size', async ({ kit }) => {
   expect(size).toBeLessThan(16);
   expect(size).toBeGreaterThan(8);
   await kit.update({ text: 'Calibrate the actuation', h: 35 });
-  await expect(kit.box.getByText('Calibrate')).toHaveCSS('font-size', '14px');
+  await expect(kit.box.getByText('Calibrate')).toHaveCSS('font-size', '12px');
   await kit.update({ text: 'OK' });
   await expect(kit.box.getByText('OK')).toHaveCSS('font-size', '16px');
 });

@@ -6,7 +6,9 @@ const startSize = 16;
 const smallestSize = 6;
 /** Rather than smaller than this, a title takes two lines where its button is high enough. */
 const smallestOnOneLine = 13;
-const largestOnTwoLines = 14;
+const lineHeight = 1.2;
+/** px, above and below two lines */
+const margin = 3;
 
 interface Room {
   w?: number;
@@ -36,8 +38,9 @@ export function fitTitle(title: HTMLElement, text: string, { w, h, zoom, style }
     return size;
   }
   setStyles(title, { whiteSpace: 'nowrap', lineHeight: 'normal', textAlign: 'center' });
-  if (shrinkFrom(startSize) < smallestOnOneLine && h) {
-    setStyles(title, { whiteSpace: 'normal', lineHeight: 1.2 });
+  const largestOnTwoLines = h ? Math.floor((h - 2 * margin) / (2 * lineHeight)) : 0;
+  if (shrinkFrom(startSize) < Math.min(smallestOnOneLine, largestOnTwoLines)) {
+    setStyles(title, { whiteSpace: 'normal', lineHeight });
     shrinkFrom(largestOnTwoLines);
   }
   // A title in a hidden part of the page has no size yet: it is fitted again at the next refresh.
