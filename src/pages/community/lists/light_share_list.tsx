@@ -50,7 +50,7 @@ export function LightShareList() {
             { value: moving, text: strings.动态灯光分享 },
           ]}
           onChange={choose}
-          width={200}
+          width={240}
           height={36}
         />
       )}
