@@ -9,6 +9,8 @@ const smallestOnOneLine = 13;
 const lineHeight = 1.2;
 /** px, above and below two lines */
 const margin = 3;
+/** px, of buttons that are given no height */
+const ownHeight = 36;
 
 interface Room {
   w?: number;
@@ -38,7 +40,7 @@ export function fitTitle(title: HTMLElement, text: string, { w, h, zoom, style }
     return size;
   }
   setStyles(title, { whiteSpace: 'nowrap', lineHeight: 'normal', textAlign: 'center' });
-  const largestOnTwoLines = h ? Math.floor((h - 2 * margin) / (2 * lineHeight)) : 0;
+  const largestOnTwoLines = Math.floor(((h || ownHeight) - 2 * margin) / (2 * lineHeight));
   if (shrinkFrom(startSize) < Math.min(smallestOnOneLine, largestOnTwoLines)) {
     setStyles(title, { whiteSpace: 'normal', lineHeight });
     shrinkFrom(largestOnTwoLines);
