@@ -49,32 +49,34 @@ export function MacroChoice(props: MacroChoiceProps) {
           hideTextBelowWidth={0}
           onClick={openMacroEditor}
         />
-        <TextLabel type="小标题" text={strings.播放方式} />
-        {playModes.map(([mode, label]) => (
-          <div key={mode} className="macro-mode">
-            <SelectableButton
-              text={strings[label]}
-              w={76}
-              h={32}
-              isCurrent={chosen.type === mode}
-              disabled={!canSetMode}
-              onClick={() => {
-                if (allowsMode?.(mode) ?? true) chosen.type = mode;
-              }}
-            />
-            {mode === '循环次数' && (
-              <IntegerStepper
-                name={strings.循环次数}
-                value={chosen.loopTime}
-                range={{ min: leastRepeats, max: mostRepeats }}
-                disabled={!canSetMode || chosen.type !== mode}
-                onChange={(count) => {
-                  chosen.loopTime = count;
+        <div className="macro-playback">
+          <TextLabel type="小标题" text={strings.播放方式} />
+          {playModes.map(([mode, label]) => (
+            <div key={mode} className="macro-mode">
+              <SelectableButton
+                text={strings[label]}
+                w={76}
+                h={32}
+                isCurrent={chosen.type === mode}
+                disabled={!canSetMode}
+                onClick={() => {
+                  if (allowsMode?.(mode) ?? true) chosen.type = mode;
                 }}
               />
-            )}
-          </div>
-        ))}
+              {mode === '循环次数' && (
+                <IntegerStepper
+                  name={strings.循环次数}
+                  value={chosen.loopTime}
+                  range={{ min: leastRepeats, max: mostRepeats }}
+                  disabled={!canSetMode || chosen.type !== mode}
+                  onChange={(count) => {
+                    chosen.loopTime = count;
+                  }}
+                />
+              )}
+            </div>
+          ))}
+        </div>
       </div>
       <PanelScroll>
         <div className="panel-cells">

@@ -78,7 +78,7 @@ export function RapidFirePanel() {
           lines={['禁用鼠标说明文本_1', '禁用鼠标说明文本_2', '禁用鼠标说明文本_3']}
         >
           <PlainButton
-            w={130}
+            style={{ minWidth: '130px' }}
             text={strings['禁用按键']}
             disabled={!hasButton}
             onClick={() => state.设置改键('禁用按键')}
