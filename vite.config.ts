@@ -1,13 +1,23 @@
 import { readdirSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
-import react from '@vitejs/plugin-react';
+import refresh from '@prefresh/vite';
 import { type Connect, defineConfig, type Plugin, runnerImport } from 'vite';
 
 const define = { 'import.meta.env.COMPANY': JSON.stringify(process.env['COMPANY'] ?? 'Lirma') };
 
 export default defineConfig({
-  plugins: [react(), typeFaceNames(), companyFolders(), modelFiles(), boardFiles(), licences(), oneAddress()],
+  plugins: [
+    await refresh(),
+    typeFaceNames(),
+    companyFolders(),
+    modelFiles(),
+    boardFiles(),
+    licences(),
+    oneAddress(),
+  ],
   define,
+  // Preact under the name of React, as packages of others ask for it.
+  oxc: { jsx: { runtime: 'automatic', importSource: 'react' } },
   build: {
     outDir: 'dist/page',
     chunkSizeWarningLimit: 2000,
@@ -162,6 +172,7 @@ function boardFiles(): Plugin {
 function licences(): Plugin {
   const texts = {
     'type_face.txt': 'node_modules/@fontsource-variable/noto-sans-sc/LICENSE',
+    'preact.txt': 'node_modules/preact/LICENSE',
     'pictograms.txt': 'src/ui_kit/art/tabler_icons_license.txt',
     'chinese_characters.txt': 'node_modules/opencc-js/THIRD_PARTY_LICENSES.md',
   };

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { createPortal } from 'react-dom';
 
-/** Shows its children over everything, at a place of the window. Their clicks still bubble to the component's parents. */
+/** Shows its children over everything, at a place of the window. Its component's parents hear nothing of their clicks. */
 export function FixedPortal({ top, left, children }: { top: number; left: number; children?: ReactNode }) {
   return createPortal(
     <div style={{ position: 'fixed', top, left, zIndex: 9999 }}>{children}</div>,

@@ -15,8 +15,9 @@ async function stroke(page: Page, labels: string[], key: (label: string) => Loca
   const keys = await Promise.all(labels.map((label) => key(label).elementHandle()));
   await key(labels[0]!).dispatchEvent('mousedown');
   await page.evaluate((crossed) => {
-    for (const [index, relatedTarget] of crossed.slice(1).entries())
-      crossed[index]!.dispatchEvent(new MouseEvent('mouseout', { bubbles: true, relatedTarget }));
+    for (const key of crossed.slice(1))
+      for (let element = key as Element | null; element; element = element.parentElement)
+        element.dispatchEvent(new MouseEvent('mouseenter'));
   }, keys);
   await page.dispatchEvent('body', 'mouseup');
 }

@@ -1,10 +1,9 @@
-import { createRoot } from 'react-dom/client';
 import { isDesktopShell, reportFault } from '../../common';
 import { DriverLauncher, registerCompanyReader } from '../../driver_link';
 import { getStrings, loadStringsTable, registerLanguageReader } from '../../JSON';
 import { PageErrorBoundary } from '../../page_parts';
 import { appStore, registerStoreNeighbours } from '../../store';
-import { addLettersOf, registerLanguageMarker } from '../../ui_kit';
+import { addLettersOf, registerLanguageMarker, showPage } from '../../ui_kit';
 import { App } from '../frame/app';
 import { askBeforePageEnds } from '../frame/closing_question';
 import { prefetchKeyboardScreen } from '../frame/prefetch';
@@ -46,7 +45,8 @@ export async function startRenderer(div: HTMLElement): Promise<void> {
   // Both are fetched at once. Should the page fail to come, its place tells.
   const searchPage = Page_欢迎页.preload().catch(reportFault);
   await Promise.all([textsInPlace(), searchPage]);
-  createRoot(div).render(
+  showPage(
+    div,
     <>
       <PageErrorBoundary onRetry={() => location.reload()}>
         <App />

@@ -4,12 +4,11 @@
  * part of the built program.
  */
 import { memo } from 'react';
-import { createRoot } from 'react-dom/client';
 import { deviceCatalogue, modelRows } from '../../catalogue';
 import { getStrings, registerLanguageReader } from '../../JSON';
 import { loadKeyboardUiInfo } from '../../keys';
 import { appStore } from '../../store';
-import { getArtCell, useFrameRefresh } from '../../ui_kit';
+import { getArtCell, showPage, useFrameRefresh } from '../../ui_kit';
 import { keyboardSvgHelper } from '../helpers/keyboard_svg_helper';
 import { lightingArt } from '../keyboards_lightSettings/lighting_art';
 import { PageVariantKind } from '../variants/page_variant_kind';
@@ -39,7 +38,7 @@ const tools = {
 };
 Object.assign(window, tools);
 export type PictureTools = typeof tools;
-createRoot(document.getElementById('gallery')!).render(<Gallery />);
+showPage(document.getElementById('gallery')!, <Gallery />);
 
 const keyboards = new Map(
   deviceCatalogue.filter(({ type }) => type === 'keyboard').map((row) => [row.id, row]),

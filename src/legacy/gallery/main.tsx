@@ -3,10 +3,9 @@
  * chooses: ?layout=87&method=拖选. It is no part of the built program.
  */
 import { type ReactNode, useState } from 'react';
-import { createRoot } from 'react-dom/client';
 import type { KeyConfig, KeyTravelSetting } from '../../devices';
 import { appStore, type LightFrame } from '../../store';
-import { addLettersOf } from '../../ui_kit';
+import { addLettersOf, showPage } from '../../ui_kit';
 import { LegacyKeyboardLayouts, legacyLayout67, legacyLayout87, legacyLayout104, legacyStore } from '..';
 import type { SelectableGridProps } from '../grids/selectable_grid';
 
@@ -22,7 +21,8 @@ const wanted = choice.get('layout')?.split(',') ?? [...layouts.keys()];
 const selectMethod = (choice.get('method') ?? '单选') as SelectableGridProps['selectMethod'];
 Object.assign(window, { appStore, legacyStore });
 void addLettersOf('cn');
-createRoot(document.getElementById('gallery')!).render(
+showPage(
+  document.getElementById('gallery')!,
   wanted.map((name) => <Grids key={name} layouts={layouts.get(name) ?? []} />),
 );
 

@@ -79,7 +79,6 @@ export function OnboardProfileSelector({ type, onSave }: OnboardProfileSelectorP
     button.current?.focus();
   }
 
-  // The menus stand beside the button, not in it: their clicks would reach it and open the menu again.
   return (
     <div ref={box} className="profile-selector">
       <button

@@ -32,12 +32,11 @@ export function WorksItemMenu({
   const lowest = innerHeight - menuItems.length * entryHeight - 20;
   return (
     <FixedPortal top={Math.min(position.y, lowest)} left={position.x}>
-      {/* biome-ignore lint/a11y: its entries are the controls */}
+      {/* biome-ignore lint/a11y/noStaticElementInteractions: its entries are the controls */}
       <div
         ref={menuElement}
         className="works-menu"
         data-testid="dropdown-menu"
-        onClick={(event) => event.stopPropagation()}
         onKeyDown={({ key }) => key === 'Escape' && onClose()}
       >
         {menuItems.map((action, place) => (

@@ -38,7 +38,7 @@ export function TextInput({ onChange, placeholder, className, ...rest }: TextInp
   return (
     <TextField
       type="text"
-      spellCheck={false}
+      spellCheck="false"
       {...rest}
       className={className ?? accountFormStyles.input}
       placeholder={hasFocus ? '' : placeholder}

@@ -3,7 +3,6 @@
  * The address chooses: ?section=buttons,tabs and &language=de. It is no part of the built program.
  */
 import * as React from 'react';
-import { createRoot } from 'react-dom/client';
 import { languageCodes, languageCodeToDisplayName, registerLanguageReader } from '../../JSON';
 import { appStore } from '../../store';
 import * as kit from '../index';
@@ -21,9 +20,7 @@ countIdleSeconds();
 // Tests change the store from outside, as the sync engine does, and put single widgets on a stage of their own.
 Object.assign(window, { appStore, kit, React, mount });
 
-createRoot(document.getElementById('gallery')!).render(
-  <Gallery wanted={choice.get('section')?.split(',')} />,
-);
+kit.showPage(document.getElementById('gallery')!, <Gallery wanted={choice.get('section')?.split(',')} />);
 
 /** What the program's frame does; without it the widgets would never slow down. */
 function countIdleSeconds() {

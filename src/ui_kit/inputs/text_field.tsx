@@ -8,7 +8,6 @@ import {
   useRef,
   useState,
 } from 'react';
-import { steadyWidget } from '../steady_widget';
 
 interface Typing<Field> {
   value: string;
@@ -22,11 +21,8 @@ interface Typing<Field> {
 export type TextFieldProps = Omit<ComponentProps<'input'>, 'value' | 'onChange'> & Typing<HTMLInputElement>;
 type TextAreaProps = Omit<ComponentProps<'textarea'>, 'value' | 'onChange'> & Typing<HTMLTextAreaElement>;
 
-/** The renderer writes type and name of a plain one anew at each render. */
-const SteadyInput = steadyWidget((props: ComponentProps<'input'>) => <input {...props} />);
-
 /** Takes what the user types. It always shows its value, so what `onChange` refuses is gone at once. */
-export const TextField = (props: TextFieldProps) => <SteadyInput {...props} {...useTyping(props)} />;
+export const TextField = (props: TextFieldProps) => <input {...props} {...useTyping(props)} />;
 
 /** The same for a text of several lines. */
 export const TextArea = (props: TextAreaProps) => <textarea {...props} {...useTyping(props)} />;

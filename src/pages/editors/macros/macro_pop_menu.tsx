@@ -37,14 +37,12 @@ export function MacroPopMenu({ targetElement, menuElement, items, isClosing, onC
 
   return (
     <FixedPortal top={top} left={left}>
-      {/* biome-ignore lint/a11y: the cell below must not hear what is pressed in its menu */}
       <div
         ref={menuElement}
         className="macro-menu"
         data-closing={isClosing || undefined}
         data-crowded={left + width + roomForMore > innerWidth || undefined}
         style={{ width, height, '--window-end': `${innerHeight - top}px` } as CSSProperties}
-        onClick={(event) => event.stopPropagation()}
       >
         {items.map(({ text, direction, onClick, children }) => (
           <div key={text} className="macro-menu-item" data-side={direction}>

@@ -1,0 +1,13 @@
+import { options } from 'preact';
+import type { ReactNode } from 'react';
+import { createRoot } from 'react-dom/client';
+
+/**
+ * Fills an element of the document, for good, once the module that asks has run to its end. Effects run with the
+ * render that brings them: later, as they would by themselves, they would undo what a quick hand has typed or pressed
+ * meanwhile.
+ */
+export function showPage(place: HTMLElement, content: ReactNode) {
+  options.requestAnimationFrame = queueMicrotask;
+  queueMicrotask(() => createRoot(place).render(content));
+}
