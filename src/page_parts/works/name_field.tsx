@@ -32,7 +32,9 @@ export function NameField(props: NameFieldProps) {
     const isLong = typed.length > Math.max(longestName, accepted.current.length);
     if (isLong) onTooLong();
     if (!isLong) accepted.current = typed;
-    else if (tooLong === 'cut') accepted.current = typed.slice(0, longestName);
+    // An emoji takes two places, and half of one is no letter.
+    else if (tooLong === 'cut')
+      accepted.current = typed.slice(0, longestName).replace(/[\uD800-\uDBFF]$/, '');
     setText(accepted.current);
   }
   function leaveByKey({ key, nativeEvent, currentTarget }: KeyboardEvent<HTMLInputElement>) {
