@@ -20,7 +20,10 @@ export function SwitchTypePage() {
   const strings = getStrings();
   const { supportedSwitchTypes, switchDisplayText, 轴体设置_当前选中轴体: chosen } = appStore;
   const hasTwoRows = supportedSwitchTypes.length > typesInRow;
-  const places = { columnGap: typeGap(), '--columns': Math.ceil(supportedSwitchTypes.length / 2) };
+  const places = {
+    columnGap: typeGap(supportedSwitchTypes.length),
+    '--columns': Math.ceil(supportedSwitchTypes.length / 2),
+  };
   const nameOf = (type: string) => {
     const name = switchDisplayText[type] ?? type;
     return strings[name] ?? name;
@@ -57,7 +60,9 @@ export function SwitchTypePage() {
   );
 }
 
-function typeGap() {
+function typeGap(count: number) {
   if (modelsWithWideGaps.includes(appStore.getCurrentDeviceId() ?? 0)) return 100;
-  return areFullSize('switch names') ? 10 : 50;
+  if (areFullSize('switch names')) return 10;
+  // The longest names are 54 px wider than their tile, but a full row has no more room.
+  return count === typesInRow ? 50 : 60;
 }
