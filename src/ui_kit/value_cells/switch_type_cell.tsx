@@ -14,8 +14,8 @@ import { valueCellArtTable } from './value_cell_art';
 const buildTile = artCellFactory(valueCellArtTable).cell_磁轴轴体;
 
 const shortNames = { width: 80, size: 16, weight: 400 };
-/** They reach beyond their tile, but not to the next name: pages leave 50 px between the tiles where names are long. */
-const longNames = { width: 112, size: 12, weight: 400 };
+/** They reach beyond their tile: pages leave more room between the tiles where names are long. */
+const longNames = { width: 124, size: 12, weight: 400 };
 
 export interface SwitchTypeCellProps {
   /** name of the switch type, which has its colour in the store */
