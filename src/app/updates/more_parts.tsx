@@ -11,8 +11,10 @@ import './updates.css';
 export function MoreRow({ label, value, children }: { label: string; value?: string; children?: ReactNode }) {
   return (
     <div className="more-row">
-      <span>{label}</span>
-      {value !== undefined && <output>{value}</output>}
+      <div className="more-fact" dir="auto">
+        <span>{label}</span>
+        {value !== undefined && <output>{value}</output>}
+      </div>
       {children}
     </div>
   );
