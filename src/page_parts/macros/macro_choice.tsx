@@ -49,7 +49,7 @@ export function MacroChoice(props: MacroChoiceProps) {
           hideTextBelowWidth={0}
           onClick={openMacroEditor}
         />
-        <div className="macro-playback" dir="auto">
+        <div className="macro-ways" dir="auto">
           <TextLabel type="小标题" text={strings.播放方式} />
           {playModes.map(([mode, label]) => (
             <div key={mode} className="macro-mode">
