@@ -1,6 +1,6 @@
 import { areFullSize, getStrings } from '../../JSON';
 import { type ArtBuilder, artCellFactory } from '../art/art_cells';
-import { setStyle } from '../art/dom_helper';
+import { setAttribute, setStyle } from '../art/dom_helper';
 import { releaseOnly, useArtCell, useDivRef } from '../art/use_art_cell';
 import { FlexBox } from '../layout/flex_box';
 import { fitSvgText } from '../text/fit_svg_text';
@@ -26,7 +26,15 @@ function labelCell(build: ArtBuilder<'default'>, textKey: '按住' | '单击') {
         const pageZoom = Math.min(1, ref.current!.currentCSSZoom);
         const size = areFullSize('texts') ? 14 : Math.min(14, (scale < 1 ? 8 : 10) / (scale * pageZoom));
         setStyle(cell.root!, 'transform', `scale(${scale})`);
-        fitSvgText(cell.show(({ default: only }) => only)!.id.title, text, { width: 52, size, weight: 500 });
+        // Two words stand one below the other: side by side they would be too small to read.
+        const [word = '', ...others] = text.split(' ');
+        const lines = [word, others.join(' ')];
+        const rise = lines[1] ? 0.6 * size : 0;
+        const title = cell.show(({ default: only }) => only)!.id.title;
+        [...title.children].forEach((span, index) => {
+          setAttribute(span, 'y', 38 + (index === 0 ? -rise : rise));
+          fitSvgText(span as SVGTSpanElement, lines[index] ?? '', { width: 52, size, weight: 500 });
+        });
       },
       onCleanup: releaseOnly,
     });

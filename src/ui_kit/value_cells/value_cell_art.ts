@@ -55,7 +55,8 @@ function labelArt(text = '') {
     colour: palette.highlight,
     text,
   });
-  return svgArt(80, 80, { default: keyCap(4, 4, 72) + title });
+  const secondLine = text ? '' : '<tspan x="40"></tspan>';
+  return svgArt(80, 80, { default: keyCap(4, 4, 72) + title.replace('</text>', `${secondLine}</text>`) });
 }
 
 function switchTypeArt() {
