@@ -17,7 +17,7 @@ export function DigitsField({ name, unit, value, onType, onLeave }: DigitsFieldP
   const [typed, setTyped] = useState<number>();
   return (
     <label className="screen-panel-row" htmlFor={id}>
-      <TextLabel type="正文内容" text={name} />
+      <TextLabel type="正文内容" text={name} wrap />
       <span className="screen-digits">
         <TextField
           id={id}

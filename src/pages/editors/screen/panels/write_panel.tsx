@@ -123,7 +123,7 @@ interface LayerChoiceProps {
 function LayerChoice({ name, layers, layer, onChange }: LayerChoiceProps) {
   return (
     <div className="screen-panel-row">
-      <TextLabel type="正文内容" text={name} />
+      <TextLabel type="正文内容" text={name} wrap />
       <DropDownList
         name={name}
         value={layer + 1}
