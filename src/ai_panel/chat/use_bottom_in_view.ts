@@ -3,8 +3,8 @@ import { type UIEvent, useCallback, useEffect, useLayoutEffect, useRef } from 'r
 const nearEnough = 4;
 
 /**
- * Keeps the end of a list in sight while it grows or its room shrinks, unless the reader has scrolled up. Only the list itself scrolls:
- * `scrollIntoView` would move everything around it as well.
+ * Keeps the end of a list in sight while it grows or its room shrinks, unless the reader has scrolled up. Only the
+ * list itself scrolls: `scrollIntoView` would move everything around it as well.
  */
 export function useBottomInView(content: unknown) {
   const list = useRef<HTMLDivElement>(null);
