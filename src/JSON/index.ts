@@ -14,7 +14,13 @@ export {
   loadStringsTable,
   preloadStringsTable,
 } from './load_strings_table';
-export { createStringsGetter, getStrings, readsChinese, registerLanguageReader } from './strings_getter';
+export {
+  createStringsGetter,
+  getStrings,
+  getWantedLanguage,
+  readsChinese,
+  registerLanguageReader,
+} from './strings_getter';
 export type { StringsTable } from './strings_table';
 export { loadTermsOfUse, useTermsOfUse } from './terms_of_use';
 export type { TextKey } from './text_keys';

@@ -1,5 +1,5 @@
 import { type ComponentType, memo, useRef } from 'react';
-import { getStrings } from '../JSON';
+import { getStrings, getWantedLanguage } from '../JSON';
 import { sameProps } from './layout/same_props';
 import { fontArrivals } from './theme/fonts';
 
@@ -32,11 +32,17 @@ export function steadyWidget<Props extends object>(Widget: ComponentType<Props>)
   };
 }
 
-let known = { strings: {}, fonts: 0, width: 0 };
+let known = { language: '', strings: {}, fonts: 0, width: 0 };
 
 /** The same object until one of them changes. */
 function surroundings(): object {
-  const now = { strings: getStrings(), fonts: fontArrivals(), width: window.innerWidth };
+  const now = {
+    language: getWantedLanguage(),
+    // They come later than the wish for them.
+    strings: getStrings(),
+    fonts: fontArrivals(),
+    width: window.innerWidth,
+  };
   if (!sameProps(known, now)) known = now;
   return known;
 }

@@ -109,6 +109,8 @@ export class AppPage {
 
   /** Waits until the program takes input again. */
   async untilIdle(): Promise<void> {
+    // The sign of it shows with the next refresh only.
+    await this.page.waitForFunction(() => !window.appStore?.isLoading);
     await expect(this.page.getByRole('progressbar')).toHaveCount(0);
   }
 

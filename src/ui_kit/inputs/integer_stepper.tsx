@@ -24,8 +24,13 @@ export function IntegerStepper(props: IntegerStepperProps) {
   const look = lookFor(useWindowWidth());
   const [text, setText] = useState(String(value));
   const isEdited = useRef(false);
+  const reported = useRef<number>(undefined);
 
   useEffect(() => {
+    const isOwn = value === reported.current;
+    reported.current = undefined;
+    // It comes back with the owner's next render, and by then the next number may be half typed.
+    if (isOwn) return;
     setText(String(value));
     isEdited.current = false;
   }, [value]);
@@ -43,6 +48,7 @@ export function IntegerStepper(props: IntegerStepperProps) {
   };
   const report = (next: number) => {
     isEdited.current = false;
+    reported.current = next;
     setText(String(next));
     onChange(next);
   };
