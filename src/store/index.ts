@@ -22,7 +22,8 @@ export {
 export { WJ } from './device_state/wj';
 export { nextMacroIndex } from './editors/macros/macro_names';
 export { MacroShareCodec } from './editors/macros/macro_share_codec';
-export { readMacro } from './editors/macros/read_macro';
+export type { DamagedMacro } from './editors/macros/macro_storage';
+export { hasKnownKeys, readMacro } from './editors/macros/read_macro';
 export { longestDelay } from './editors/macros/steps';
 export { hasThreeAnimations, maxFrameCountOf } from './editors/screen/screen_memory';
 export type { ScreenWorkKind } from './editors/screen/screen_works';

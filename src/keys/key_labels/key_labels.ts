@@ -31,7 +31,8 @@ const secondKeys = ['KeyB', 'KeyI', 'BracketLeft', 'BracketRight', 'ArrowLeft', 
 
 function buildLabels(language: LanguageLabels, twoLine: boolean): KeyLabelMap {
   const { breakAt } = language;
-  const labels: Record<string, string> = { ...english.labels, ...language.labels };
+  // Ids come out of shared macros too: one called "constructor" has no label.
+  const labels: Record<string, string> = Object.assign(Object.create(null), english.labels, language.labels);
   if (twoLine) {
     if (breakAt) for (const id of Object.keys(labels)) labels[id] = labels[id].replace(breakAt, '\n');
     Object.assign(labels, language.twoLine);

@@ -49,6 +49,16 @@ test.each<[string, string, string | Buffer]>([
   ['a macro whose steps are a text', 'macro', JSON.stringify({ ...macro, event: 'KeyA' })],
   ['a macro with a step that is nothing', 'macro', JSON.stringify({ ...macro, event: [step, null] })],
   ['a macro with an unknown step', 'macro', JSON.stringify({ ...macro, event: [{ type: 'format disk' }] })],
+  [
+    'a macro with a key that is none',
+    'macro',
+    JSON.stringify({ ...macro, event: [{ ...step, keyCode: 'constructor' }] }),
+  ],
+  [
+    'a macro with a key that no device knows',
+    'macro',
+    JSON.stringify({ ...macro, event: [{ ...step, keyCode: 'Key' }] }),
+  ],
   ['a macro without end', 'macro', JSON.stringify({ ...macro, loopTime: 1e12 })],
   ['a macro of 2001 steps', 'macro', JSON.stringify({ ...macro, event: Array(2001).fill(step) })],
   ['a macro that is a number', 'macro', '7'],

@@ -1,7 +1,14 @@
 import { tagOf } from '../../../cloud';
 import type { UiMacro } from '../../../devices';
 import { DBPATH } from '../../../driver_link';
-import { appStore, decodeConfigRecord, MacroShareCodec, readMacro, type SharedItem } from '../../../store';
+import {
+  appStore,
+  decodeConfigRecord,
+  hasKnownKeys,
+  MacroShareCodec,
+  readMacro,
+  type SharedItem,
+} from '../../../store';
 
 /** The file of a shared work, and what its server says that it is. */
 export interface SharedFile {
@@ -64,7 +71,7 @@ async function open({ screen_type, data }: SharedFile): Promise<SharedWork> {
       break;
     case 'macro': {
       const macro = readMacro(await MacroShareCodec.decodeBuffer(data));
-      if (macro && macro.event.length <= mostSteps) return { kind, macro };
+      if (macro && macro.event.length <= mostSteps && hasKnownKeys(macro)) return { kind, macro };
     }
   }
   throw new Error('The work is damaged.');

@@ -2,7 +2,7 @@ import { getStrings } from '../../../JSON';
 import { NoData } from '../../../page_parts';
 import { appStore, CommunitySubpage, pageFlags } from '../../../store';
 import { IconButton, ScrollContainer } from '../../../ui_kit';
-import { MacroListRow } from './macro_list_row';
+import { DamagedMacroRow, MacroListRow } from './macro_list_row';
 
 export function MacroList() {
   const strings = getStrings();
@@ -29,9 +29,12 @@ export function MacroList() {
         />
       </header>
       <ScrollContainer className="macro-rows">
-        {appStore.宏列表.length === 0 && <NoData />}
+        {appStore.宏列表.length + appStore.damagedMacros.length === 0 && <NoData />}
         {appStore.宏列表.map((macro) => (
           <MacroListRow key={macro.id} macro={macro} canShare={hasCommunity} />
+        ))}
+        {appStore.damagedMacros.map((macro) => (
+          <DamagedMacroRow key={macro.id} macro={macro} />
         ))}
       </ScrollContainer>
     </section>

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import type { UiMacro } from '../../../devices';
 import { textOf } from '../../../JSON';
 import { NameField, tellError, tellInfo } from '../../../page_parts';
-import { appStore } from '../../../store';
+import { appStore, type DamagedMacro } from '../../../store';
 import { IconButton } from '../../../ui_kit';
 
 export function MacroListRow({ macro, canShare }: { macro: UiMacro; canShare: boolean }) {
@@ -47,6 +47,24 @@ export function MacroListRow({ macro, canShare }: { macro: UiMacro; canShare: bo
         type="删除"
         closesUp
         disabled={isRecording}
+        onClick={() => void appStore.deleteMacro(macro)}
+      />
+    </div>
+  );
+}
+
+/** One that cannot be opened. */
+export function DamagedMacroRow({ macro }: { macro: DamagedMacro }) {
+  return (
+    <div className="macro-row" data-damaged>
+      <span className="macro-name" title={macro.name}>
+        {macro.name}
+      </span>
+      <span className="macro-damage">{textOf('加载失败')}</span>
+      <IconButton
+        type="删除"
+        closesUp
+        disabled={appStore.宏编辑.isRecord !== 'stop'}
         onClick={() => void appStore.deleteMacro(macro)}
       />
     </div>

@@ -14,7 +14,7 @@ const deletions = 'deleted_macros';
 const whenFree = <Result>(work: () => Promise<Result>) => inTurn(`stores/${DBPATH.MACRO}`, work);
 
 export interface KeptMacro {
-  item: Pick<ImageLikeItem, 'id' | 'create_at'>;
+  item: Pick<ImageLikeItem, 'id' | 'create_at' | 'title'>;
   /** Nothing where this program cannot read it. */
   macro?: UiMacro;
 }
@@ -42,7 +42,7 @@ export const MacroDbStore = {
       items.map(async (item) => ({ item, macro: readMacro(await MacroShareCodec.decodeBuffer(item.data)) })),
     );
     const unread = ids.filter((id) => !items.some((item) => item.id === id));
-    return [...read, ...unread.map((id) => ({ item: { id, create_at: 0 } }))];
+    return [...read, ...unread.map((id) => ({ item: { id, create_at: 0, title: '' } }))];
   },
 
   async saveLocalStorageMacroToIotDb(macro: UiMacro, saving: MacroSaving): Promise<boolean> {

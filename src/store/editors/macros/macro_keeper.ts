@@ -1,7 +1,13 @@
 import type { UiMacro } from '../../../devices';
 import type { AppStore } from '../../app_store_shape';
-import { MacroDbStore } from './macro_db_store';
-import { readStoredMacros, type StoredMacros, writeStoredMacros } from './macro_storage';
+import { type KeptMacro, MacroDbStore } from './macro_db_store';
+import {
+  type DamagedMacro,
+  describeUnreadable,
+  readStoredMacros,
+  type StoredMacros,
+  writeStoredMacros,
+} from './macro_storage';
 
 /**
  * Keeps the list of this page in step with the other pages of the browser and with the driver service, by one rule:
@@ -15,6 +21,8 @@ export function createMacroKeeper(store: AppStore) {
   const hold = (macro: UiMacro, savedAt: number) =>
     held.set(macro.id, { savedAt, text: JSON.stringify(macro) });
   const isBeingChanged = (macro: UiMacro) => held.get(macro.id)?.text !== JSON.stringify(macro);
+
+  const isListed = (id: string) => store.宏列表.some((macro) => macro.id === id);
 
   function takeUp(macro: UiMacro, savedAt: number) {
     const own = store.宏列表.find(({ id }) => id === macro.id);
@@ -41,8 +49,10 @@ export function createMacroKeeper(store: AppStore) {
     const newestTime = (id: string) => Math.max(stored.savedAt[id] ?? 0, heldSince(id));
     const listed = store.宏列表.filter(({ id }) => !isDeleted(stored.deletedAt, id, newestTime(id)));
     const savedAt = listed.map(({ id }) => [id, newestTime(id)]);
+    const isKept = (entry: unknown) => !isDeleted(stored.deletedAt, describeUnreadable(entry).id, 0);
     return writeStoredMacros({
       ...stored,
+      unreadable: stored.unreadable.filter(isKept),
       macros: listed.map((macro) => newest(macro) ?? macro),
       savedAt: Object.fromEntries(savedAt),
     });
@@ -54,10 +64,10 @@ export function createMacroKeeper(store: AppStore) {
 
   return {
     /** The list at the start of the page. */
-    restore(): UiMacro[] {
-      const { macros, savedAt } = readStoredMacros();
+    restore(): Pick<AppStore, '宏列表' | 'damagedMacros'> {
+      const { macros, unreadable, savedAt } = readStoredMacros();
       for (const macro of macros) hold(macro, savedAt[macro.id] ?? 0);
-      return macros;
+      return { 宏列表: macros, damagedMacros: unreadable.map(describeUnreadable) };
     },
 
     /** Stores the list with this macro as the newest version. False when the browser has no room left. */
@@ -77,10 +87,12 @@ export function createMacroKeeper(store: AppStore) {
       });
     },
 
-    remove(macro: UiMacro): void {
+    remove(macro: UiMacro | DamagedMacro): void {
       store.宏列表 = store.宏列表.filter((other) => other !== macro);
+      store.damagedMacros = store.damagedMacros.filter((other) => other !== macro);
       const stored = readStoredMacros();
-      stored.deletedAt[macro.id] = timeAfter(stored, macro.id);
+      const savedAt = 'savedAt' in macro ? macro.savedAt : 0;
+      stored.deletedAt[macro.id] = Math.max(timeAfter(stored, macro.id), savedAt);
       takeUpStored(stored);
       writeList(stored);
     },
@@ -107,6 +119,7 @@ export function createMacroKeeper(store: AppStore) {
         }
       }
       writeList(stored);
+      store.damagedMacros = damagedMacros(stored, kept).filter(({ id }) => !isGone(id, 0) && !isListed(id));
       const missing = store.宏列表.filter(({ id }) => {
         const time = heldSince(id);
         return !isGone(id, time) && (savedThere.get(id) ?? -1) < time;
@@ -119,6 +132,15 @@ export function createMacroKeeper(store: AppStore) {
 
 const isDeleted = (deletedAt: Record<string, number>, id: string, savedAt: number) =>
   (deletedAt[id] ?? -1) >= savedAt;
+
+/** What the browser or the service holds and nobody can open, each once. */
+function damagedMacros({ unreadable }: StoredMacros, kept: readonly KeptMacro[]): DamagedMacro[] {
+  const there = kept
+    .filter(({ macro }) => !macro)
+    .map(({ item }) => ({ id: String(item.id), name: item.title, savedAt: item.create_at }));
+  const all = [...unreadable.map(describeUnreadable), ...there];
+  return [...new Map(all.map((macro) => [macro.id, macro])).values()];
+}
 
 /** Each browser on this computer learns what was deleted in another one, or it would bring it back. */
 async function shareDeletions(stored: StoredMacros): Promise<void> {

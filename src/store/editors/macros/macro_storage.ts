@@ -18,6 +18,20 @@ type History = Pick<StoredMacros, 'savedAt' | 'deletedAt'> & {
   deleted: string[];
 };
 
+/** A stored macro that cannot be opened. Its owner sees that it is there, and may delete it. */
+export interface DamagedMacro {
+  id: string;
+  name: string;
+  /** Milliseconds since 1970, where that is known. */
+  savedAt: number;
+}
+
+export function describeUnreadable(entry: unknown): DamagedMacro {
+  const { id, localId, name } = Object(entry) as Record<string, unknown>;
+  const text = String(id ?? localId ?? JSON.stringify(entry));
+  return { id: text, name: typeof name === 'string' ? name : '', savedAt: 0 };
+}
+
 export function readStoredMacros(): StoredMacros {
   const list = LocalStorageUtil.getLocalStorage<unknown[]>(WebLoaclKey.ALL_MACROS);
   const history = LocalStorageUtil.getLocalStorage<Partial<History>>(WebLoaclKey.MACRO_HISTORY);

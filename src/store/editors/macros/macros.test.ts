@@ -177,29 +177,29 @@ describe('a macro', () => {
     expect(shown(first.page)).toEqual({ a: 'KeyB' });
   });
 
-  test('that cannot be read is left out and not deleted', async () => {
+  test('that cannot be read is shown as damaged, and not deleted until the user says so', async () => {
     const broken = [
+      macroOf('w', 'constructor'),
       { ...macroOf('x'), event: undefined },
       { ...macroOf('y'), event: [{ type: 'sound' }] },
       { ...macroOf('z'), event: [{ type: 'delay', delay: 70_000 }] },
       { localId: 8, value: { macro: [{ type: 'sound' }] } },
     ];
-    localStorage.setItem(WebLoaclKey.ALL_MACROS, JSON.stringify([broken[0], macroOf('a', 'KeyA'), null]));
+    localStorage.setItem(WebLoaclKey.ALL_MACROS, JSON.stringify([broken[1], macroOf('a', 'KeyA'), null]));
     for (const macro of broken) await keep(macro);
     await keep({ localId: 9, value: { repeatCount: 0 } });
     const page = openPage();
     await page.syncIotDbMacrosToLocalStorage();
     expect(shown(page)).toEqual({ a: 'KeyA', 9: '' });
     expect(page.宏列表[1]).toEqual({ ...macroOf('9'), name: '' });
-    expect((await DriverDb.getAllKeysFromDb<string>(DBPATH.MACRO))?.sort()).toEqual([
-      '8',
-      '9',
-      'a',
-      'x',
-      'y',
-      'z',
-    ]);
+    const kept = async () => (await DriverDb.getAllKeysFromDb<string>(DBPATH.MACRO))?.sort().join('');
+    expect(await kept()).toBe('89awxyz');
     expect(JSON.parse(localStorage.getItem(WebLoaclKey.ALL_MACROS)!)).toHaveLength(4);
+
+    const damaged = ({ damagedMacros }: Page) => damagedMacros.map(({ id }) => id).sort();
+    expect(damaged(page)).toEqual(['8', 'null', 'w', 'x', 'y', 'z']);
+    for (const macro of page.damagedMacros) if (macro.id !== 'x') await page.deleteMacro(macro);
+    expect([damaged(page), damaged(openPage()), await kept()]).toEqual([['x'], ['x'], '9ax']);
   });
 });
 

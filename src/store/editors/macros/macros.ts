@@ -4,11 +4,14 @@ import { getStrings, joinTexts } from '../../../JSON';
 import type { AppStore } from '../../app_store_shape';
 import { createMacroKeeper } from './macro_keeper';
 import { defaultMacroName, nextMacroIndex } from './macro_names';
+import type { DamagedMacro } from './macro_storage';
 import { heldForEver, joinDelays } from './steps';
 
 /** The user's macros and the state of the macro editor. */
 export interface Macros {
   宏列表: UiMacro[];
+  /** Those that cannot be opened. */
+  damagedMacros: DamagedMacro[];
   /** The macro open in the editor: the list's own entry, or one without an id that is not in the list yet. */
   currentSelectMacro: UiMacro;
   /** The recorder. A fixed time of ms stands between the events while `isFixed` is set. */
@@ -25,7 +28,7 @@ export interface Macros {
   /** Lists a new macro. The one in the editor that was not listed yet becomes it, with its steps. */
   createMacro(): void;
   renameMacro(macro: UiMacro, name: string): void;
-  deleteMacro(macro: UiMacro): Promise<void>;
+  deleteMacro(macro: UiMacro | DamagedMacro): Promise<void>;
   /** Ends every recording, and saves the macro unless told otherwise. */
   stopRecording(save?: boolean): Promise<void>;
   saveMacro(): Promise<void>;
@@ -52,7 +55,7 @@ export function createMacros(store: AppStore): Macros {
   };
 
   return {
-    宏列表: keeper.restore(),
+    ...keeper.restore(),
     currentSelectMacro: emptyMacro('新的宏1'),
     宏编辑: { isRecord: 'stop', isFixed: false, fixedTime: 1 },
     get defaultMacroDelay() {

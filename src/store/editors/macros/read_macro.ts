@@ -2,8 +2,10 @@ import {
   type MacroEvent,
   macroListToUiMacroEventList,
   macroTypeToUiMacroType,
+  mouseKeyLabels,
   type UiMacro,
 } from '../../../devices';
+import { allKeyCodes, KeyCodeConverter } from '../../../keys';
 
 /** The older form of a stored or shared macro: it is read, and never written. */
 export interface MacroRecord {
@@ -55,9 +57,9 @@ function isStep(step: unknown): boolean {
   if (!isObject(step)) return false;
   switch (step['type']) {
     case 'keyboard':
-      return typeof step['isDown'] === 'boolean' && ['string', 'undefined'].includes(typeof step['keyCode']);
+      return typeof step['isDown'] === 'boolean' && isKey(step['keyCode']);
     case 'mouse':
-      return typeof step['isDown'] === 'boolean' && typeof step['keyCode'] === 'string';
+      return typeof step['isDown'] === 'boolean' && Object.hasOwn(mouseKeyLabels, String(step['keyCode']));
     case 'delay':
       return isWhole(step['delay'], 0, 65_535);
     case 'position':
@@ -66,6 +68,18 @@ function isStep(step: unknown): boolean {
       return step['type'] === 'editing';
   }
 }
+
+const isKnownKey = (keyCode: string) =>
+  allKeyCodes.includes(keyCode) || KeyCodeConverter.htmlCodeMapHIDCode(keyCode) !== undefined;
+
+/** The recorder takes every key that a browser has a name for, and browsers know more keys than devices. */
+const isKey = (keyCode: unknown) =>
+  keyCode === undefined ||
+  (typeof keyCode === 'string' && (isKnownKey(keyCode) || /^[A-Z]\w{0,39}$/.test(keyCode)));
+
+/** A macro of somebody else is to do what the editor shows. */
+export const hasKnownKeys = ({ event }: UiMacro): boolean =>
+  event.every((step) => step.type !== 'keyboard' || step.keyCode === undefined || isKnownKey(step.keyCode));
 
 const isWhole = (value: unknown, min: number, max: number) =>
   Number.isInteger(value) && (value as number) >= min && (value as number) <= max;
