@@ -73,6 +73,7 @@ export {
 } from './page_frame/parent_animation';
 export { TabbedPageLayout } from './page_frame/tabbed_page_layout';
 export { showPage } from './show_page';
+export { fractionAlong } from './sliders/pointer_place';
 export { pressTestArtTable } from './sliders/press_test_art';
 export { QuantizedSlider, type QuantizedSliderProps } from './sliders/quantized_slider';
 export { travelSliders, ValueSlider, VerticalTravelSlider } from './sliders/travel_sliders';

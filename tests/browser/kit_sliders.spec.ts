@@ -102,6 +102,32 @@ test('quick presses of a key are one change', async ({ kit }) => {
   await expect(kit.box.getByRole('slider')).toHaveAttribute('aria-valuenow', '4');
 });
 
+test('a window that changes its size during a drag leaves the value, and the thumb under the pointer', async ({
+  kit,
+}) => {
+  const { mouse } = kit.page;
+  for (const [widget, value] of [
+    ['ValueSlider', 'value'],
+    ['travelSliders.TravelDistanceSettings.Press', 'travelDistance'],
+  ] as const) {
+    await kit.page.setViewportSize({ width: 1557, height: 830 });
+    await kit.show(widget, { [value]: 0, deadzone: 0, min: 0, max: 2 }, { keeps: value });
+    await mouse.move(...(await pointOf(track(kit), 0.5, 0.5)));
+    await mouse.down();
+    const [shown] = (await kit.lastReport())!;
+    await kit.page.setViewportSize({ width: 1200, height: 640 });
+    await kit.page.waitForTimeout(90);
+    await mouse.up();
+    expect(await kit.lastReport(), widget).toEqual([shown, true]);
+
+    await mouse.down();
+    await kit.page.setViewportSize({ width: 1557, height: 830 });
+    await mouse.move(...(await pointOf(track(kit), 0.5, 0.5)));
+    await mouse.up();
+    expect((await kit.lastReport())![0], widget).toBeCloseTo(1, 1);
+  }
+});
+
 test('a drag ends with its slider', async ({ kit }) => {
   await kit.show('travelSliders.TravelDistanceSettings.Press', { travelDistance: 1, deadzone: 0 });
   await kit.page.mouse.move(...(await pointOf(track(kit), 0.5, 0.5)));

@@ -11,7 +11,7 @@ import { drawValue, showState } from './horizontal_drawing';
 import { fractionOf, type SliderRange, snap } from './slider_values';
 import { useDrag } from './use_drag';
 import { useSliderControl } from './use_slider_control';
-import { usePointerValue, useValueDrag } from './use_value_drag';
+import { useValueDrag, valueAt } from './use_value_drag';
 
 type HorizontalBuilder = ArtBuilder<'drag' | 'default' | 'disable'>;
 
@@ -77,8 +77,8 @@ export function createRtStabSlider(build: HorizontalBuilder) {
     const { name, min = 0, max = 1, step = 0.01, value, disabled = false, onChange } = props;
     const ref = useDivRef();
     useResizeRefresh(ref);
-    const valueAt = usePointerValue({ min, max, step });
-    const { dragging, startDrag } = useDrag({ move: (event) => onChange(valueAt(event)) });
+    const follow = (event: { clientX: number }) => onChange(valueAt(ref.current!, event, { min, max, step }));
+    const { dragging, startDrag } = useDrag({ move: follow });
     const text = `${value}%`;
     const move = (next: number) => onChange(snap(next, step));
     useSliderControl(ref, { name, value, text, min, max, step, disabled, move });
@@ -102,8 +102,7 @@ export function createRtStabSlider(build: HorizontalBuilder) {
 
     const press = (event: MouseEvent) => {
       if (disabled) return;
-      valueAt.measure(ref.current!);
-      onChange(valueAt(event));
+      follow(event);
       startDrag();
     };
     return (

@@ -7,10 +7,10 @@ import { useArtCell, useDivRef } from '../art/use_art_cell';
 import { useResizeRefresh } from '../hooks/use_force_update';
 import { useFrameRefresh } from '../hooks/use_frame_refresh';
 import { FlexBox } from '../layout/flex_box';
+import { fractionDown } from './pointer_place';
 import { clamp, fractionOf, type SliderRange, snap } from './slider_values';
 import { useDrag } from './use_drag';
 import { useSliderControl } from './use_slider_control';
-import { useVerticalFraction } from './use_vertical_fraction';
 import { fillHeight, fillTrack, placeThumb, trackEnd } from './vertical_drawing';
 import { gripMargin, lineHeight, thumbY } from './vertical_slider_art';
 
@@ -48,21 +48,25 @@ export function createTravelSlider(
     useFrameRefresh();
     const ref = useDivRef();
     useResizeRefresh(ref);
-    const fractionAt = useVerticalFraction();
     const allowed = (wanted: number) => {
       const outOfDeadZone = clamp(Math.min(wanted, max - deadzone), min, max);
       return clamp(snap(outOfDeadZone, step), min, max);
     };
-    const valueAt = (event: { clientY: number }) => allowed(min + fractionAt(event) * (max - min));
+    const shown = useRef(travelDistance);
+    const follow = (event: { clientY: number }) => {
+      shown.current = allowed(min + fractionDown(ref.current!, event) * (max - min));
+      onChange(shown.current, false);
+    };
 
     const travelPage = appStore.state_行程设置;
     const { dragging, startDrag } = useDrag({
       move: (event) => {
         travelPage.is滚动行程滚轮 = true;
-        onChange(valueAt(event), false);
+        follow(event);
       },
-      release: (event) => {
-        onChange(valueAt(event), true);
+      release: () => {
+        // What the user saw last. The window may have moved the slider away from a pointer that rested.
+        onChange(shown.current, true);
         travelPage.is滚动行程滚轮 = false;
       },
       abandon: () => {
@@ -142,8 +146,7 @@ export function createTravelSlider(
         return;
       }
       if (!(event.target as Element).closest('[id="#grip"]')) return;
-      fractionAt.measure(ref.current!);
-      onChange(valueAt(event), false);
+      follow(event);
       startDrag();
     };
     return (

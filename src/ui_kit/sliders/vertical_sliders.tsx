@@ -6,10 +6,10 @@ import { releaseOnly, useArtCell, useDivRef } from '../art/use_art_cell';
 import { useResizeRefresh } from '../hooks/use_force_update';
 import { useFrameRefresh } from '../hooks/use_frame_refresh';
 import { FlexBox } from '../layout/flex_box';
+import { fractionDown } from './pointer_place';
 import { clamp, fractionOf, type SliderRange, snap } from './slider_values';
 import { useDrag } from './use_drag';
 import { useSliderControl } from './use_slider_control';
-import { useVerticalFraction } from './use_vertical_fraction';
 import { fillHeight, fillTrack, placeThumb, trackEnd } from './vertical_drawing';
 
 export interface DeadZoneSliderProps extends Partial<SliderRange> {
@@ -59,7 +59,6 @@ function zoneSlider(build: ZoneBuilder, { growsUp, draw }: ZoneKind) {
     useResizeRefresh(ref);
     // The thumb follows the pointer before the owner has rendered again.
     const [dragValue, setDragValue] = useState(value);
-    const fractionAt = useVerticalFraction();
     const report = (wanted: number) => {
       const stepped = snap(wanted, step);
       const next = growsUp ? clamp(stepped, min, max) : stepped;
@@ -67,7 +66,8 @@ function zoneSlider(build: ZoneBuilder, { growsUp, draw }: ZoneKind) {
       onChange(next);
     };
     const follow = (event: { clientY: number }) => {
-      const fraction = growsUp ? 1 - fractionAt(event) : fractionAt(event);
+      const down = fractionDown(ref.current!, event);
+      const fraction = growsUp ? 1 - down : down;
       report(min + fraction * (max - min));
     };
     const { dragging, startDrag } = useDrag({ move: follow, release: () => onMouseUp?.() });
@@ -96,7 +96,6 @@ function zoneSlider(build: ZoneBuilder, { growsUp, draw }: ZoneKind) {
         type="左右___主轴居中"
         style={{ cursor: 'pointer', userSelect: 'none' }}
         onMouseDown={(event) => {
-          fractionAt.measure(ref.current!);
           follow(event);
           startDrag();
         }}
@@ -120,12 +119,12 @@ export function createVerticalSlider(build: VerticalBuilder, isTopDown: boolean)
     const { 死区Value: deadZone = 0, 隐藏死区: hidesDeadZone = false } = props;
     const ref = useDivRef();
     useResizeRefresh(ref);
-    const fractionAt = useVerticalFraction();
     const outOfDeadZone = (wanted: number) =>
       isTopDown ? Math.min(wanted, max - deadZone) : Math.max(wanted, deadZone);
     const report = (wanted: number) => onChange(snap(outOfDeadZone(wanted), step));
     const follow = (event: { clientY: number }) => {
-      const fraction = isTopDown ? fractionAt(event) : 1 - fractionAt(event);
+      const down = fractionDown(ref.current!, event);
+      const fraction = isTopDown ? down : 1 - down;
       report(min + fraction * (max - min));
     };
     const { dragging, startDrag } = useDrag({ move: follow, release: () => onMouseUp?.() });
@@ -168,7 +167,6 @@ export function createVerticalSlider(build: VerticalBuilder, isTopDown: boolean)
         style={{ cursor: disabled ? 'not-allowed' : 'pointer', userSelect: 'none' }}
         onMouseDown={(event) => {
           if (disabled) return;
-          fractionAt.measure(ref.current!);
           follow(event);
           startDrag();
         }}

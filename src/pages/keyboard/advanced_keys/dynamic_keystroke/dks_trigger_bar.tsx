@@ -1,5 +1,5 @@
 import { useLayoutEffect, useRef, useState } from 'react';
-import { useDrag } from '../../../../ui_kit';
+import { fractionAlong, useDrag } from '../../../../ui_kit';
 import { barWidths, dotSize, spacingIn, type TriggerModes, withBar, withoutAction } from './trigger_modes';
 
 interface DksTriggerBarProps {
@@ -11,29 +11,33 @@ interface DksTriggerBarProps {
 export function DksTriggerBar({ triggerMode, setTriggerMode }: DksTriggerBarProps) {
   const ref = useRef<HTMLDivElement>(null);
   const strip = useWidth(ref);
-  const drag = useRef({ point: 0, startX: 0, startWidth: 0, scale: 1 });
+  const drag = useRef({ point: 0, heldAt: 0, drawn: triggerMode });
   const [draggedWidth, setDraggedWidth] = useState(dotSize);
   const modes = triggerMode.length === 4 ? triggerMode : [0, 0, 0, 0];
   const widths = barWidths(modes, strip);
   const spacing = spacingIn(strip);
 
-  function widthAt({ clientX }: MouseEvent) {
-    const { point, startX, startWidth, scale } = drag.current;
+  /** px from the left end of the strip */
+  const placeOf = (pointer: { clientX: number }) => fractionAlong(ref.current!, pointer) * strip;
+  function widthAt(pointer: { clientX: number }) {
+    const { point, heldAt } = drag.current;
     const widest = strip - dotSize - point * spacing;
-    const wanted = startWidth + (clientX - startX) / scale;
+    const wanted = placeOf(pointer) - heldAt;
     return wanted + dotSize > widest ? widest : Math.max(dotSize, wanted);
   }
   const { dragging, startDrag } = useDrag({
-    move: (event) => setDraggedWidth(widthAt(event)),
-    // The last movement may not be drawn yet.
-    release: (event) => setTriggerMode(withBar(modes, drag.current.point, widthAt(event), strip)),
+    move(event) {
+      const width = widthAt(event);
+      drag.current.drawn = withBar(modes, drag.current.point, width, strip);
+      setDraggedWidth(width);
+    },
+    release: () => setTriggerMode([...drag.current.drawn]),
   });
 
-  function press(point: number, clientX: number) {
-    const { width } = ref.current!.getBoundingClientRect();
-    const startWidth = widths[point]!;
-    drag.current = { point, startX: clientX, startWidth, scale: width / strip || 1 };
-    setDraggedWidth(startWidth);
+  function press(point: number, pointer: { clientX: number }) {
+    const width = widths[point]!;
+    drag.current = { point, heldAt: placeOf(pointer) - width, drawn: modes };
+    setDraggedWidth(width);
     startDrag();
   }
 
@@ -63,7 +67,7 @@ export function DksTriggerBar({ triggerMode, setTriggerMode }: DksTriggerBarProp
                 style={{ left: width - 10 }}
                 onMouseDown={(event) => {
                   event.preventDefault();
-                  press(point, event.clientX);
+                  press(point, event);
                 }}
               />
             )}
