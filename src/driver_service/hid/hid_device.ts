@@ -5,6 +5,7 @@ import type { Device, Listing } from '../device';
 import { CheckSumType, DeviceType } from '../gen/driver_pb';
 import type { Collection, DeviceKind } from './known_devices';
 import { missingRight } from './missing_right';
+import { readDescriptor, reportIds } from './report_descriptor';
 
 /** An opened collection, as the HID library gives it. */
 export interface HidHandle {
@@ -22,9 +23,12 @@ export interface HidLibrary {
 
 const LONGEST_ANSWER = 2000;
 const SILENT = 'The device does not answer: plug it in again.';
+const ID_QUESTION = 0x8f;
 const ID_ATTEMPTS = 3;
-/** A device that answers, but never with an id, waits for new firmware. A busy one may need a second look. */
-const LOOKS_WITHOUT_ID = 3;
+/** A device that answers, but never with an id, waits for new firmware. One that starts may take seconds. */
+const LOOKS_WITHOUT_ID = 10;
+/** ms between later questions. Whoever brings firmware to a device never pauses as long. */
+const QUIET_TIME = 10_000;
 const NOT_TOLD = 0;
 const NO_ID = -1;
 /** Audio devices have this id in common, and do not understand the question for it. */
@@ -36,9 +40,14 @@ export class HidDevice implements Device {
   readonly #collection: Collection;
   readonly #kind: DeviceKind;
   readonly #library: HidLibrary;
+  readonly #reportId: Promise<number>;
   #handle: Promise<HidHandle> | undefined;
   #id = NOT_TOLD;
   #looksWithoutId = 0;
+  /** The service's own question for the id. */
+  #question: Promise<void> | undefined;
+  /** Until then the device is not asked for its id. */
+  #quietUntil = 0;
   #isStuck = false;
 
   constructor(path: string, kind: DeviceKind, collection: Collection, library: HidLibrary) {
@@ -46,35 +55,47 @@ export class HidDevice implements Device {
     this.#kind = kind;
     this.#collection = collection;
     this.#library = library;
+    this.#reportId = commandReportId(collection);
   }
 
-  /** Until then it is listed as a device without a model, and worth another look. */
+  get #canTellId(): boolean {
+    return this.#kind === 'wired' || this.#kind === 'bluetooth';
+  }
+
+  /** Until then it is worth another look. */
   get isIdentified(): boolean {
-    return this.#id !== NOT_TOLD;
+    return this.#id !== NOT_TOLD && !(this.#canTellId && this.#id === NO_ID);
   }
 
-  /** Finds out the model id that the list carries. Fails when the device cannot be opened. */
-  async identify(): Promise<void> {
+  /** Finds out the model id that the list carries; true when it changed. Fails when the device cannot be opened. */
+  async identify(): Promise<boolean> {
+    const before = this.#id;
     await this.#open();
-    if (this.#kind === 'wired' || this.#kind === 'bluetooth') await this.#askForId();
-    else this.#id = this.#kind === 'audio' ? AUDIO_ID : NO_ID;
+    if (!this.#canTellId) this.#id = this.#kind === 'audio' ? AUDIO_ID : NO_ID;
+    else if (performance.now() >= this.#quietUntil) {
+      this.#question = this.#askForId();
+      await this.#question;
+    }
+    return this.#id !== before;
   }
 
   async #askForId(): Promise<void> {
-    const question = toReport(Uint8Array.of(0x8f), CheckSumType.Bit7);
+    const question = toReport(Uint8Array.of(ID_QUESTION), CheckSumType.Bit7);
     try {
       for (let attempt = 0; attempt < ID_ATTEMPTS; attempt += 1) {
         // Without these pauses a device misses the question, or gives it back for an answer.
         await wait(this.#kind === 'bluetooth' ? 70 : 10);
-        await this.sendRaw(question);
+        await this.#send(question);
         await wait(this.#kind === 'bluetooth' ? 110 : 10);
         const answer = await this.readRaw();
-        if (answer[0] !== 0x8f) continue;
+        if (answer[0] !== ID_QUESTION) continue;
         this.#id = new DataView(answer.buffer).getInt32(1, true);
         return;
       }
       this.#looksWithoutId += 1;
-      if (this.#looksWithoutId === LOOKS_WITHOUT_ID) this.#id = NO_ID;
+      if (this.#looksWithoutId < LOOKS_WITHOUT_ID) return;
+      this.#id = NO_ID;
+      this.#quietUntil = performance.now() + QUIET_TIME;
     } catch {
       // The next look asks again.
     }
@@ -100,13 +121,22 @@ export class HidDevice implements Device {
   }
 
   async sendRaw(report: Uint8Array): Promise<void> {
-    await this.#exchange((handle) => handle.sendFeatureReport(Buffer.from([0, ...report])));
+    await this.#question;
+    await this.#send(report);
+    // Among the pages of an image the question for the id would be taken for one of them.
+    if (report[0] !== ID_QUESTION) this.#quietUntil = performance.now() + QUIET_TIME;
+  }
+
+  async #send(report: Uint8Array): Promise<void> {
+    const id = await this.#reportId;
+    await this.#exchange((handle) => handle.sendFeatureReport(Buffer.from([id, ...report])));
   }
 
   async readRaw(): Promise<Uint8Array> {
-    // The library puts the report id in front.
-    const answer = await this.#exchange((handle) => handle.getFeatureReport(0, REPORT_SIZE + 1));
-    return Uint8Array.from(answer.subarray(1));
+    const id = await this.#reportId;
+    const answer = await this.#exchange((handle) => handle.getFeatureReport(id, REPORT_SIZE + 1));
+    // The report id stands in front, but not always over Bluetooth.
+    return Uint8Array.from(answer.length === REPORT_SIZE ? answer : answer.subarray(1));
   }
 
   setLight(): void {}
@@ -142,6 +172,13 @@ export class HidDevice implements Device {
     });
     return this.#handle;
   }
+}
+
+/** An interface has a report 0 only when it numbers none. */
+async function commandReportId(collection: Collection): Promise<number> {
+  const descriptor = await readDescriptor(collection);
+  const [id = 0] = descriptor ? reportIds(descriptor, collection, 'feature') : [];
+  return id;
 }
 
 /** Fails with what the user can do about it. */

@@ -11,8 +11,8 @@ import type { HidHandle, HidLibrary } from './hid_device';
 import { HidWatcher } from './hid_watcher';
 import type { Collection } from './known_devices';
 import { missingRight } from './missing_right';
-import { notificationReportIds } from './notification_reports';
 import { watchRealDevices } from './real_devices';
+import { reportIds } from './report_descriptor';
 
 const ids = { vendorId: 0x3151, productId: 0x4026, serialNumber: '7' };
 const reports: Collection = { ...ids, path: 'a1', interface: 2, usagePage: 0xffff, usage: 2 };
@@ -28,6 +28,7 @@ class FakeLibrary implements HidLibrary {
   attached: Collection[] = [];
   opened: string[] = [];
   closed: string[] = [];
+  answer = () => Buffer.from([0, ...this.firmware.answer()]);
   readonly channel = new EventEmitter();
   readonly firmware = new KeyboardFirmware({
     modelId: 0x1234,
@@ -56,8 +57,7 @@ class FakeLibrary implements HidLibrary {
     return Object.assign(path === notifications.path ? this.channel : new EventEmitter(), {
       sendFeatureReport: (data: Buffer) => this.send(data),
       // The answer takes the place of the question after a moment.
-      getFeatureReport: async () =>
-        performance.now() - this.askedAt < 5 ? this.asked : Buffer.from([0, ...this.firmware.answer()]),
+      getFeatureReport: async () => (performance.now() - this.askedAt < 5 ? this.asked : this.answer()),
       close: async () => {},
     }) as HidHandle;
   }
@@ -95,6 +95,13 @@ test('reports go to the device and back without a report id', async () => {
   await wait(10);
   const answer = await device.read();
   expect([answer.length, ...answer.subarray(0, 2)]).toEqual([64, 134, 3]);
+});
+
+test('an answer that comes without a report id in front is read whole', async () => {
+  library.attached = [reports];
+  library.answer = () => Buffer.from(library.firmware.answer());
+  await watcher.look();
+  expect(deviceAt(0)).toMatchObject({ id: 0x1234 });
 });
 
 test('a keyboard that is plugged in again keeps its path, whatever file the system gives it', async () => {
@@ -200,7 +207,25 @@ test('only a keyboard that answers, and never with an id, passes for one that wa
   });
   expect(await idsAfterLooks(4)).toEqual([undefined, 0, 0, 0]);
   receive.mockImplementation(() => {});
-  expect(await idsAfterLooks(3)).toEqual([0, 0, -1]);
+  expect(await idsAfterLooks(10)).toEqual([...Array(9).fill(0), -1]);
+
+  // It may only have been slow.
+  receive.mockRestore();
+  expect(await idsAfterLooks(1)).toEqual([-1]);
+  const now = performance.now.bind(performance);
+  const later = vi.spyOn(performance, 'now').mockImplementation(() => now() + 20_000);
+  expect(await idsAfterLooks(1)).toEqual([0x1234]);
+  later.mockRestore();
+});
+
+test('no question for the id comes between the pages of an image', async () => {
+  library.attached = [reports];
+  const receive = vi.spyOn(library.firmware, 'receive').mockImplementation(() => {});
+  for (let looks = 0; looks < 2; looks += 1) await watcher.look();
+  receive.mockClear();
+  await list.all()[0]!.sendRaw(new Uint8Array(64).fill(1));
+  await watcher.look();
+  expect(receive.mock.calls.map(([report]) => report[0])).toEqual([1]);
 });
 
 test('a silent keyboard is asked one thing at a time, and served when it speaks again', async () => {
@@ -230,13 +255,28 @@ test('a missing right comes with the rule for this maker alone', () => {
   expect(Number(/rules\.d\/(\d+)-/.exec(rule!)![1])).toBeLessThan(73);
 });
 
-test('only the reports of the notification collection are notifications', () => {
-  const keyboard = [0x05, 1, 0x09, 6, 0xa1, 1, 0x85, 1, 0x75, 8, 0x95, 8, 0x81, 2, 0xc0];
-  const channel = [0x06, 0xff, 0xff, 0x09, 1, 0xa1, 1, 0x85, 5, 0x09, 2, 0x75, 8, 0x95, 63, 0x81, 2, 0xc0];
-  const unnumbered = channel.filter((_, at) => at !== 7 && at !== 8);
-  expect([...notificationReportIds(Uint8Array.from([...keyboard, ...channel]))]).toEqual([5]);
-  expect([...notificationReportIds(Uint8Array.from(unnumbered))]).toEqual([0]);
-  expect([...notificationReportIds(Uint8Array.from(keyboard))]).toEqual([]);
+test('the reports of a collection are known by its part of the descriptor', () => {
+  const collection = (page: number, usage: number, item: number, id?: number) => [
+    ...[0x06, page & 255, page >> 8, 0x0a, usage & 255, usage >> 8, 0xa1, 1],
+    ...(id ? [0x85, id] : []),
+    ...[0x75, 8, 0x95, 64, item, 2, 0xc0],
+  ];
+  const input = 0x81;
+  const feature = 0xb1;
+  const keyboard = collection(1, 6, input, 1);
+  const idsOf = (items: number[], usagePage: number, usage: number, kind: 'input' | 'feature') => [
+    ...reportIds(Uint8Array.from(items), { usagePage, usage }, kind),
+  ];
+  const numbered = [
+    ...keyboard,
+    ...collection(0xffff, 1, input, 5),
+    ...collection(0xff55, 0x202, feature, 6),
+  ];
+  expect(idsOf(numbered, 0xffff, 1, 'input')).toEqual([5]);
+  expect(idsOf(numbered, 0xff55, 0x202, 'feature')).toEqual([6]);
+  expect(idsOf(numbered, 0xff55, 0x202, 'input')).toEqual([]);
+  expect(idsOf(collection(0xffff, 1, input), 0xffff, 1, 'input')).toEqual([0]);
+  expect(idsOf(keyboard, 0xffff, 1, 'input')).toEqual([]);
 });
 
 const forgetful = { saveDevice: async () => {}, loadDevice: () => undefined };

@@ -86,15 +86,16 @@ export class HidWatcher {
 
   /** A device that still cannot be opened at the second look is listed all the same: every call tells why. */
   async #identify(path: string, device: HidDevice): Promise<void> {
+    let hasChanged = false;
     try {
-      await device.identify();
+      hasChanged = await device.identify();
       this.#problems.delete(path);
     } catch (error) {
       this.#tell(path, (error as Error).message);
     }
     if (!device.isIdentified && this.#newcomers.has(path)) return;
     if (!this.#list.has(device.path)) this.#list.add(device);
-    else if (device.isIdentified) this.#list.changed();
+    else if (hasChanged) this.#list.changed();
   }
 
   async #listen(collection: Collection, all: Collection[]): Promise<void> {
