@@ -62,6 +62,7 @@ export { AutoFillGrid, PixelAutoFillGrid, UserDataGrid } from './layout/grids';
 export { sameProps } from './layout/same_props';
 export { ScrollContainer } from './layout/scroll_container';
 export { lazyWidget } from './lazy_widget';
+export type { MenuButtonProps } from './menu_art/menu_button';
 export {
   _menu_模式_icon_current,
   _menu_模式_icon_current_hover,

@@ -1,26 +1,18 @@
 import type { CSSProperties } from 'react';
-import { reportFault } from '../../common';
 import { getStrings } from '../../JSON';
 import { BrandLogo, tellError } from '../../page_parts';
 import { appStore } from '../../store';
-import { lazyWidget, Skeleton } from '../../ui_kit';
+import { lazyWidget, loadMenuButton, type MenuButtonProps, Skeleton } from '../../ui_kit';
 import { brandPicture } from '../shell/build_settings';
 import { useUiScale } from '../window/use_ui_scale';
 import { DeviceCard } from './device_card';
-import type { MenuButtonProps } from './menu_button';
 import type { MenuEntry } from './menu_entries';
 
 const placeholderStyle: CSSProperties = { background: '#606060', marginBottom: 5 };
-const Menu_左侧导航按钮 = lazyWidget<MenuButtonProps>(
-  () =>
-    import('./menu_button').then(
-      ({ Menu_左侧导航按钮 }) => Menu_左侧导航按钮,
-      (fault) => {
-        reportFault(fault);
-        return PlainMenuButton;
-      },
-    ),
+const Menu_左侧导航按钮 = lazyWidget(
+  () => loadMenuButton().then((button) => button.Menu_左侧导航按钮),
   <Skeleton width={265} height={45} animation="wave" borderRadius={0} style={placeholderStyle} />,
+  PlainMenuButton,
 );
 
 export function SideColumn({ entries }: { entries: MenuEntry[] }) {

@@ -2,7 +2,7 @@ import { drawSymbol, svgArt, svgText } from '../art/drawing';
 import { palette } from '../art/palette';
 import { sideMenuSymbols } from './side_menu_symbols';
 
-/** The side menu and the mode menu as the frame draws them. Loaded with the menu: see `loadSideMenuArt`. */
+/** The side menu and the mode menu as the frame draws them. Loaded with the menu: see `loadMenuButton`. */
 
 /** A plain shape in the icon's place: the menu measures where it lies, then puts the pictures there. */
 function placeholder(x: number, y: number, width: number, height: number) {

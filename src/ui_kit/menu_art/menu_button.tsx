@@ -1,18 +1,13 @@
-import {
-  type ArtCell,
-  artCellFactory,
-  domHelper,
-  FlexBox,
-  fitSvgText,
-  loadSideMenuArt,
-  releaseArtCell,
-  setAttribute,
-  steadyWidget,
-  useArtCell,
-  useControl,
-  useDivRef,
-  useHover,
-} from '../../ui_kit';
+import type { ArtCell } from '../art/art_cell';
+import { artCellFactory, releaseArtCell } from '../art/art_cells';
+import { domHelper, setAttribute } from '../art/dom_helper';
+import { useArtCell, useDivRef } from '../art/use_art_cell';
+import { useHover } from '../hooks/pointer';
+import { useControl } from '../hooks/use_control';
+import { FlexBox } from '../layout/flex_box';
+import { steadyWidget } from '../steady_widget';
+import { fitSvgText } from '../text/fit_svg_text';
+import * as art from './side_menu_art';
 
 export interface MenuButtonProps {
   text: string;
@@ -24,8 +19,6 @@ export interface MenuButtonProps {
   w?: number;
 }
 
-// This module comes with the menu and is there only with all of its art in place.
-const art = await loadSideMenuArt();
 const { menu_侧边导航栏: buildEntry } = artCellFactory(art._menu_侧边导航栏);
 const { menu_侧边导航栏_icon_default: buildWhite } = artCellFactory(art._menu_侧边导航栏_icon_default);
 const { menu_侧边导航栏_icon_current: buildDark } = artCellFactory(art._menu_侧边导航栏_icon_current);
