@@ -1225,6 +1225,7 @@ export const strings_json_de: StringsTable = {
     'Dieses Gerät ist angeschlossen, aber dein Benutzer darf es nicht verwenden. Führe diese Befehle in einem Terminal aus, dann erscheint es von selbst:',
   复制命令: 'Befehle kopieren',
   已复制: 'Kopiert',
+  模拟设备: 'Simuliertes Gerät',
   确定恢复出厂设置吗:
     'Dieses Gerät auf die Werkseinstellungen zurücksetzen? Alles, was du darauf eingestellt hast, geht verloren.',
   请先设置触发点: 'Klicke zuerst auf ein „+“ neben den Tasten, um festzulegen, wann sie gesendet werden',

@@ -1210,6 +1210,7 @@ export const strings_json_en: StringsTable = {
     'This device is attached, but your user may not use it. Run these commands in a terminal, and it appears by itself:',
   复制命令: 'Copy commands',
   已复制: 'Copied',
+  模拟设备: 'Simulated device',
   确定恢复出厂设置吗:
     'Reset this device to its factory settings? Everything that you have set on it will be lost.',
   请先设置触发点: 'Click a "+" next to the keys first, to set when they are sent',

@@ -1222,6 +1222,7 @@ export const strings_json_es: StringsTable = {
     'Este dispositivo está conectado, pero su usuario no puede utilizarlo. Ejecute estos comandos en un terminal y aparecerá por sí solo:',
   复制命令: 'Copiar comandos',
   已复制: 'Copiado',
+  模拟设备: 'Dispositivo simulado',
   确定恢复出厂设置吗:
     '¿Restablecer este dispositivo a los ajustes de fábrica? Se perderá todo lo que haya configurado en él.',
   请先设置触发点: 'Haga clic primero en un "+" junto a las teclas para definir cuándo se envían',

@@ -1230,6 +1230,7 @@ export const strings_json_fr: StringsTable = {
     "Cet appareil est branché, mais votre utilisateur n'a pas le droit de s'en servir. Exécutez ces commandes dans un terminal et il apparaîtra de lui-même :",
   复制命令: 'Copier les commandes',
   已复制: 'Copié',
+  模拟设备: 'Appareil simulé',
   确定恢复出厂设置吗:
     "Rétablir les réglages d'usine de cet appareil ? Tout ce que vous y avez réglé sera perdu.",
   请先设置触发点: "Cliquez d'abord sur un « + » à côté des touches pour définir quand elles sont envoyées",

@@ -1221,6 +1221,7 @@ export const strings_json_it: StringsTable = {
     'Questo dispositivo è collegato, ma il tuo utente non può usarlo. Esegui questi comandi in un terminale e comparirà da solo:',
   复制命令: 'Copia i comandi',
   已复制: 'Copiato',
+  模拟设备: 'Dispositivo simulato',
   确定恢复出厂设置吗:
     'Ripristinare le impostazioni di fabbrica di questo dispositivo? Tutto ciò che hai impostato andrà perso.',
   请先设置触发点: 'Clicca prima su un "+" accanto ai tasti per stabilire quando vengono inviati',

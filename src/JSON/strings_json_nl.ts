@@ -1221,6 +1221,7 @@ export const strings_json_nl: StringsTable = {
     'Dit apparaat is aangesloten, maar je gebruiker mag het niet gebruiken. Voer deze opdrachten uit in een terminal, dan verschijnt het vanzelf:',
   复制命令: 'Opdrachten kopiëren',
   已复制: 'Gekopieerd',
+  模拟设备: 'Gesimuleerd apparaat',
   确定恢复出厂设置吗:
     'Dit apparaat terugzetten naar de fabrieksinstellingen? Alles wat je erop hebt ingesteld, gaat verloren.',
   请先设置触发点: 'Klik eerst op een "+" naast de toetsen om in te stellen wanneer ze worden verzonden',

@@ -1192,6 +1192,7 @@ export const strings_json_pl: StringsTable = {
     'To urządzenie jest podłączone, ale Twój użytkownik nie może z niego korzystać. Uruchom te polecenia w terminalu, a pojawi się samo:',
   复制命令: 'Kopiuj polecenia',
   已复制: 'Skopiowano',
+  模拟设备: 'Urządzenie symulowane',
   确定恢复出厂设置吗:
     'Przywrócić ustawienia fabryczne tego urządzenia? Wszystko, co na nim ustawiono, zostanie utracone.',
   请先设置触发点: 'Najpierw kliknij „+” obok klawiszy, aby ustawić, kiedy mają być wysyłane',

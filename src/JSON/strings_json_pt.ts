@@ -1221,6 +1221,7 @@ export const strings_json_pt: StringsTable = {
     'Este dispositivo está conectado, mas o seu usuário não pode usá-lo. Execute estes comandos em um terminal e ele aparecerá sozinho:',
   复制命令: 'Copiar comandos',
   已复制: 'Copiado',
+  模拟设备: 'Dispositivo simulado',
   确定恢复出厂设置吗:
     'Restaurar as configurações de fábrica deste dispositivo? Tudo o que você configurou nele será perdido.',
   请先设置触发点: 'Clique antes em um "+" ao lado das teclas para definir quando elas são enviadas',

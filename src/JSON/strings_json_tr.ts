@@ -1202,6 +1202,7 @@ export const strings_json_tr: StringsTable = {
     'Bu cihaz bağlı, ancak kullanıcınızın onu kullanma izni yok. Bu komutları bir terminalde çalıştırın, cihaz kendiliğinden görünür:',
   复制命令: 'Komutları kopyala',
   已复制: 'Kopyalandı',
+  模拟设备: 'Simüle cihaz',
   确定恢复出厂设置吗: 'Bu cihaz fabrika ayarlarına döndürülsün mü? Üzerinde yaptığınız tüm ayarlar kaybolur.',
   请先设置触发点: 'Önce tuşların yanındaki bir "+" işaretine tıklayıp ne zaman gönderileceklerini belirleyin',
   呼出siri: 'Sesli Asistan',

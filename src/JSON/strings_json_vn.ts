@@ -1199,6 +1199,7 @@ export const strings_json_vn: StringsTable = {
     'Thiết bị này đã được kết nối, nhưng người dùng của bạn không có quyền sử dụng. Hãy chạy các lệnh này trong terminal, thiết bị sẽ tự xuất hiện:',
   复制命令: 'Sao chép lệnh',
   已复制: 'Đã sao chép',
+  模拟设备: 'Thiết bị mô phỏng',
   确定恢复出厂设置吗: 'Khôi phục cài đặt gốc cho thiết bị này? Mọi thứ bạn đã thiết lập trên đó sẽ bị mất.',
   请先设置触发点: 'Trước tiên hãy nhấp vào dấu "+" cạnh các phím để chọn thời điểm gửi chúng',
   呼出siri: 'Trợ lý giọng nói',

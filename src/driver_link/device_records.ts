@@ -127,6 +127,10 @@ export class DongleRecord extends DeviceRecord {
 export const deviceKey = ({ id, devAddr }: Partial<Pick<DeviceRecord, 'id' | 'devAddr'>>) =>
   `${id}_${devAddr}`;
 
+/** The driver service names simulated devices by such a path: what is set on them reaches nobody's desk. */
+export const isSimulated = ({ devAddr }: Pick<Partial<DeviceRecord>, 'devAddr'>) =>
+  String(devAddr).startsWith('simulated#');
+
 const isWindows = () => ['win32', 'win64'].includes(PlatformProbe.getPlatform() ?? '');
 
 /** Effects that the host cannot drive here. The layout is shared by all its models, and all lose them. */

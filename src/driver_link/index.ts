@@ -11,6 +11,7 @@ export {
   DongleRecord,
   deviceKey,
   type FirmwareVersions,
+  isSimulated,
   KeyboardRecord,
   MouseRecord,
 } from './device_records';

@@ -10,7 +10,7 @@ export interface ServiceOptions {
   data: string;
   /** The pages that may use the devices. */
   origins: string[];
-  /** The simulated devices to offer; without it one is offered while no real device is attached. */
+  /** The simulated devices to offer; without it one is offered until a real device was seen. */
   simulate?: SimulatedDeviceOptions[];
   /** Whether the simulated devices can be controlled from outside. */
   control: boolean;

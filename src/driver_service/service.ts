@@ -25,7 +25,7 @@ export async function startService(options: ServiceOptions): Promise<RunningServ
   const bench = new SimulatedBench(devices, database);
   const hid = options.simulate
     ? undefined
-    : await watchRealDevices(devices, bench, loadHidLibrary, console.error);
+    : await watchRealDevices(devices, bench, database, loadHidLibrary, console.error);
   for (const device of options.simulate ?? []) await bench.plug(device);
 
   const open = new Set<ServerResponse>();

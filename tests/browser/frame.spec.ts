@@ -7,6 +7,7 @@ test('every attached device is listed, the newest first, and a click makes it th
   const { page } = app;
   const card = page.locator('.device-card');
   await expect(card).toContainText('Lumo 85');
+  await expect(card.getByText('Simulated device')).toBeVisible();
   const second = await service.control.plug({ id: 2117, pid: 0x502d });
   await expect(card.locator('.device-list > *')).toHaveCount(2);
   await card.locator('.device-list > *').first().click();

@@ -5,6 +5,7 @@ import { appStore, type WJ } from '../../store';
 import { FontFitWrapper, lazyWidget, loadButton_Text, loadStatusIcons, TextLabel } from '../../ui_kit';
 import { addDevice } from './add_device';
 import { refuseWhileRecording } from './refuse_while_recording';
+import { SimulatedMark } from './simulated_mark';
 
 const icon = <Name extends keyof Awaited<ReturnType<typeof loadStatusIcons>>>(name: Name) =>
   loadStatusIcons().then((icons) => icons[name]);
@@ -23,6 +24,7 @@ export function DeviceCard() {
       <FontFitWrapper key={name}>
         <TextLabel type="设备型号" text={name} />
       </FontFitWrapper>
+      <SimulatedMark device={device} />
       <hr />
       {device.deviceType.connect !== 'usb' && <WirelessState device={device} />}
       <div className="device-list">

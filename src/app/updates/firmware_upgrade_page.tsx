@@ -5,6 +5,7 @@ import { quietButton, tellInfo } from '../../page_parts';
 import { getMouseLayout } from '../../pages/mouse';
 import { appStore, type WJ } from '../../store';
 import { PlainButton, ProgressRing, useFrameRefresh } from '../../ui_kit';
+import { SimulatedMark } from '../frame/simulated_mark';
 import { hasLeft } from './update_work';
 import { UpgradeLayer } from './upgrade_layer';
 
@@ -30,6 +31,7 @@ export function FirmwareUpgradePage() {
     <UpgradeLayer onKeyDown={(event) => event.stopPropagation()}>
       {device.deviceType.type && (
         <>
+          <SimulatedMark device={device} />
           {!device.deviceType.isBoot && <DevicePicture device={device} />}
           {isIdle ? <Question device={device} /> : <Progress device={device} />}
         </>

@@ -7,6 +7,7 @@ import { getStrings } from '../../JSON';
 import { tellError } from '../../page_parts';
 import { appStore, type WJ } from '../../store';
 import { PlainButton, TextField, TextLabel, useFrameRefresh } from '../../ui_kit';
+import { SimulatedMark } from '../frame/simulated_mark';
 import { WindowButtons } from '../frame/window_buttons';
 import { tellFailedRequest } from './failed_request';
 import { FirmwareUpgradePage } from './firmware_upgrade_page';
@@ -37,6 +38,7 @@ export function Page_RecoveryMode() {
         </div>
       )}
       <div className="recovery-text">
+        <SimulatedMark device={device} />
         <TextLabel type="正文内容_黑底白字" text={strings.救援模式提示文本1} wrap />
         <TextLabel type="正文内容_黑底白字" text={strings.救援模式提示文本2} wrap />
       </div>

@@ -279,23 +279,37 @@ test('the reports of a collection are known by its part of the descriptor', () =
   expect(idsOf(keyboard, 0xffff, 1, 'input')).toEqual([]);
 });
 
-const forgetful = { saveDevice: async () => {}, loadDevice: () => undefined };
-
-test('a simulated keyboard stands in for as long as no device is plugged in', async () => {
-  const report = (problem: string) => problems.push(problem);
-  const bench = new SimulatedBench(list, forgetful);
-  const watching = await watchRealDevices(list, bench, async () => library, report, 10);
-  const ids = () => list.all().map((_, at) => deviceAt(at)?.['id']);
+test('a simulated keyboard stands in only until a real device was seen, also by an earlier service', async () => {
+  const memories = new Map<string, Uint8Array>();
+  const start = async () => {
+    const list = new DeviceList();
+    const kept = {
+      saveDevice: async (name: string, memory: Uint8Array) => void memories.set(name, memory),
+      loadDevice: (name: string) => memories.get(name),
+    };
+    const bench = new SimulatedBench(list, kept);
+    const report = (problem: string) => problems.push(problem);
+    const watching = await watchRealDevices(list, bench, kept, async () => library, report, 10);
+    const ids = () => list.all().map((device) => device.listing().oneofDev?.value as { id: number });
+    return { bench, watching, ids: () => ids().map(({ id }) => id) };
+  };
+  const { bench, watching, ids } = await start();
   expect(ids()).toEqual([2116]);
 
   // One that waits for new firmware is still there.
-  const bootLoader = await bench.restart(bench.at().path, { bootLoader: { vid: 0x3151, pid: 0x502a } });
+  await bench.restart(bench.at().path, { bootLoader: { vid: 0x3151, pid: 0x502a } });
   await wait(100);
-  expect(list.all().map(({ path }) => path)).toEqual([bootLoader]);
+  expect(ids()).toEqual([-1]);
 
   library.attached = [reports];
   await vi.waitFor(() => expect(ids()).toEqual([0x1234]), { timeout: 20_000 });
   library.attached = [];
-  await vi.waitFor(() => expect(ids()).toEqual([2116]), { timeout: 20_000 });
+  await vi.waitFor(() => expect(ids()).toEqual([]), { timeout: 20_000 });
+  await wait(100);
+  expect(ids()).toEqual([]);
   watching?.stop();
+
+  const next = await start();
+  expect(next.ids()).toEqual([]);
+  next.watching?.stop();
 });

@@ -27,5 +27,5 @@ function explain(problem: string): string {
   if (!problem.includes('libusb')) return problem;
   const [, command] = Object.entries(installCommands).find(([name]) => existsSync(`/usr/bin/${name}`)) ?? [];
   const howTo = command ? `with "sudo ${command}"` : 'from your system';
-  return `the package libusb is missing. Install it ${howTo}; until then a simulated keyboard is shown.`;
+  return `the package libusb is missing. Install it ${howTo}.`;
 }
