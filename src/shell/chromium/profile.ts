@@ -2,8 +2,9 @@ import { mkdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 
 interface Preferences {
-  translate?: object;
-  partition?: { default_zoom_level?: { x?: number } };
+  [other: string]: unknown;
+  extensions?: { theme?: object };
+  partition?: { default_zoom_level?: { x?: number }; per_host_zoom_levels?: object };
 }
 
 /** The browser keeps a zoom as the logarithm to this base. */
@@ -12,18 +13,26 @@ const zoomBase = 1.2;
 /** What must stand in the browser's preferences before it starts. The zoom is kept where there is one. */
 export function prepareProfile(folder: string, firstZoom: number): void {
   const path = join(folder, 'Default', 'Preferences');
-  const preferences = readPreferences(path);
-  // An offer to translate would cover the window's buttons.
-  preferences.translate = { ...preferences.translate, enabled: false };
-  preferences.partition = {
-    ...preferences.partition,
-    default_zoom_level: {
-      x: Math.log(firstZoom) / Math.log(zoomBase),
-      ...preferences.partition?.default_zoom_level,
+  const { extensions, partition, ...preferences } = readPreferences(path);
+  const prepared: Preferences = {
+    ...preferences,
+    // Offers to translate and to keep passwords would cover the window's buttons.
+    translate: { enabled: false },
+    credentials_enable_service: false,
+    // With the desktop's own theme the window gets the desktop's frame.
+    extensions: { ...extensions, theme: { ...extensions?.theme, system_theme: 0 } },
+    partition: {
+      ...partition,
+      default_zoom_level: {
+        x: Math.log(firstZoom) / Math.log(zoomBase),
+        ...partition?.default_zoom_level,
+      },
+      // Nobody could take a zoom back that he once came upon.
+      per_host_zoom_levels: {},
     },
   };
   mkdirSync(join(folder, 'Default'), { recursive: true });
-  writeFileSync(path, JSON.stringify(preferences));
+  writeFileSync(path, JSON.stringify(prepared));
 }
 
 function readPreferences(path: string): Preferences {

@@ -18,9 +18,13 @@ export function windowArguments({ profile, extraArguments }: Options): string[] 
     '--disable-background-timer-throttling',
     '--disable-renderer-backgrounding',
     '--disable-backgrounding-occluded-windows',
+    // Above the page it would warn of the arguments that it is given.
+    '--test-type',
+    // A keyring that is locked would ask for its password: the page leaves nothing there.
+    '--password-store=basic',
     ...(process.platform === 'linux' ? ['--ozone-platform=x11'] : []),
-    // Root cannot start it otherwise. The second one keeps a warning out of the window.
-    ...(isRoot ? ['--no-sandbox', '--test-type'] : []),
+    // Root cannot start it otherwise.
+    ...(isRoot ? ['--no-sandbox'] : []),
     ...extraArguments,
   ];
 }
