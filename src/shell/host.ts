@@ -23,6 +23,8 @@ export interface WindowEvents {
   crashed(): void;
   /** The page wants to leave for another address, or to open one in a window of its own. */
   left(address: string): void;
+  /** The user closes the window in a way of the system's own. It stays open until it is told to close. */
+  closing(): void;
   closed(): void;
   /** The page's own address calls; nobody else is heard. */
   called(message: string): void;

@@ -31,6 +31,32 @@
     if (!event.target.closest?.('input, textarea')) event.preventDefault();
   });
 
+  // The browser's own keys print, search, zoom or open its windows. Those that edit texts or close stay.
+  const browserKeys = /^(Ctrl\+.+|(\w+\+)*(F\d+|Browser\w+)|Alt\+(Shift\+)?([a-z]|Home)|Shift\+Escape)$/i;
+  const keptKeys =
+    /^(Ctrl\+([acvwxyz]|Insert|Backspace|Delete)|Ctrl\+(Shift\+)?(Arrow\w+|Home|End|[vz])|Alt\+F4)$/i;
+  window.addEventListener('keydown', (event) => {
+    const { ctrlKey, altKey, shiftKey, key } = event;
+    // With it people type signs.
+    if (event.getModifierState('AltGraph')) return;
+    const name = `${ctrlKey ? 'Ctrl+' : ''}${altKey ? 'Alt+' : ''}${shiftKey ? 'Shift+' : ''}${key}`;
+    if (browserKeys.test(name) && !keptKeys.test(name)) event.preventDefault();
+  });
+  const stayAtSize = (event) => event.ctrlKey && event.preventDefault();
+  window.addEventListener('wheel', stayAtSize, { passive: false });
+
+  // Whoever closes the window by the taskbar or by keys is asked what its own button asks. Reloads go on.
+  let isLeaving = false;
+  window.navigation.addEventListener('navigate', () => {
+    isLeaving = true;
+    setTimeout(() => {
+      isLeaving = false;
+    });
+  });
+  window.addEventListener('beforeunload', (event) => {
+    if (!isLeaving) event.preventDefault();
+  });
+
   const shell = { ...facts };
   for (const operation of operations) shell[operation] = call(operation);
   shell.listen = (channel, listener) => listeners.set(channel, listener);

@@ -185,6 +185,21 @@ describe('the tray', () => {
   });
 });
 
+test.each([
+  { name: 'ends it where the page says nothing', answer: () => {}, isClosed: true },
+  { name: 'leaves it to a page that hides it', answer: () => host.page.hideWindow(), isClosed: false },
+  { name: 'leaves it to a page that stays', answer: () => host.page.stay(), isClosed: false },
+])('closing the window from the taskbar $name', async ({ answer, isClosed }) => {
+  vi.useFakeTimers();
+  await start();
+  const heard = listen('close');
+  host.events.closing();
+  answer();
+  await vi.advanceTimersByTimeAsync(5000);
+  expect(heard).toEqual([['close', true]]);
+  expect(host.names().includes('close')).toBe(isClosed);
+});
+
 test('the end takes tray and driver service along', async () => {
   const program = await start();
   host.page.exit();

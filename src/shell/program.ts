@@ -76,7 +76,7 @@ export class Program {
   private readonly tray = new TrayIcon({
     show: () => tellFailure(this.showWindow()),
     hide: () => tellFailure(this.hideWindow()),
-    exit: () => this.askPageToEnd(),
+    exit: () => this.askPageToEnd('exit'),
   });
 
   private constructor(
@@ -124,6 +124,7 @@ export class Program {
       crashed: () => tellFailure(this.window.reload()),
       left: (address) => this.openOutside(address),
       called: (message) => void this.page.answer(message),
+      closing: () => this.askPageToEnd('close'),
       closed: () => void this.clearUp(),
     });
     const { height, workArea } = primaryOf(await this.window.displays());
@@ -148,14 +149,15 @@ export class Program {
   }
 
   private async hideWindow(): Promise<void> {
+    clearTimeout(this.farewell);
     // Without a tray nobody could bring a hidden window back.
     if (!this.tray.isInPlace() || !(await this.window.hide())) await this.window.minimize();
     await this.page.tell('hide');
   }
 
-  /** The page has to part with the devices first, and ends the program then. */
-  private askPageToEnd(): void {
-    void this.page.tell('exit');
+  /** The page has to part with the devices first, and ends the program then. Closed, it may only hide. */
+  private askPageToEnd(channel: 'exit' | 'close'): void {
+    void this.page.tell(channel);
     clearTimeout(this.farewell);
     this.farewell = setTimeout(() => void this.end(), longestFarewell).unref();
   }

@@ -49,7 +49,10 @@ test('opens one frameless window of the right size, and finds the keyboard', asy
   await untilKeyboardIsRead();
 });
 
-test('is maximised, restored, moved and minimised with its own buttons', async () => {
+test('is maximised, restored, moved and minimised with its own buttons alone', async () => {
+  // In a browser these lead to the page before, and fill the screen.
+  await desktop.clickBack(desktopSize.width / 2, desktopSize.height / 2);
+  await desktop.press('F11');
   await program.click('[aria-label="□"]');
   await expect.poll(() => program.window()).toMatchObject({ ...desktopSize, windowState: 'maximized' });
   await program.click('[aria-label="□"]');
@@ -83,8 +86,10 @@ test('takes its place in a tray that comes later, with a menu in the user’s la
   // Now that there is a tray, the window leaves the screen altogether, and its page goes on at full pace.
   await program.click('[aria-label="□"]');
   await expect.poll(stateOfWindow).toBe('maximized');
-  await program.click('[aria-label="—"]');
+  await program.run(`localStorage.setItem('isAutoHide', 'true')`);
+  await desktop.press('Alt', 'F4');
   await expect.poll(() => desktop.titles()).toEqual([]);
+  await program.run(`localStorage.removeItem('isAutoHide')`);
   const pace =
     'new Promise((done) => { const start = Date.now(); setTimeout(() => done(Date.now() - start), 20) })';
   expect(await program.run(pace)).toBeLessThan(900);

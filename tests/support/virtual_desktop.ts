@@ -13,6 +13,10 @@ export interface VirtualDesktop {
   /** The same while the window manager is busy: windows move only after the pointer has let go. */
   dragPastBusyManager(...places: [x: number, y: number][]): Promise<void>;
   click(x: number, y: number): Promise<void>;
+  /** The thumb button that leads back in a browser. */
+  clickBack(x: number, y: number): Promise<void>;
+  /** Presses the keys at once. */
+  press(...keys: (keyof typeof keyCodes)[]): Promise<void>;
   /** of the windows that the desktop knows, also of minimised ones */
   titles(): Promise<string[]>;
   close(): Promise<void>;
@@ -20,6 +24,11 @@ export interface VirtualDesktop {
 
 export const desktopSize = { width: 1920, height: 1080 };
 
+/** of the keyboard that a new display has */
+const keyCodes = { Alt: 64, F4: 70, F11: 95 };
+
+const keyDown = 2;
+const keyUp = 3;
 const buttonDown = 4;
 const buttonUp = 5;
 const motion = 6;
@@ -30,30 +39,31 @@ export async function openVirtualDesktop(): Promise<VirtualDesktop> {
   const display = `:${await firstLine(server, server.stdio[3] as Readable)}`;
   const bus = runTied('dbus-daemon', '--session', '--nofork', '--print-address');
   const busAddress = await firstLine(bus, bus.stdout!);
-  const env = { DISPLAY: display, DBUS_SESSION_BUS_ADDRESS: busAddress };
+  // On this desktop, as on most others, the browser has a mind of its own about frames.
+  const env = { DISPLAY: display, DBUS_SESSION_BUS_ADDRESS: busAddress, XDG_CURRENT_DESKTOP: 'XFCE' };
   const manager = spawn('openbox', { stdio: 'ignore', env: { ...process.env, ...env } });
   manager.unref();
 
   const { client, screen: screens } = await connect(display);
   const { root } = screens[0]!;
-  const pointer = await new Promise<PointerControl>((resolve, reject) =>
-    client.require<PointerControl>('xtest', (error, control) => (error ? reject(error) : resolve(control))),
+  const input = await new Promise<InputControl>((resolve, reject) =>
+    client.require<InputControl>('xtest', (error, control) => (error ? reject(error) : resolve(control))),
   );
   const moveTo = async ([x, y]: [number, number]) => {
-    pointer.FakeInput(motion, 0, 0, root, Math.round(x), Math.round(y));
+    input.FakeInput(motion, 0, 0, root, Math.round(x), Math.round(y));
     await pause(50);
   };
 
   async function drag(...places: [x: number, y: number][]): Promise<void> {
     const [start, ...way] = places;
     await moveTo(start!);
-    pointer.FakeInput(buttonDown, 1, 0, root, 0, 0);
+    input.FakeInput(buttonDown, 1, 0, root, 0, 0);
     for (const place of way) await moveTo(place);
-    pointer.FakeInput(buttonUp, 1, 0, root, 0, 0);
+    input.FakeInput(buttonUp, 1, 0, root, 0, 0);
   }
   async function dragPastBusyManager(...[start, ...way]: [x: number, y: number][]): Promise<void> {
     await moveTo(start!);
-    pointer.FakeInput(buttonDown, 1, 0, root, 0, 0);
+    input.FakeInput(buttonDown, 1, 0, root, 0, 0);
     // It passes the press on to the window.
     await pause(500);
     manager.kill('SIGSTOP');
@@ -61,12 +71,23 @@ export async function openVirtualDesktop(): Promise<VirtualDesktop> {
       await moveTo(place);
       await pause(300);
     }
-    pointer.FakeInput(buttonUp, 1, 0, root, 0, 0);
+    input.FakeInput(buttonUp, 1, 0, root, 0, 0);
     await pause(300);
     manager.kill('SIGCONT');
   }
+  async function press(...keys: (keyof typeof keyCodes)[]): Promise<void> {
+    for (const key of keys) input.FakeInput(keyDown, keyCodes[key], 0, root, 0, 0);
+    await pause(90);
+    for (const key of keys.reverse()) input.FakeInput(keyUp, keyCodes[key], 0, root, 0, 0);
+  }
+  async function clickBack(x: number, y: number): Promise<void> {
+    await moveTo([x, y]);
+    for (const type of [buttonDown, buttonUp]) input.FakeInput(type, 8, 0, root, 0, 0);
+  }
   return {
     env,
+    press,
+    clickBack,
     drag,
     dragPastBusyManager,
     click: (x, y) => drag([x, y]),
@@ -83,7 +104,7 @@ export async function openVirtualDesktop(): Promise<VirtualDesktop> {
   };
 }
 
-interface PointerControl {
+interface InputControl {
   FakeInput(type: number, button: number, delay: number, window: number, x: number, y: number): void;
 }
 

@@ -1,8 +1,8 @@
 import { isDesktopShell } from '../../common';
 import { getStrings } from '../../JSON';
-import { Question, tellInfo } from '../../page_parts';
+import { Question } from '../../page_parts';
 import { appStore } from '../../store';
-import { endProgram, ShellBridge } from '../shell/shell_bridge';
+import { endProgram } from '../shell/shell_bridge';
 import { isUpgradingFirmware } from '../updates/update_work';
 import { frameState } from './frame_state';
 
@@ -13,16 +13,6 @@ export function askBeforePageEnds(): void {
     const isUnsaved = !isDesktopShell && appStore.hasUnsavedGuns();
     if (isUnsaved || isUpgradingFirmware()) event.preventDefault();
   });
-}
-
-export async function closeWindow(): Promise<void> {
-  if (isUpgradingFirmware()) {
-    tellInfo('固件升级进度条文本');
-    return;
-  }
-  const isOnlyHidden = !!localStorage.getItem('isAutoHide');
-  if (appStore.hasUnsavedGuns() && !isOnlyHidden) frameState.isClosingQuestioned = true;
-  else await ShellBridge.operateShellWindow('exit');
 }
 
 export function ClosingQuestion() {

@@ -1,11 +1,10 @@
 import { ShellBridge, toggleMaximized } from '../shell/shell_bridge';
-import { closeWindow } from './closing_question';
 import './window_buttons.css';
 
 const buttons = [
   { name: '—', path: 'M6 12h12', act: () => ShellBridge.operateShellWindow('hide') },
   { name: '□', path: 'M6.5 6.5h11v11h-11z', act: toggleMaximized },
-  { name: '×', path: 'M7 7l10 10M17 7l-10 10', act: closeWindow },
+  { name: '×', path: 'M7 7l10 10M17 7l-10 10', act: () => ShellBridge.operateShellWindow('exit') },
 ];
 
 /** A frameless window has these in the page: hide, maximise or restore, close. They work whatever goes on below. */

@@ -53,6 +53,8 @@ export interface DesktopShell {
   send(channel: 'getOpenAtLogin'): void;
   send(channel: 'setOpenAtLogin', isOpen: boolean): void;
   listen(channel: 'ready-to-show' | 'hide' | 'show' | 'exit', listener: () => void): void;
+  /** The user closes the window by other means than its button: the taskbar, or the system's keys. */
+  listen(channel: 'close', listener: () => void): void;
   listen(channel: 'getOpenAtLogin', listener: (isOpen: boolean) => void): void;
   /** How far an update of the program is, from 0 to 1. */
   listen(channel: 'upgradeProgress', listener: (fraction: number) => void): void;
@@ -71,7 +73,7 @@ export interface DesktopShell {
   toggleDeveloperTools(): Promise<void>;
   setZoomFactor(factor: number): void;
   exit(): void;
-  /** Answers "exit" when the program must not end now: its window comes forward and says why. */
+  /** Answers "exit" and "close" when the program must not end now: its window comes forward and says why. */
   stay(): void;
   /** Ends the program and starts it again. */
   relaunch(): void;

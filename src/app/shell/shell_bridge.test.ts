@@ -31,10 +31,16 @@ test('the tray gets its name once, and its "exit" ends the program without waiti
   const unsaved = vi.spyOn(appStore, 'hasUnsavedGuns').mockReturnValue(true);
   listeners['exit']!();
   expect([frameState.isClosingQuestioned, done.at(-1), stop.mock.calls]).toEqual([true, ['stay'], []]);
+  // The taskbar closes the window as its own button does.
+  localStorage.setItem('isAutoHide', 'true');
+  listeners['close']!();
+  await vi.advanceTimersByTimeAsync(0);
+  expect(done.at(-1)).toEqual(['hideWindow']);
   unsaved.mockReturnValue(false);
 
   listeners['exit']!();
   expect(stop).toHaveBeenCalledWith('stop');
+  await vi.advanceTimersByTimeAsync(0);
   expect(done.at(-1)).toEqual(['exit']);
 });
 
@@ -50,11 +56,18 @@ describe('the close button', () => {
     expect(done).toEqual([['exit']]);
   });
 
-  test('hides the window when the user has chose so', async () => {
-    localStorage.setItem('isAutoHide', 'true');
+  test.each([
+    { name: 'ends the program', isHiding: false, isUnsaved: false, asked: 'exit' },
+    { name: 'asks about unsaved edits', isHiding: false, isUnsaved: true, asked: 'stay' },
+    { name: 'only hides it when the user chose so', isHiding: true, isUnsaved: true, asked: 'hideWindow' },
+  ])('$name', async ({ isHiding, isUnsaved, asked }) => {
+    vi.spyOn(DriverClient, 'changeWirelessLoopStatus').mockResolvedValue(true);
+    vi.spyOn(appStore, 'hasUnsavedGuns').mockReturnValue(isUnsaved);
+    if (isHiding) localStorage.setItem('isAutoHide', 'true');
+    frameState.isClosingQuestioned = false;
     const { done } = recordingShell();
     await ShellBridge.operateShellWindow('exit');
-    expect(done).toEqual([['hideWindow']]);
+    expect([done, frameState.isClosingQuestioned]).toEqual([[[asked]], asked === 'stay']);
   });
 });
 

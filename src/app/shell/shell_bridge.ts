@@ -1,9 +1,9 @@
 import { DriverClient, sleep } from '../../driver_link';
-import { appStore, type TrayTexts } from '../../store';
+import type { TrayTexts } from '../../store';
 import { startWirelessLoop } from '../../sync';
-import { frameState } from '../frame/frame_state';
 import { isUpgradingFirmware } from '../updates/update_work';
 import { desktopShell } from './desktop_shell';
+import { mayEnd } from './may_end';
 
 export type WindowAction = 'hide' | 'maximize' | 'unmaximize' | 'exit';
 
@@ -26,12 +26,9 @@ export const ShellBridge = {
     if (isListening) return;
     isListening = true;
     shell.listen('show', () => void startWirelessLoop());
+    shell.listen('close', () => void ShellBridge.operateShellWindow('exit'));
     shell.listen('exit', () => {
-      const isUpgrading = isUpgradingFirmware();
-      frameState.isClosingQuestioned = !isUpgrading && appStore.hasUnsavedGuns();
-      if (isUpgrading || frameState.isClosingQuestioned) return shell.stay();
-      void DriverClient.changeWirelessLoopStatus('stop');
-      shell.exit();
+      if (mayEnd()) void endProgram(0);
     });
   },
 
@@ -62,13 +59,14 @@ async function unmaximize(): Promise<void> {
 }
 
 async function close(): Promise<void> {
-  if (localStorage.getItem('isAutoHide')) await desktopShell()!.hideWindow();
-  else await endProgram();
+  if (localStorage.getItem('isAutoHide') && !isUpgradingFirmware()) await desktopShell()!.hideWindow();
+  else if (mayEnd()) await endProgram();
 }
 
-export async function endProgram(): Promise<void> {
+/** Every way to end the program leads here, once nothing is lost by it. */
+export async function endProgram(patience = longestFarewell): Promise<void> {
   // A service that hangs must not keep the window open.
-  await Promise.race([DriverClient.changeWirelessLoopStatus('stop'), sleep(longestFarewell)]);
+  await Promise.race([DriverClient.changeWirelessLoopStatus('stop'), sleep(patience)]);
   desktopShell()!.exit();
 }
 

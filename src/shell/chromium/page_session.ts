@@ -18,7 +18,7 @@ interface Context {
 const bindingName = 'callDesktopShell';
 
 /** Settings and developer tools, which the program opens itself. */
-const ownPages = /^(chrome:\/\/settings|devtools:)/;
+const ownPages = /^(chrome:\/\/settings\/?$|devtools:)/;
 
 /** The one page of the window. It stays at its address: whatever leads elsewhere is told and not followed. */
 export class PageSession {
@@ -81,16 +81,18 @@ export class PageSession {
     if (before) await this.call('Page.removeScriptToEvaluateOnNewDocument', { identifier: before });
   }
 
-  async run(code: string): Promise<void> {
+  async run(code: string, userGesture = false): Promise<void> {
     if (this.context === undefined) return;
-    await this.call('Runtime.evaluate', { expression: code, contextId: this.context });
+    await this.call('Runtime.evaluate', { expression: code, contextId: this.context, userGesture });
   }
 
   private follow(events: WindowEvents): void {
     this.pipe.on<{ context: Context }>('Runtime.executionContextCreated', ({ context }) => {
       const { isDefault, frameId } = context.auxData;
-      if (isDefault && frameId === this.targetId)
-        this.context = context.origin === this.origin ? context.id : undefined;
+      if (!isDefault || frameId !== this.targetId) return;
+      this.context = context.origin === this.origin ? context.id : undefined;
+      // A browser does not ask a page before it closes that nobody has touched yet.
+      this.run('0', true).catch(() => {});
     });
     this.pipe.on('Runtime.executionContextsCleared', () => {
       this.context = undefined;
@@ -100,13 +102,16 @@ export class PageSession {
       if (call.executionContextId === this.context) events.called(call.payload);
     });
     this.pipe.on<{ name: string }>('Page.lifecycleEvent', ({ name }) => {
-      if (name === 'firstContentfulPaint' && this.context !== undefined) events.painted();
+      if (name !== 'firstContentfulPaint' || this.context === undefined) return;
+      // Many a mouse has a button that leads back, and there is only the empty page that the window began with.
+      this.call('Page.resetNavigationHistory').catch(() => {});
+      events.painted();
     });
     this.pipe.on('Inspector.targetCrashed', () => events.crashed());
     this.pipe.on<{ type: string }>('Page.javascriptDialogOpening', ({ type }) => {
-      // The page has its reasons to stay, and says them itself.
-      if (type === 'beforeunload')
-        void this.call('Page.handleJavaScriptDialog', { accept: false }).catch(() => {});
+      if (type !== 'beforeunload') return;
+      this.call('Page.handleJavaScriptDialog', { accept: false }).catch(() => {});
+      events.closing();
     });
   }
 

@@ -119,7 +119,9 @@ export class RecordingHost implements DesktopHost {
 
   private documentOf(origin: string, isFrame: boolean) {
     const callDesktopShell = (message: string) => this.events.called(message);
-    const context = createContext({ location: { origin }, callDesktopShell, addEventListener() {} });
+    const addEventListener = () => {};
+    const navigation = { addEventListener };
+    const context = createContext({ location: { origin }, callDesktopShell, addEventListener, navigation });
     runInContext(`window = globalThis; top = ${isFrame ? '{}' : 'window'}`, context);
     return context;
   }

@@ -1,0 +1,15 @@
+import { tellInfo } from '../../page_parts';
+import { appStore } from '../../store';
+import { frameState } from '../frame/frame_state';
+import { isUpgradingFirmware } from '../updates/update_work';
+import { desktopShell } from './desktop_shell';
+
+/** False when something would be lost: the window comes forward and says what. */
+export function mayEnd(): boolean {
+  const isUpgrading = isUpgradingFirmware();
+  if (isUpgrading) tellInfo('固件升级进度条文本');
+  frameState.isClosingQuestioned = !isUpgrading && appStore.hasUnsavedGuns();
+  if (!isUpgrading && !frameState.isClosingQuestioned) return true;
+  desktopShell()?.stay();
+  return false;
+}
