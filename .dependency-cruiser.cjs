@@ -26,7 +26,7 @@ const floors = [
 const processes = ['driver_service', 'shell', 'cloud_server'];
 
 /** What the page shares with the other processes: plain data and a contract, with no import of their own. */
-const sharedData = '^src/(catalogue/hid_filters|app/shell/desktop_shell)\\.ts$';
+const sharedData = '^src/(catalogue/hid_filters|app/shell/desktop_shell|app/updates/versions)\\.ts$';
 /** Simulated devices know the models by the data that the page has of them, and share no code with its protocols. */
 const modelData = '^src/(catalogue/index|devices/models/(board|mice))\\.ts$';
 

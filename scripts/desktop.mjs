@@ -11,13 +11,19 @@ import {
   requireChromium,
   root,
 } from './prepare.mjs';
-import { undoBrokenSwap } from './program_swap.mjs';
+import { undoBrokenSwap, undoUpdate } from './program_swap.mjs';
 
+const options = process.argv.slice(2);
 refuseSwallowedOptions('desktop', ['hidden', 'data', 'page-port', 'driver-port']);
 refuseForeignFolders();
 await undoBrokenSwap(root).catch(({ message }) =>
   giveUp(`An update of the program was broken off and could not be undone: ${message}.`),
 );
+process.once('exit', (code) => {
+  if (code === 0 || !undoUpdate(root)) return;
+  console.error('The new program cannot start, so the one before starts again.');
+  startAgain();
+});
 installPackages();
 const chromium = requireChromium();
 // A build lists the devices of its own brand alone, and the simulated keyboard is of this one.
@@ -38,7 +44,6 @@ const updates = {
   publicKey: process.env.VITE_UPDATE_PUBLIC_KEY ?? '',
 };
 const surroundings = { root, company, chromium, startCommand, updates, buildPage };
-const options = process.argv.slice(2);
 const isToStartAgain = await runDesktopProgram(options, surroundings).catch((error) => giveUp(error.message));
 if (isToStartAgain) startAgain();
 process.exit();

@@ -38,14 +38,14 @@ async function insertDb(store: DBPATH, key: unknown, value: unknown): Promise<bo
   return insertBufferToDB(store, key, toBytes(value));
 }
 
-/** How systems and the driver service say so. */
-const fullDisk = /disk is full|no space left|not enough space/i;
+/** By the words of systems and of the driver service. */
+export const tellsOfFullDisk = (text: string) => /disk is full|no space left|not enough space/i.test(text);
 
 async function wasDone(call: PromiseLike<{ response: { err: string } }>): Promise<boolean> {
   try {
     const { err } = (await call).response;
     // The pages know only that it failed, and would have the user try again for ever.
-    if (fullDisk.test(err)) toastRequests.next({ type: 'error', message: '磁盘已满请清理后重试' });
+    if (tellsOfFullDisk(err)) toastRequests.next({ type: 'error', message: '磁盘已满请清理后重试' });
     return err === '';
   } catch {
     return false;

@@ -18,7 +18,7 @@ export {
 export { DeviceTransport } from './device_transport';
 export { inTurn } from './device_turns';
 export { DriverClient } from './driver_client';
-export { DBPATH, DriverDb } from './driver_db';
+export { DBPATH, DriverDb, tellsOfFullDisk } from './driver_db';
 export {
   DriverLauncher,
   type DriverStarter,

@@ -19,7 +19,7 @@ export interface Surroundings {
   chromium: string;
   /** program and arguments that start the program at login */
   startCommand: string[];
-  updates: Omit<UpdateSettings, 'root'>;
+  updates: Omit<UpdateSettings, 'root' | 'company'>;
   /** Gives the folder of the built page. */
   buildPage(): Promise<string>;
 }
@@ -85,9 +85,10 @@ export async function runDesktopProgram(
         ? []
         : [`--host-resolver-rules=MAP 127.0.0.1:${usualDriverPort} 127.0.0.1:${driverPort}`],
   });
-  const updater = new ProgramUpdater({ root, ...updates }, (work) => driver.withoutDriver(work));
+  const updater = new ProgramUpdater({ root, company, ...updates }, (work) => driver.withoutDriver(work));
   const cloud = new CloudRequests(cloudSettings.flatMap((name) => process.env[name] || []));
   const program = await Program.start(host, settings, { driver, secrets, updater, cloud });
+  void updater.keepProgram();
   instance.onShow(() => program.showWindow());
   for (const signal of ['SIGINT', 'SIGTERM'] as const) process.once(signal, () => void program.end());
   await program.ended;

@@ -17,9 +17,11 @@ export class PageChannel {
 
   async answer(message: string): Promise<void> {
     const { call, operation, values } = JSON.parse(message);
+    // A value that the page leaves out comes as null.
+    const given = values.map((value: unknown) => value ?? undefined);
     try {
       if (!Object.hasOwn(this.operations, operation)) throw new Error(`The shell has no ${operation}`);
-      await this.send({ call, value: await this.operations[operation]!(...values) });
+      await this.send({ call, value: await this.operations[operation]!(...given) });
     } catch (error) {
       await this.send({ call, error: (error as Error).message });
     }

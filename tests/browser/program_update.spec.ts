@@ -16,16 +16,15 @@ test.skip(process.platform !== 'linux', 'only Linux has displays that nobody see
 const parts = ['src', 'scripts', 'company', 'index.html', 'vite.config.ts', 'tsconfig.json'];
 const lists = ['APPVersion.json', 'package.json', 'package-lock.json'];
 
-test('the program refuses a foreign package, installs its maker’s and starts anew', async () => {
+test('the program refuses a foreign package, installs its maker’s, and comes back from one that cannot start', async () => {
   const root = await mkdtemp(join(tmpdir(), 'program-copy-'));
   for (const name of [...parts, ...lists]) await cp(name, join(root, name), { recursive: true });
   await symlink(join(process.cwd(), 'node_modules'), join(root, 'node_modules'));
 
   const versions = JSON.parse(await readFile('APPVersion.json', 'utf8'));
-  const file = await packProgram({
-    'APPVersion.json': JSON.stringify({ ...versions, APPVersion: '9.1.0' }),
-    'notes.txt': 'new',
-  });
+  const pack = (APPVersion: string, path: string) =>
+    packProgram({ 'APPVersion.json': JSON.stringify({ ...versions, APPVersion }), [path]: 'new' });
+  const file = await pack('9.1.0', 'notes.txt');
   const release = { version_str: '9.1.0', lowest_version_str: '1.0.0', file_path: 'program.zip' };
   const key = createSigningKey();
   const releases: Releases = {
@@ -56,6 +55,14 @@ test('the program refuses a foreign package, installs its maker’s and starts a
         })()`),
       )
       .toBe(true);
+  const startsAnew = async () => {
+    await press('检查更新');
+    await expect.poll(shows('驱动升级成功,将自动重启')).toBe(true);
+    await expect.poll(() => program.run('1').catch(() => 'gone')).toBe('gone');
+    await program.observe();
+    await press('更多');
+    await expect.poll(shows('V9.1.0_IOTV')).toBe(true);
+  };
   try {
     program.start();
     await program.observe();
@@ -67,13 +74,13 @@ test('the program refuses a foreign package, installs its maker’s and starts a
     expect(await program.processes()).toContain('iot_driver');
 
     releases.files['program.zip.sig'] = signatureOf(file, key.privateKey);
-    await press('检查更新');
-    await expect.poll(shows('驱动升级成功,将自动重启')).toBe(true);
-    await expect.poll(() => program.run('1').catch(() => 'gone')).toBe('gone');
-    await program.observe();
-    await press('更多');
-    await expect.poll(shows('V9.1.0_IOTV')).toBe(true);
+    await startsAnew();
     expect(await readFile(join(root, 'notes.txt'), 'utf8')).toBe('new');
+
+    const broken = await pack('9.2.0', 'src/shell/index.ts');
+    Object.assign(release, { version_str: '9.2.0' });
+    releases.files = { 'program.zip': broken, 'program.zip.sig': signatureOf(broken, key.privateKey) };
+    await startsAnew();
     await program.run('desktopShell.exit(); 0');
     await expect.poll(() => program.processes()).toEqual([]);
   } finally {

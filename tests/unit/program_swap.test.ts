@@ -3,7 +3,7 @@ import { mkdirSync, mkdtempSync, readdirSync, readFileSync, rmSync, writeFileSyn
 import { tmpdir } from 'node:os';
 import { dirname, join } from 'node:path';
 import { afterEach, beforeEach, expect, test } from 'vitest';
-import { newParts, swapProgram, undoBrokenSwap } from '../../scripts/program_swap.mjs';
+import { newParts, swapProgram, undoBrokenSwap, undoUpdate } from '../../scripts/program_swap.mjs';
 
 const module = new URL('../../scripts/program_swap.mjs', import.meta.url).href;
 const oldProgram = { 'src/a.ts': 'old', 'src/gone.ts': 'old', 'package.json': 'old', 'company/x': 'old' };
@@ -63,6 +63,14 @@ function runUntilDeath(changes: number, code: string): number | null {
 test('a part that cannot be moved brings back those that were', () => {
   const root = installProgram();
   expect(() => swapProgram(root, [...paths, 'missing'])).toThrow();
+  expect(programIn(root)).toEqual(oldProgram);
+});
+
+test('a new program that cannot start makes room for the old one, once', () => {
+  const root = installProgram();
+  swapProgram(root, paths);
+  expect(programIn(root)).toEqual(newProgram);
+  expect([undoUpdate(root), undoUpdate(root)]).toEqual([true, false]);
   expect(programIn(root)).toEqual(oldProgram);
 });
 

@@ -86,7 +86,7 @@ export interface DesktopShell {
 
   /**
    * Sees to it that a driver service runs that is new enough. True as soon as it answers, false when it cannot
-   * be started; rejects with a `DriverFault` that the user has to mend.
+   * be started; rejects with a `DriverFault` that the user has to mend, or with what the service says of it.
    */
   installAndLaunchDriver(): Promise<boolean>;
   /** Ends every driver service. False when one lives on. */

@@ -1,5 +1,10 @@
 import { registerHttpTransport, registerProgramUpdater } from '../../cloud';
-import { registerCredentialStore, registerDriverStarter, toastRequests } from '../../driver_link';
+import {
+  registerCredentialStore,
+  registerDriverStarter,
+  tellsOfFullDisk,
+  toastRequests,
+} from '../../driver_link';
 import { askThroughShell } from './ask_through_shell';
 import { type DesktopShell, desktopShell } from './desktop_shell';
 import { followDragRegion } from './drag_region';
@@ -32,5 +37,6 @@ async function startDriver(shell: DesktopShell): Promise<boolean> {
 
 function sentenceFor(fault: string): string {
   if (fault === 'keeps ending') return '未检测到iot请重启驱动';
-  return fault === 'port taken' ? '端口被其他程序占用' : fault;
+  if (fault === 'port taken') return '端口被其他程序占用';
+  return tellsOfFullDisk(fault) ? '磁盘已满请清理后重试' : fault;
 }

@@ -1,6 +1,6 @@
 import type { ChildProcess } from 'node:child_process';
 import { once } from 'node:events';
-import { mkdtemp, rm } from 'node:fs/promises';
+import { mkdtemp, rm, writeFile } from 'node:fs/promises';
 import { createServer } from 'node:net';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
@@ -91,6 +91,13 @@ test('another program at the port is left alone, and the service starts when tha
   expect(hasEnded(found)).toBe(false);
   found.kill();
   await vi.waitFor(async () => expect(await askVersion(port)).toBe(218), { timeout: 30_000 });
+});
+
+test('a service that cannot start says why', async () => {
+  await writeFile(shipped(), `#!/bin/sh\necho starting >&2; echo 'The disk is full.' >&2; exit 1`, {
+    mode: 0o755,
+  });
+  await expect(keeper.installAndLaunchDriver()).rejects.toThrow(/^The disk is full\.$/);
 });
 
 test('a service that keeps ending is started a few times, then never again', async () => {

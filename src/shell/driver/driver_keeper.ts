@@ -130,13 +130,22 @@ export class DriverKeeper {
     const child = spawn(installed ?? process.execPath, installed ? [] : [...source, ...settings], {
       cwd: root,
       // Through the last one a service from source notices the end of this program, however that comes.
-      stdio: ['ignore', 'inherit', 'inherit', 'ipc'],
+      stdio: ['ignore', 'inherit', 'pipe', 'ipc'],
       windowsHide: true,
+    });
+    let lastWords = '';
+    child.stderr!.on('data', (piece: Buffer) => {
+      process.stderr.write(piece);
+      lastWords = `${piece}`.trim().split('\n').at(-1) || lastWords;
     });
     const startedAt = Date.now();
     this.child = child;
     child.once('error', () => {});
-    if (!(await this.isListening(child))) return false;
+    if (!(await this.isListening(child))) {
+      // It ends with the one sentence that helps its user.
+      if (hasEnded(child) && lastWords) throw new Error(lastWords);
+      return false;
+    }
     child.once('exit', () => {
       if (Date.now() - startedAt > soundTime) this.failures = 0;
       void this.restart();

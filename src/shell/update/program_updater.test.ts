@@ -1,3 +1,4 @@
+import { execFileSync } from 'node:child_process';
 import { mkdirSync, mkdtempSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { dirname, join } from 'node:path';
@@ -21,6 +22,7 @@ const installed = {
   'package.json': 'old',
   'scripts/run.mjs': 'old',
   'notes/mine.txt': 'old',
+  'node_modules/part/package.json': 'old',
   iot_driver: 'old driver',
 };
 const release = {
@@ -55,7 +57,7 @@ function offer(name: string, bytes: Uint8Array): void {
 
 const updater = (publicKey = key.publicKey) =>
   new ProgramUpdater(
-    { root: folder, filesBase: `http://127.0.0.1:${server.port}/download`, publicKey },
+    { root: folder, company: 'a', filesBase: `http://127.0.0.1:${server.port}/download`, publicKey },
     async (work) => {
       driver.isRunning = false;
       try {
@@ -74,6 +76,20 @@ function program(): Record<string, string> {
   return Object.fromEntries(paths.map((path) => [path.slice(folder.length + 1), readFileSync(path, 'utf8')]));
 }
 const versions = () => JSON.parse(program()['APPVersion.json']!);
+const keptParts = () => Object.keys(program()).filter((path) => path.startsWith('.update/old/'));
+
+/** A package that the new program needs, on a server of its own, and the lists that name it. */
+function withPackage(): Record<string, string> {
+  const place = mkdtempSync(join(tmpdir(), 'package-'));
+  mkdirSync(join(place, 'package'));
+  writeFileSync(join(place, 'package/package.json'), JSON.stringify({ name: 'part', version: '1.0.0' }));
+  files['part.tgz'] = execFileSync('tar', ['-czf', '-', '-C', place, 'package']);
+  rmSync(place, { recursive: true });
+  const list = { name: 'program', version: '1.1.0', dependencies: { part: '1.0.0' } };
+  const part = { version: '1.0.0', resolved: `http://127.0.0.1:${server.port}/download/part.tgz` };
+  const lock = { ...list, lockfileVersion: 3, packages: { '': list, 'node_modules/part': part } };
+  return { 'package.json': JSON.stringify(list), 'package-lock.json': JSON.stringify(lock) };
+}
 
 test('a new program takes the place of the old one, and keeps the number of the driver service in place', async () => {
   offer('program.zip', await packProgram(release));
@@ -81,6 +97,8 @@ test('a new program takes the place of the old one, and keeps the number of the 
   expect(
     await updater().upgradeSoftware('win', 'program.zip', undefined, (fraction) => heard.push(fraction)),
   ).toBe(true);
+  expect(keptParts()).toContain('.update/old/package.json');
+  await updater().keepProgram();
   const { 'APPVersion.json': _, ...others } = program();
   expect(others).toEqual({
     'company/company_a/CONFIG.json': 'new',
@@ -88,11 +106,23 @@ test('a new program takes the place of the old one, and keeps the number of the 
     'scripts/run.mjs': 'old',
     'notes/mine.txt': 'old',
     'notes/yours.txt': 'new',
+    'node_modules/part/package.json': 'old',
     iot_driver: 'old driver',
   });
   expect(versions()).toEqual({ APPVersion: '1.1.0', IOTVersion: '218', IOTMacVersion: '230' });
   expect(heard).toEqual([...heard].sort((a, b) => a - b));
   expect([heard[0], heard.at(-1)]).toEqual([0, 1]);
+});
+
+test('the packages that a new program needs come with it', async () => {
+  const lists = withPackage();
+  offer('program.zip', await packProgram({ ...release, ...lists }));
+  expect(await updater().upgradeSoftware('win', 'program.zip', undefined, () => {})).toBe(true);
+  expect(program()).toMatchObject({
+    'node_modules/part/package.json': expect.stringContaining('1.0.0'),
+    'node_modules/.installed-lock.json': lists['package-lock.json'],
+    '.update/old/node_modules/part/package.json': 'old',
+  });
 });
 
 test.each([
@@ -131,6 +161,20 @@ describe('the old program stays as it was, with its driver service,', () => {
       async () => {
         const bytes = await packProgram({ ...release, 'aa/outside': 'new' });
         offer('program.zip', renamed(bytes, 'aa/outside', '../outside'));
+      },
+    ],
+    [
+      'with an older program that is named a newer one',
+      async () => {
+        const older = { ...release, 'APPVersion.json': JSON.stringify({ APPVersion: '0.9.9' }) };
+        offer('program.zip', await packProgram(older));
+      },
+    ],
+    [
+      'without the packages of the new one',
+      async () => {
+        offer('program.zip', await packProgram({ ...release, ...withPackage() }));
+        delete files['part.tgz'];
       },
     ],
     ['without the driver service', () => delete files['driver'], { driver: withDriver }],

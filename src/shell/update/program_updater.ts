@@ -5,12 +5,15 @@ import { promisify } from 'node:util';
 import { inflateRaw } from 'node:zlib';
 import { clearUpdate, newParts, swapProgram } from '../../../scripts/program_swap.mjs';
 import type { DriverPackage } from '../../app/shell/desktop_shell';
+import { isNewerVersion } from '../../app/updates/versions';
+import { fetchPackages } from './new_packages';
 import { fetchSigned } from './signed_package';
 import { unpackProgram } from './unpack_program';
 
 export interface UpdateSettings {
   /** the folder of the program */
   root: string;
+  company: string;
   /** where the update server keeps its packages */
   filesBase: string;
   /** Without it nothing is updated. */
@@ -46,22 +49,29 @@ export class ProgramUpdater {
     try {
       // What lies there is somebody's work.
       if (existsSync(join(root, '.git'))) throw new Error('A checkout is updated with git');
-      clearUpdate(root);
+      await clearUpdate(root);
       await this.install(system, programPath, driver, report);
       return true;
     } catch (fault) {
       console.error(`The program could not be updated: ${(fault as Error).message}`);
+      await this.clearUp();
       return false;
     } finally {
       this.isUpdating = false;
-      this.clearUp();
     }
   }
 
+  /** This program starts, so the one before is no longer needed. */
+  async keepProgram(): Promise<void> {
+    this.isUpdating = true;
+    await this.clearUp();
+    this.isUpdating = false;
+  }
+
   /** What cannot be removed yet is removed by the next update. */
-  private clearUp(): void {
+  private async clearUp(): Promise<void> {
     try {
-      clearUpdate(this.settings.root);
+      await clearUpdate(this.settings.root);
     } catch {}
   }
 
@@ -75,8 +85,11 @@ export class ProgramUpdater {
     report(0);
     const program = await this.fetch(programPath, part(report, 0, 0.25));
     const service = driver && (await this.fetchDriver(driver.path, part(report, 0.25, 0.5)));
-    const reportFiles = part(report, driver ? 0.5 : 0.25, driver ? 0.75 : 1);
+    const reportFiles = part(report, driver ? 0.5 : 0.25, 0.75);
     const paths = new Set(await unpackProgram(program, newParts(root), reportFiles));
+    await this.refuseOlder(paths);
+    const packages = await fetchPackages(root, newParts(root));
+    if (packages) paths.add(packages);
     if (service) {
       await writeFile(join(newParts(root), shippedDriver), service, { mode: 0o755, flush: true });
       paths.add(shippedDriver);
@@ -100,6 +113,20 @@ export class ProgramUpdater {
     return isForWindows && process.platform !== 'win32' ? undefined : service;
   }
 
+  /** What a server says of a package is not signed, and an older program has faults that are known. */
+  private async refuseOlder(paths: ReadonlySet<string>): Promise<void> {
+    const { root, company } = this.settings;
+    const versionIn = async (folder: string, configFolder: string) => {
+      const config = await readJson(join(configFolder, `company/company_${company}/CONFIG.json`)).catch(
+        () => {},
+      );
+      return config?.appVersion || (await readJson(join(folder, 'APPVersion.json'))).APPVersion;
+    };
+    const installed = await versionIn(root, root);
+    const offered = await versionIn(newParts(root), paths.has('company') ? newParts(root) : root);
+    if (!isNewerVersion(offered, installed)) throw new Error(`${offered} is not newer than ${installed}`);
+  }
+
   /** The driver service is copied and started under its number, so that must be the number of the file in place. */
   private async correctVersions(
     system: 'win' | 'mac',
@@ -108,14 +135,16 @@ export class ProgramUpdater {
   ): Promise<void> {
     const { root } = this.settings;
     const file = join(newParts(root), 'APPVersion.json');
-    const versions = JSON.parse(await readFile(file, 'utf8'));
+    const versions = await readJson(file);
     const key = system === 'mac' ? 'IOTMacVersion' : 'IOTVersion';
     if (newDriverVersion !== undefined) versions[key] = /\d+/.exec(newDriverVersion)?.[0] ?? '';
     else if (existsSync(join(root, shippedDriver)) && !paths.has(shippedDriver))
-      versions[key] = JSON.parse(await readFile(join(root, 'APPVersion.json'), 'utf8'))[key];
+      versions[key] = (await readJson(join(root, 'APPVersion.json')))[key];
     await writeFile(file, JSON.stringify(versions, null, 4), { flush: true });
   }
 }
+
+const readJson = async (path: string) => JSON.parse(await readFile(path, 'utf8'));
 
 /** Reports a part of the work as its share of the whole. */
 const part =
