@@ -78,14 +78,19 @@ async function findService(): Promise<boolean> {
   return false;
 }
 
-/** Starts an installed service; without one nothing happens. The page itself stays where it is. */
+let linkFrame: HTMLIFrameElement | undefined;
+
+/**
+ * Starts an installed service; without one nothing happens. Safari would leave the page for a link that it cannot open,
+ * so a frame follows it. The frame stays: with it would go the browser's question whether to open the service.
+ */
 function openServiceLink(): void {
   if (typeof document === 'undefined') return;
-  const link = document.createElement('a');
-  link.href = 'iotdriver://';
-  document.body.append(link);
-  link.click();
-  link.remove();
+  linkFrame?.remove();
+  linkFrame = document.createElement('iframe');
+  linkFrame.hidden = true;
+  linkFrame.src = 'iotdriver://';
+  document.body.append(linkFrame);
 }
 
 async function startDriverWatch(status?: StatusReceiver): Promise<void> {
