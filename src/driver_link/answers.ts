@@ -6,10 +6,12 @@ export const idQuery = 0x8f;
 const reportLength = 64;
 
 export interface ExpectedAnswer {
-  /** The byte that the answer begins with, where the device repeats its command there. */
-  firstByte?: number;
+  /** Tells the answer by itself, as where the device repeats its command at the beginning. */
+  hasMark?: (reply: Uint8Array) => boolean;
   /** Empty pages often follow each other. This asks for such a page again, for lists where zeros do harm. */
   doubtsZeros?: boolean;
+  /** The packet does something: it is never sent again, but its answer may be late. */
+  isCommand?: boolean;
 }
 
 /**
@@ -36,11 +38,11 @@ export class AnswerJudge {
   }
 
   /** To be asked for each reply to the last packet. */
-  judge(reply: Uint8Array | undefined, { firstByte, doubtsZeros }: ExpectedAnswer = {}): Verdict {
+  judge(reply: Uint8Array | undefined, { hasMark, doubtsZeros }: ExpectedAnswer = {}): Verdict {
     if (reply?.length !== reportLength) return 'none';
     const { packet, packetBefore, otherPacket, reply: replyBefore } = this;
     this.reply = reply;
-    if (firstByte !== undefined && reply[0] !== firstByte) return 'none';
+    if (hasMark && !hasMark(reply)) return 'none';
     if (packet[0] !== idQuery && this.tellsModel(reply)) return 'none';
     const isEmpty = reply.every((byte) => byte === 0);
     if (!isEmpty && isSame(reply, otherPacket)) return 'echo';

@@ -136,8 +136,8 @@ describe('one question and its answer', () => {
     ['two lost answers', [undefined, undefined, page], 2],
     ['only lost answers', [undefined, undefined, undefined], undefined],
     ['a short one', [Uint8Array.of(9, 2), page], 1],
-    ['one that begins otherwise', [page, report(7, 1)], 1, { firstByte: 7 }],
-    ['only such ones', [page, page, page], undefined, { firstByte: 7 }],
+    ['one that begins otherwise', [page, report(7, 1)], 1, { hasMark: ([first]) => first === 7 }],
+    ['only such ones', [page, page, page], undefined, { hasMark: ([first]) => first === 7 }],
     ['the answer before', [report(5, 5), page], 1],
     ['the same as before, which is true', [report(5, 5), report(5, 5)], 1],
     ['the packet before', [report(3, 4), page], 1],
@@ -164,6 +164,24 @@ describe('one question and its answer', () => {
     await vi.runAllTimersAsync();
     expect(await answer).toBe(accepted === undefined ? undefined : replies[accepted]);
     expect(traffic).toHaveLength(replies.length);
+  });
+
+  test('to a command that does something are read again, and the command is not sent again', async () => {
+    const device = await attach('a');
+    const read = vi.mocked(DriverClient.readMsg);
+    const done = report(7, 1);
+    const erase = () =>
+      device.commonMsg([7], Bit7, 10, 10, { isCommand: true, hasMark: ([first]) => first === 7 });
+    read.mockResolvedValueOnce(done);
+    void erase();
+    void device.sendMsg([3], Bit7);
+    await vi.runAllTimersAsync();
+    const send = vi.mocked(DriverClient.sendMsg).mockClear();
+    // The answer is late, and the same as to the one before.
+    read.mockResolvedValueOnce(report(3)).mockResolvedValueOnce(done);
+    const answer = erase();
+    await vi.runAllTimersAsync();
+    expect([await answer, send.mock.calls.length]).toEqual([done, 1]);
   });
 
   test('are not asked again after a refusal', async () => {

@@ -14,6 +14,7 @@ import { showToast } from './toast_view';
 
 const attemptsPerQuestion = 3;
 const audioDeviceId = -2;
+const lateAnswerPause = 100;
 
 /**
  * The road of every device object to its device. It holds packets back while devices are busy, leaves them
@@ -129,6 +130,8 @@ export class DeviceTransport {
    * again, and in the end there is none. A repeat of what came before is believed when it comes again, and an echo
    * when the device insists on it.
    *
+   * A command that does something is sent once. Then only its answer is read again, until there is one.
+   *
    * A device that misses a question twice running deceives this. Only another question in between would tell, and true
    * repeats would pay for it: nearly half of the answers with which a mouse is attached are equal empty macros.
    */
@@ -139,14 +142,17 @@ export class DeviceTransport {
     readDelay = 10,
     expected?: ExpectedAnswer,
   ): Promise<Uint8Array | undefined> {
-    let isRepeated = false;
+    let isRepeated = expected?.isCommand ?? false;
     for (let attempt = 0; attempt < attemptsPerQuestion; attempt += 1) {
       const endTurn = await this.takeTurnWhileFree();
       try {
-        await this.pause(sendDelay, bluetoothSendPause);
-        if (!(await this.send(bytes, checksum))) return undefined;
-        await this.waitUntilFree();
-        await this.pause(readDelay, bluetoothReadPause);
+        const isSent = attempt > 0 && expected?.isCommand;
+        if (!isSent) {
+          await this.pause(sendDelay, bluetoothSendPause);
+          if (!(await this.send(bytes, checksum))) return undefined;
+          await this.waitUntilFree();
+        }
+        await this.pause(isSent ? lateAnswerPause : readDelay, bluetoothReadPause);
         const reply = await this.read().catch(() => undefined);
         const verdict = this.answers.judge(reply, expected);
         if (verdict === 'answer' || (verdict === 'repeat' && isRepeated)) return reply;

@@ -41,8 +41,11 @@ export class CommonKbVq5088 extends KeyboardCommandSet {
   getUSBVersion(): Promise<number | undefined> {
     return settings.getUSBVersion(this);
   }
-  override getRFVersion(): Promise<number | undefined> {
-    return settings.getRFVersion(this);
+  private isRadioUntold = false;
+  override async getRFVersion(): Promise<number | undefined> {
+    const version = await settings.getRFVersion(this);
+    this.isRadioUntold = version === undefined;
+    return version || undefined;
   }
   getMledVersion(): Promise<number | undefined> {
     return settings.getMledVersion(this);
@@ -135,9 +138,14 @@ export class CommonKbVq5088 extends KeyboardCommandSet {
   get磁轴行程步进倍数(): number {
     return stepsPerMillimetre(this.deviceType.version);
   }
-  /** Without it no distance is read or written: it would be wrong by a factor of ten or twenty. */
+  /**
+   * Without it no distance is read or written: it would be wrong by a factor of ten or twenty. The radio chip's
+   * version decides where there is one, so it is asked for again when it was not told.
+   */
   protected async knowsPrecision(): Promise<boolean> {
-    return isVersionKnown(this.deviceType.version);
+    const { version } = this.deviceType;
+    if (this.isRadioUntold) version.rf = (await this.getRFVersion()) ?? version.rf;
+    return isVersionKnown(version) && (version.rf !== undefined || !this.isRadioUntold);
   }
   override async getMultiMagnetismInfo(): Promise<MagnetismMode[] | undefined> {
     return (await this.knowsPrecision()) ? super.getMultiMagnetismInfo() : undefined;
@@ -147,6 +155,9 @@ export class CommonKbVq5088 extends KeyboardCommandSet {
   }
   override async setMagnetismInfoSimple(mode: MagnetismMode, previous?: MagnetismMode): Promise<boolean> {
     return (await this.knowsPrecision()) && super.setMagnetismInfoSimple(mode, previous);
+  }
+  override async setKeyMagnetismReport(on: boolean): Promise<boolean> {
+    return (!on || (await this.knowsPrecision())) && super.setKeyMagnetismReport(on);
   }
   /**
    * In whole steps of the keyboard. The nearest one, or a value would sink a little each time it is read and written

@@ -8,6 +8,7 @@ import type { CommonKbVq5088 } from './common_kb_vq5088';
 const option: KBOption = { 防误触开关: true, RTStab: 75, WASDSwap: true, system: 'mac', fnIndex: 1 };
 
 describe('writes', () => {
+  const record = { company: 'MERQUALD', version: { usb: 0x400 } };
   test.each<[name: string, write: (k: CommonKbVq5088) => Promise<boolean>, packet: Report, pause?: number]>([
     ['reset', (k) => k.reset(), [1, 0, 0, 0, 0, 0, 0, 254], 2000],
     ['profile', (k) => k.setCurrentProfile(2), [4, 2, 0, 0, 0, 0, 0, 249], 100],
@@ -25,12 +26,12 @@ describe('writes', () => {
     ['keycap theme', (k) => k.setSku(3), [80, 3, 0, 0, 0, 0, 0, 172]],
     ['key test', (k) => k.setKeyMagnetismReport(true), [27, 1, 0, 0, 0, 0, 0, 227], 100],
   ])('%s', async (_, write, packet, pause) => {
-    const { keyboard, sent, pauses } = recordKeyboard({ company: 'MERQUALD' });
+    const { keyboard, sent, pauses } = recordKeyboard(record);
     expect(await write(keyboard)).toBe(true);
     expect(sent).toEqual([packet]);
     expect(pauses).toEqual(pause ? [pause] : []);
 
-    const refusing = recordKeyboard({ company: 'MERQUALD' }, { accept: () => false });
+    const refusing = recordKeyboard(record, { accept: () => false });
     expect(await write(refusing.keyboard)).toBe(false);
   });
 

@@ -25,8 +25,11 @@ export async function getUSBVersion(keyboard: KeyboardCommandSet): Promise<numbe
   return reply && number16(reply, 7);
 }
 
-export const getRFVersion = async (keyboard: KeyboardCommandSet) =>
-  versionIn(await askForSetting(keyboard, [keyboard.FEA_CMD_GET_RF_VERSION]), 1);
+/** 0 without a radio. */
+export async function getRFVersion(keyboard: KeyboardCommandSet): Promise<number | undefined> {
+  const reply = await askForSetting(keyboard, [keyboard.FEA_CMD_GET_RF_VERSION]);
+  return reply && number16(reply, 1);
+}
 
 export const getMledVersion = async (keyboard: KeyboardCommandSet) =>
   versionIn(await askForEcho(keyboard, [keyboard.FEA_CMD_GETMLED_VERSION]), 1);

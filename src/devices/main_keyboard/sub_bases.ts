@@ -85,9 +85,12 @@ export class CommonKbPrecision extends CommonKbVq5088 {
   private hasAnswered = false;
 
   override async getFeatureList(): Promise<number[] | undefined> {
-    const reply = await ask(this, packet([this.FEA_CMD_GET_FEATURE_LIST]));
+    const command = this.FEA_CMD_GET_FEATURE_LIST;
+    const isList = (reply: Uint8Array) => reply[1] === hasFeatureList;
+    const hasMark = (reply: Uint8Array) => isList(reply) || reply[0] === command;
+    const reply = await ask(this, packet([command]), { hasMark });
     this.hasAnswered ||= reply !== undefined;
-    return reply?.[1] === hasFeatureList ? [...reply] : undefined;
+    return reply && isList(reply) ? [...reply] : undefined;
   }
   override async getPrecisionEnum(): Promise<number | undefined> {
     const code = (await this.getFeatureList())?.[2];
@@ -103,8 +106,5 @@ export class CommonKbPrecision extends CommonKbVq5088 {
   protected override async knowsPrecision(): Promise<boolean> {
     if (!this.hasAnswered) await this.getPrecisionEnum();
     return this.hasAnswered;
-  }
-  override async setKeyMagnetismReport(on: boolean): Promise<boolean> {
-    return (!on || (await this.knowsPrecision())) && super.setKeyMagnetismReport(on);
   }
 }

@@ -6,7 +6,7 @@ import { buffToMacroEvents, type DeviceMacro } from '../macro_buffer';
 import { commonSideLightEffects, presetColors } from '../shared_operations/lights';
 import { readMacro, writeMacro } from '../shared_operations/macros';
 import {
-  ask,
+  askForEcho,
   askForSetting,
   packet,
   packetWithData,
@@ -261,7 +261,7 @@ export class CommonMSCH585 extends CommonMouse implements MouseDevice {
     return sendCommand ? sendSetting(this, [this.Set_设置鼠标复位], { pause: timeOfReset }) : true;
   }
   async getUSBVersion(): Promise<number | undefined> {
-    const reply = await ask(this, [this.Get_获取鼠标版本和ID]);
+    const reply = await askForEcho(this, [this.Get_获取鼠标版本和ID]);
     return reply && number16(reply, 5);
   }
   /** In its boot loader it is another device. */

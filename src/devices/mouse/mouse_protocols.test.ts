@@ -228,7 +228,7 @@ test('a macro with a resting pointer is read to its end', async () => {
 });
 
 test('versions and the reset of internet cafés are asked for as the model wants it', async () => {
-  const reply = [0, 1, 4, 0, 0, 2, 5];
+  const reply = [143, 1, 4, 0, 0, 2, 5];
   const radio = recordDevice(
     CommonMs8KPan1080,
     {},

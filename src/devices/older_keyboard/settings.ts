@@ -3,6 +3,7 @@ import { lowHigh, number16 } from '../little_endian';
 import {
   askForEcho,
   askForSetting,
+  beginsWith,
   type PacketRoad,
   packet,
   packetWithData,
@@ -17,7 +18,9 @@ const pauseForParts = 100;
 
 /** The parts behind the main chip take longer to answer. */
 export const askPart = (keyboard: PacketRoad, command: number) =>
-  keyboard.commonMsg([command], CheckSumType.Bit7, undefined, pauseForParts, { firstByte: command });
+  keyboard.commonMsg([command], CheckSumType.Bit7, undefined, pauseForParts, {
+    hasMark: beginsWith(command),
+  });
 
 export const setSleepTime = (keyboard: Speaks<'SET_SLEEPTIME'>, times: SleepTime) =>
   sendSetting(

@@ -31,9 +31,11 @@ export const ask = (device: PacketRoad, bytes: ArrayLike<number>, expected?: Exp
 export const askForSetting = (device: PacketRoad, bytes: ArrayLike<number>) =>
   ask(device, bytes, { doubtsZeros: true });
 
+export const beginsWith = (byte: number | undefined) => (reply: Uint8Array) => reply[0] === byte;
+
 /** For commands whose answers begin with their own number. */
 export const askForEcho = (device: PacketRoad, bytes: ArrayLike<number>) =>
-  ask(device, bytes, { firstByte: bytes[0] });
+  ask(device, bytes, { hasMark: beginsWith(bytes[0]) });
 
 export const send = (device: PacketRoad, bytes: ArrayLike<number>) =>
   device.sendMsg(bytes, CheckSumType.Bit7);

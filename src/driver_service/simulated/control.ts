@@ -72,6 +72,12 @@ export class Control {
     this.#unit(path).changed();
   }
 
+  /** Leaves nothing in a device as the factory made it, as after years with somebody else. */
+  wear(path?: string): void {
+    this.#ability('wear', path)();
+    this.#unit(path).changed();
+  }
+
   /** Lets the next reports that match go wrong. */
   fail(fault: Fault, path?: string): void {
     this.#unit(path).faults.add(fault);
@@ -119,7 +125,7 @@ export class Control {
     return unit;
   }
 
-  #ability<Name extends 'state' | 'key' | 'press' | 'ownKeys'>(name: Name, path?: string) {
+  #ability<Name extends 'state' | 'key' | 'press' | 'ownKeys' | 'wear'>(name: Name, path?: string) {
     const { firmware } = this.#unit(path);
     const ability = firmware[name];
     if (!ability) throw new Error(`The device has nothing for "${name}"`);

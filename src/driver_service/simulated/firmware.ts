@@ -41,6 +41,8 @@ export interface Firmware {
   press?(name: string, millimetres: number): void;
   /** Changes settings as its user does on the device itself. */
   ownKeys?(change: object): void;
+  /** Gives it other values than those of the factory, everywhere. */
+  wear?(): void;
 
   /** Its cable is pulled: whatever was under way is lost. */
   powerOff?(): void;

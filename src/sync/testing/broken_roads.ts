@@ -1,6 +1,8 @@
 import { expect, test, vi } from 'vitest';
+import type { SimulatedDeviceOptions } from '../../../tests/support/driver_service';
 import { deepEqual } from '../../common';
 import { DriverClient } from '../../driver_link';
+import { loadKeyConfigCache } from '../key_cache/key_config_cache';
 import type { Desk } from './desk';
 import type { DeviceOnDesk } from './device_on_desk';
 import type { Edit } from './edits';
@@ -177,4 +179,49 @@ export function tryComebacks(desk: Desk, id: number, kept: Edit, [, edit, undo]:
       expect([desk.toasts, await lookAt(device)], `report ${place} is ${how}`).toEqual([[], expected]);
     }
   });
+}
+
+/** What the program learns of a device that it has never seen. */
+const learnt = async (device: DeviceOnDesk) => ({
+  memory: JSON.stringify(await device.memory(), (name, value) => (name === 'clock' ? [] : value)),
+  shown: device.shown(),
+  versions: structuredClone(device.wj.deviceType.version),
+  cache: loadKeyConfigCache(device.wj.deviceType.id!),
+});
+
+/**
+ * A device that nobody here knows, and that holds nothing as the factory made it. Each visit is its first one, and
+ * gives what the program has learnt when all is quiet.
+ */
+export async function layStranger(desk: Desk, options: SimulatedDeviceOptions) {
+  const device = await desk.lay(options);
+  await device.control.wear(device.path);
+  const visit = async () => {
+    await device.forgetVisit();
+    await device.plugIn();
+    await device.isAtRest();
+    const known = await learnt(device);
+    await device.pullOut();
+    await device.control.heal(device.path);
+    return known;
+  };
+  return { device, visit };
+}
+
+/** Between two questions that it misses, the device hears some others. */
+const roundsOfQuestions = 5;
+
+/** It tells the same of itself when it misses a question, and is left as it was. Each question is missed once. */
+export async function tryFirstVisits(desk: Desk, options: SimulatedDeviceOptions): Promise<void> {
+  const { device, visit } = await layStranger(desk, options);
+  const expected = await visit();
+  const questions = [...new Set((await device.commands()).map((report) => report.join()))];
+  for (let round = 0; round < roundsOfQuestions; round += 1) {
+    const missed = questions
+      .filter((_, place) => place % roundsOfQuestions === round)
+      .map((question) => question.split(',').map(Number));
+    for (const command of missed) await device.control.fail({ how: 'unheard', command }, device.path);
+    const name = `without ${missed.map((question) => question.slice(0, 5).join(' ')).join(', ')}`;
+    expect([desk.toasts, await visit()], name).toEqual([[], expected]);
+  }
 }

@@ -37,6 +37,15 @@ export class DeviceOnDesk {
   plugIn = () => this.control.plugAgain(this.path);
   pullOut = () => this.control.unplug(this.path);
 
+  /** It is gone, and the next visit is its first one. */
+  async forgetVisit(): Promise<void> {
+    await soon(() => {
+      if (deviceSyncEntries.has(this.key)) throw new Error('the engine still serves it');
+    });
+    delete appStore.deviceDic[this.key];
+    localStorage.clear();
+  }
+
   async isReady(): Promise<void> {
     await soon(() => {
       if (!this.wj.isOnline || appStore.初始化设备列表.includes(this.key))

@@ -32,6 +32,9 @@ export function createHeadset(): Firmware {
       reply.set([0xa5, 0x5a, command!, data.length, ...data, 0x16]);
     },
     answer: () => reply.slice(),
+    wear() {
+      volume = 75;
+    },
     state: (): HeadsetState => ({ volume }),
     memory: {
       format: 1,

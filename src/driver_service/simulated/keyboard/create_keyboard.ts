@@ -9,6 +9,7 @@ import { KeyboardFirmware } from './keyboard_firmware';
 import type { KeyboardParts } from './keyboard_parts';
 import { keyboardState, keyState } from './keyboard_state';
 import { changeByOwnKeys, type OwnKeyChange } from './own_keys';
+import { wearKeyboard } from './wear_keyboard';
 
 const USUAL_VERSION = 0x400;
 /** Of the older protocols. Later magnetic firmware would be taken for one that counts travel more finely. */
@@ -51,6 +52,7 @@ export async function createKeyboard(housing: Housing): Promise<Firmware> {
     key: (name) => keyState(firmware, positionOf(name)),
     press: (name, millimetres) => firmware.magnetic.press(positionOf(name), millimetres),
     ownKeys: (change) => changeByOwnKeys(firmware, change as OwnKeyChange),
+    wear: () => wearKeyboard(firmware),
     memory: {
       format: 5,
       save: () => ({

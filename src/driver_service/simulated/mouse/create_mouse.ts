@@ -7,6 +7,7 @@ import type { DpiLevel } from './dpi_levels';
 import type { MouseBoard, MouseParts } from './mouse_parts';
 import { changeByOwnButtons, type OwnButtonChange } from './own_buttons';
 import { createPan1080Mouse } from './pan1080_mouse';
+import { wearMouse } from './wear_mouse';
 
 const USUAL_VERSION = 0x100;
 
@@ -41,6 +42,7 @@ export function createMouse(housing: Housing): Firmware {
     receive: (report) => commands.receive(report),
     answer: () => commands.answer(),
     ownKeys: (change) => changeByOwnButtons(mouse, board, change as OwnButtonChange),
+    wear: () => wearMouse(mouse, board),
     state: (): MouseState => ({
       settings: options.values(),
       light: mouse.light,
