@@ -21,7 +21,7 @@ export {
   mainControlVersion,
   stepsPerMillimetre,
 } from './firmware';
-export { listedPaths } from './firmware_upgrade/listed_devices';
+export { comesBack, listedPaths } from './firmware_upgrade/listed_devices';
 export { KeyActionCodec, KeyConfigEncodingError } from './key_action_codec';
 export {
   fillMacroBuffer,

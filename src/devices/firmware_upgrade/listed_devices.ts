@@ -1,6 +1,7 @@
 import { type DeviceRecord, DriverClient, driver, sleep } from '../../driver_link';
 
 export interface ListedDevice {
+  isReceiver?: true;
   path: string;
   vid: number;
   pid: number;
@@ -23,7 +24,7 @@ const listedDevices = (): ListedDevice[] =>
     if (oneofDev.oneofKind === 'dev') return [oneofDev.dev];
     if (oneofDev.oneofKind !== 'dangleCommonDev') return [];
     const { path, vid, pid } = oneofDev.dangleCommonDev;
-    return [{ path, vid, pid, id: notTold, devType: driver.DeviceType.XRLKeyboard }];
+    return [{ path, vid, pid, id: notTold, devType: driver.DeviceType.XRLKeyboard, isReceiver: true }];
   });
 
 export const listedPaths = (): ListedBefore => new Set(listedDevices().map(({ path }) => path));
@@ -31,6 +32,8 @@ export const listedPaths = (): ListedBefore => new Set(listedDevices().map(({ pa
 export const isBootLoader = ({ devType }: ListedDevice) => devType === driver.DeviceType.XRLBoot;
 
 const pauseBetweenLooks = 500;
+/** A device may be slow to start, and the driver service to learn its model. */
+const looksForFirmware = 60;
 
 /** Looks until there is one new device that fits. While there are several, it may be any of them. */
 export async function waitForNewDevice(
@@ -48,6 +51,26 @@ export async function waitForNewDevice(
     if (found.length === 1) return found[0];
   }
   return undefined;
+}
+
+/**
+ * Whether a device runs again after an upgrade. A boot loader takes every whole image for a good one, also one that then
+ * does not start.
+ */
+export async function comesBack(
+  { id, type, devAddr }: DeviceRecord,
+  listedBefore: ListedBefore,
+): Promise<boolean> {
+  const isItself = (device: ListedDevice) =>
+    !isBootLoader(device) && (type === 'dongle' ? device.isReceiver === true : device.id === id);
+  for (let look = 0; look < looksForFirmware; look += 1) {
+    const found = listedDevices().some(
+      (device) => isItself(device) && (device.path === devAddr || !listedBefore.has(device.path)),
+    );
+    if (found) return true;
+    await sleep(pauseBetweenLooks);
+  }
+  return false;
 }
 
 /** The path of the device itself, which may have changed while it was away. */

@@ -7,7 +7,6 @@ import {
   boot_usb,
   commonTransfer,
   isBootLoaderOf,
-  startsFirmware,
   type TransferForm,
   type UsbPart,
   upgrade_dev,
@@ -42,12 +41,11 @@ export class UpgradableDevice extends DeviceTransport {
     return !part || dataOf(image, part) !== undefined;
   }
 
-  upgrade(image: Uint8Array, progress?: ProgressCallback, listedBefore = listedPaths()): Promise<boolean> {
+  upgrade(image: Uint8Array, progress?: ProgressCallback): Promise<boolean> {
     const find = (part: UsbPart) => boot_usb(this, part);
-    return this.write(this.firmwareParts.usb, image, progress, find, async (part, data, path) => {
-      if (!(await this.transfer(data, path, progress))) return false;
-      return !(part.mayNotStart && this.deviceType.isBoot) || startsFirmware(path, listedBefore);
-    });
+    return this.write(this.firmwareParts.usb, image, progress, find, (_, data, path) =>
+      this.transfer(data, path, progress),
+    );
   }
 
   async rfUpgrade(

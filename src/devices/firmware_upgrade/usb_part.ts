@@ -7,14 +7,7 @@ import {
 } from '../../driver_link';
 import type { ProgressCallback } from '../device_object';
 import { type FirmwareData, type ImageForm, numberBytes } from './images';
-import {
-  idInBootLoader,
-  isBootLoader,
-  type ListedBefore,
-  type ListedDevice,
-  listedPaths,
-  waitForNewDevice,
-} from './listed_devices';
+import { isBootLoader, type ListedDevice, listedPaths, waitForNewDevice } from './listed_devices';
 
 /** The part behind the cable. Its boot loader comes as another device. */
 export interface UsbPart extends ImageForm {
@@ -22,8 +15,6 @@ export interface UsbPart extends ImageForm {
   readonly BOOT_INFOS?: readonly UsbIds[];
   /** Its boot loader may be listed as an ordinary device. */
   readonly isListedAsAnyKind?: true;
-  /** Its boot loader calls an image good that then does not start. */
-  readonly mayNotStart?: true;
 }
 
 export type UsbIds = Pick<DevicePlace, 'vid' | 'pid'>;
@@ -110,13 +101,6 @@ export async function upgrade_dev(
     }
     return false;
   }
-}
-
-/** Whether a device that was in its boot loader has started its new firmware, or come back into the boot loader. */
-export async function startsFirmware(path: string, listedBefore: ListedBefore): Promise<boolean> {
-  const others = new Set([...listedBefore].filter((other) => other !== path));
-  await sleep(3000);
-  return !(await waitForNewDevice(({ id }) => id === idInBootLoader, others, 10));
 }
 
 /** Any checksum would spoil a byte of the data. */

@@ -127,7 +127,7 @@ const knownStage = (stage: number) => (stage > mostStages ? 0 : stage);
 export class CommonMs8KPan1080 extends CommonMsPan1080 {
   FEA_CMD_GETOLED_VERSION = 173;
   override firmwareParts: FirmwareParts = {
-    usb: { offset: 0x5000, BOOT_INFOS: [{ vid: 0x3151, pid: 0x402b }], mayNotStart: true },
+    usb: { offset: 0x5000, BOOT_INFOS: [{ vid: 0x3151, pid: 0x402b }] },
     rf: { ...commonWirelessPart, timeToEnter: 2000, pauseBetweenQuestions: 100 },
   };
 

@@ -1,7 +1,8 @@
 import { type CatalogueRow, getSupportDevById } from '../../catalogue';
 import { PlatformProbe } from '../../common';
 import { mainControlVersion } from '../../devices';
-import { type DeviceRecord, deviceKey } from '../../driver_link';
+import { begunUpgrades, type DeviceRecord, deviceKey } from '../../driver_link';
+import { getStrings } from '../../JSON';
 import { KeyLayout } from '../../keys';
 import type { AppStore } from '../app_store_shape';
 import type { 键盘磁轴设置 } from '../device_state/keyboard';
@@ -142,13 +143,13 @@ export const createCurrentDevice = (store: AppStore): CurrentDevice => ({
     return awake.find(({ deviceType }) => !deviceType.isBoot) ?? awake[0];
   },
   nameOfDevice(record) {
-    const { displayName = '' } = record;
+    const name = record.displayName === 'help' ? strandedName(record) : (record.displayName ?? '');
     const alike = store
       .getCurrentDeviceList()
       .map(({ deviceType }) => deviceType)
-      .filter((other) => other.displayName === displayName);
+      .filter((other) => other.displayName === record.displayName);
     const number = alike.indexOf(record) + 1;
-    return alike.length > 1 && number > 0 ? `${displayName} (${number})` : displayName;
+    return alike.length > 1 && number > 0 ? `${name} (${number})` : name;
   },
   updateIsDeviceConnected() {
     store.isDeviceConnected = store.getCurrentDeviceList().length > 0;
@@ -204,3 +205,9 @@ export const createCurrentDevice = (store: AppStore): CurrentDevice => ({
   },
   skuToText: (value) => store.getCurrentDevice().sku.skuToText(value),
 });
+
+/** A boot loader has no name of its own. */
+function strandedName(record: Partial<DeviceRecord>): string {
+  const model = getSupportDevById(begunUpgrades.of(record)?.id ?? 0);
+  return model?.displayName ?? getStrings().救援模式;
+}

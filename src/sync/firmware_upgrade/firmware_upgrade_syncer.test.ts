@@ -75,6 +75,23 @@ test('a keyboard comes back with its new firmware, and its user is told once', a
   expect(begunUpgrades.all()).toEqual([]);
 });
 
+test('an image that does not start is no success, and a wrong id does not replace the known one', async () => {
+  const keyboard = await desk.plugKnown();
+  const similar = 2117;
+  expect(await upgrade(keyboard.wj, usb({ modelId: similar }))).toEqual(failed);
+  for (const [modelId, outcome] of [
+    [similar, failed],
+    [2116, { progress: 1, errMsg: '' }],
+  ] as const) {
+    const stranded = await untilCurrent({ isBoot: true });
+    expect(begunUpgrades.of(stranded.deviceType)).toMatchObject({ id: 2116 });
+    expect(appStore.nameOfDevice(stranded.deviceType)).toBe(keyboard.wj.deviceType.displayName);
+    expect(await upgrade(stranded, usb({ modelId }), modelId)).toEqual(outcome);
+  }
+  await untilCurrent({ id: 2116, isBoot: false });
+  expect(desk.toasts).toEqual([failure, failure, success]);
+});
+
 test.each([
   [9996, 'usb', 0x5000, { usb: 0x401 }],
   [9996, 'oled', 0x10000, { oled: 0x401 }],

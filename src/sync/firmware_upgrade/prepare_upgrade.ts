@@ -51,10 +51,12 @@ async function prepareRecovery(
   const record = bootRecordOf(modelId, place);
   const writer = record && (await createDeviceObject(record));
   if (!writer || !record) return undefined;
-  const { vid, pid } = place;
-  // The boot loader of a wireless part is no other device.
-  const bootLoader = place.address === begun?.address ? undefined : place;
-  begunUpgrades.begin({ vid, pid, address: '', ...begun, id: record.id, bootLoader });
+  // What somebody has typed may be wrong, so it does not replace what the device has told itself.
+  if (begun) {
+    // The boot loader of a wireless part is no other device.
+    const bootLoader = place.address === begun.address ? undefined : place;
+    begunUpgrades.begin({ ...begun, bootLoader });
+  }
   // The boot loader of the USB part takes one image. The rest can follow when the device is itself again.
   const files = list[0]!.method === 'usb' ? list.slice(0, 1) : list;
   return files.length === 1

@@ -1,4 +1,10 @@
-import { type AttachedDevice, type FirmwareMethod, listedPaths, type ProgressCallback } from '../../devices';
+import {
+  type AttachedDevice,
+  comesBack,
+  type FirmwareMethod,
+  listedPaths,
+  type ProgressCallback,
+} from '../../devices';
 import { sleep } from '../../driver_link';
 import type { Upgrade } from './prepare_upgrade';
 
@@ -16,7 +22,7 @@ const operations = {
   nordic: undefined,
 } as const satisfies Record<FirmwareMethod, keyof AttachedDevice | undefined>;
 
-/** Writes one image after another, up to the first one that fails. */
+/** Writes one image after another, up to the first one that fails. The device has them when it runs again. */
 export async function writeImages(upgrade: Upgrade, progress: ProgressCallback): Promise<boolean> {
   const { writer, files, isRecovery } = upgrade;
   const listedBefore = listedPaths();
@@ -28,5 +34,5 @@ export async function writeImages(upgrade: Upgrade, progress: ProgressCallback):
     const tell = (fraction: number) => progress(((index + fraction) / files.length) * share);
     if (!(await writer[operation](file, tell, listedBefore))) return false;
   }
-  return true;
+  return comesBack(writer.deviceType, listedBefore);
 }
