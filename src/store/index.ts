@@ -1,8 +1,9 @@
 export { appStore } from './app_store';
 export type { AppStore } from './app_store_shape';
-export { type ConfigRecord, decodeConfigRecord, encodeConfigRecord } from './configurations/config_record';
+export { type ConfigRecord, encodeConfigRecord } from './configurations/config_record';
 export { tellEndedConfigurations } from './configurations/ended_configurations';
 export { configTypeOf } from './configurations/local_config_store';
+export { openConfiguration } from './configurations/open_configuration';
 export { DeviceGun, DeviceTest_02, defaultMaxTravel, TravelPrecision } from './constants';
 export { post切换设备 } from './core/current_device';
 export type { LanguageOption } from './core/interface_language';

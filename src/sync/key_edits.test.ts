@@ -1,7 +1,7 @@
 import { afterAll, afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import type { KeyboardState } from '../../tests/support/driver_service';
 import { getSupportDevById } from '../catalogue';
-import { MouseButton } from '../keys';
+import { identify, MouseButton } from '../keys';
 import { appStore } from '../store';
 import { Desk } from './testing/desk';
 import type { DeviceOnDesk } from './testing/device_on_desk';
@@ -405,15 +405,18 @@ test('a whole configuration is applied, and one with too many macros is not', as
   expect(keyboard.shownKeys()).toEqual(before);
 });
 
-test('a whole Fn configuration is applied', async () => {
+test('a whole Fn configuration is applied, but for actions that nobody knows', async () => {
+  const fnCell = async (key: string) => (await keyboard.holds(key)).fnCells.win[0];
+  const before = await fnCell('F3');
   await keyboard.edit(() => {
     onFnLayer(() => {
       bindCombination('F1', 'KeyB');
       bindMacro('F2');
+      appStore.addConfig({ type: 'ConfigUnknown', ...identify('F3')!, value: [255, 255, 255, 255] });
     });
     keyboard.wj.按键修改动作 = { type: 'fn配置修改', keys: [] };
   });
-  const fnCell = async (key: string) => (await keyboard.holds(key)).fnCells.win[0];
+  expect(await fnCell('F3')).toEqual(before);
   expect([await fnCell('F1'), await fnCell('F2')]).toEqual([
     [0, 5, 0, 0],
     [9, 0, 0, 0],

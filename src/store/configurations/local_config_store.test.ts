@@ -1,8 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import type { MagnetismMode } from '../../devices';
+import type { KeyConfig, MagnetismMode } from '../../devices';
 import { type ImageLikeItem, ItemStore } from '../../driver_link';
 import { MouseButton } from '../../keys';
-import { appStore, type WJ } from '..';
+import { appStore, configTypeOf, type WJ } from '..';
 import { attachKeyboard } from '../test_support/attach_keyboard';
 import { type ConfigRecord, encodeConfigRecord } from './config_record';
 
@@ -17,9 +17,10 @@ beforeEach(() => {
 
 async function write(record: ConfigRecord): Promise<number> {
   const data = await encodeConfigRecord(record);
+  const screen_type = configTypeOf(device);
   vi.spyOn(ItemStore, 'getAllItems').mockImplementation(async () => {
     onRead();
-    return [{ id: '1', data } as ImageLikeItem];
+    return [{ id: '1', screen_type, data } as ImageLikeItem];
   });
   return (await appStore.localConfigStore.writeConfig('1')).errCode;
 }
@@ -77,6 +78,21 @@ test.each([
   expect(await write(record)).toBe(code);
   expect(structuredClone([device.磁轴, device.KB改键设置])).toEqual(before);
   expect(device.按键修改动作).toBeUndefined();
+});
+
+const unseen: KeyConfig[] = [
+  { type: 'ConfigUnknown', ...a, value: [255, 255, 255, 255] },
+  { type: 'ConfigGamepad', ...a, key: 'A' },
+  { type: 'ConfigControlRecoil', ...a, method: 'normal', gunIndex: 0, bulletCount: 0, bulletValue: [] },
+  { type: 'ConfigFunction', ...a, key: '音量加', value: [0, 0, 5, 0] },
+  { type: 'ConfigFunction', ...a, key: 'toString' },
+  { type: 'ConfigMouse', ...a, key: MouseButton.Left, value: [0, 0, 5, 0] },
+  { type: 'combo', ...a, skey: 0, key: 0xffff_ffff, key2: 0 },
+];
+
+test.each(unseen)('only the own configuration may do what the pages do not show: $type', async (config) => {
+  expect(await write({ localId: 'of somebody else', value: [config] })).toBe(4);
+  expect(await write({ localId: '1', value: [config] })).toBe(0);
 });
 
 test('it goes to the layer that the user was looking at, or nowhere', async () => {

@@ -6,9 +6,10 @@ import type { KeyEdit } from '../device_state/event_state';
 import type { WJ } from '../device_state/wj';
 import { buttonsThatClickLeft } from '../mouse/mouse_remapping';
 import { roundTo } from '../travel/numbers';
-import { type ConfigRecord, decodeConfigRecord, encodeConfigRecord } from './config_record';
+import { type ConfigRecord, encodeConfigRecord } from './config_record';
 import { configuredKeys } from './configured_keys';
 import { followConfiguration } from './ended_configurations';
+import { openConfiguration } from './open_configuration';
 
 export const configStores = [DBPATH.CONFIG_NEW, DBPATH.CONFIG_NEW_BUFFER] as const;
 
@@ -38,9 +39,7 @@ export function createLocalConfigStore(store: AppStore): LocalConfigStore {
     const item = items.find((other) => String(other.id) === id);
     if (!item) return { errCode: 2, errMsg: 'localImageLikeConfigItem 不存在' };
     if (item.data.length === 0) return { errCode: 3, errMsg: 'inflatedData 不存在' };
-    return (
-      (await decodeConfigRecord(item.data)) ?? { errCode: 4, errMsg: 'config 不存在', detail: '加载失败' }
-    );
+    return (await openConfiguration(item)) ?? { errCode: 4, errMsg: 'config 不存在', detail: '加载失败' };
   }
 
   return {

@@ -1,7 +1,8 @@
+import { deepEqual } from '../../common';
 import { KeyActionCodec, type KeyConfig, type KeyConfigType, type MagnetismMode } from '../../devices';
 import { isSameKey, keyIdOf } from '../../keys';
 import { appStore, type KeyEdit } from '../../store';
-import { emptyLayer, subLayersOf } from '../key_cache/default_cache';
+import { emptyLayer, factoryFnKeys, subLayersOf } from '../key_cache/default_cache';
 import { findKey } from '../key_cache/key_config_cache';
 import { macroSlotsIn } from '../key_cache/macro_slots';
 import { HeldFnLayer } from './held_fn_layer';
@@ -42,11 +43,28 @@ export async function writeWholeFnLayer(
   edits: readonly KeyEdit[],
 ): Promise<void> {
   const usedSlots = mapping.___getOtherCpMacroIDList(held.profile, true);
-  const [configs] = fitting(mapping, [wanted], usedSlots);
+  const [configs] = fitting(mapping, [withOwnFunctions(mapping, held, wanted)], usedSlots);
   remember(mapping, edits, held.profile, [held.configs], []);
   await held.writeAll(configs!);
   if (held.failure) await held.writeAll(mapping.former!.subLayers[0]!);
   mapping.former = undefined;
+}
+
+/**
+ * What the keyboard does with Fn by itself has no name, and the pages refuse to change it: it stays. A configuration
+ * brings such an action to no other key, unless the key had it when it left the factory.
+ */
+function withOwnFunctions({ dev }: KeyMapping, held: HeldFnLayer, wanted: readonly KeyConfig[]): KeyConfig[] {
+  const isNameless = ({ type }: KeyConfig) => type === 'ConfigUnknown';
+  const own = held.configs.filter(isNameless);
+  const factory = factoryFnKeys(dev, held.part.fnSys);
+  const others = wanted
+    .filter((config) => !findKey(own, config))
+    .flatMap((config) => {
+      if (!isNameless(config) || deepEqual(config, findKey(factory, config))) return [config];
+      return findKey(held.configs, config) ?? [];
+    });
+  return [...others, ...own];
 }
 
 /** For when the keyboard did not take a configuration in many passes. Rejects when it does not take this either. */

@@ -67,6 +67,11 @@ test.each<[string, string, string | Buffer]>([
   ['a configuration for no key', 'config', JSON.stringify({ value: [{ ...key, original: '../4' }] })],
   ['a configuration with half a function', 'config', JSON.stringify({ value: [{ ...key, skey: 999 }] })],
   ['a configuration with a wrong travel', 'config', JSON.stringify({ magnetismModes: [{ travel: 99 }] })],
+  [
+    'a configuration that changes a key unseen',
+    'config',
+    JSON.stringify({ value: [{ ...key, type: 'ConfigUnknown', value: [255, 255, 255, 255] }] }),
+  ],
   ['a configuration that fills the memory', 'config', huge(JSON.stringify(config))],
   ['a light effect without a picture', 'keyboard_light_png', JSON.stringify([frame])],
   ['a light effect that is no list', 'keyboard_light_png', light({ 0: frame })],

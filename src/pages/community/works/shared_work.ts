@@ -3,9 +3,9 @@ import type { UiMacro } from '../../../devices';
 import { DBPATH } from '../../../driver_link';
 import {
   appStore,
-  decodeConfigRecord,
   hasKnownKeys,
   MacroShareCodec,
+  openConfiguration,
   readMacro,
   type SharedItem,
 } from '../../../store';
@@ -67,7 +67,7 @@ async function open({ screen_type, data }: SharedFile): Promise<SharedWork> {
     case 'light':
       return { kind, picture: await appStore.state_lightCustomizationPage.previewOfLightWork({ data }) };
     case 'config':
-      if (await decodeConfigRecord(data)) return { kind };
+      if (await openConfiguration({ screen_type, data })) return { kind };
       break;
     case 'macro': {
       const macro = readMacro(await MacroShareCodec.decodeBuffer(data));

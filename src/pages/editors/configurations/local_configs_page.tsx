@@ -1,7 +1,7 @@
 import { tagOf } from '../../../cloud';
 import { DBPATH } from '../../../driver_link';
 import { WorksList, type WorksListKind } from '../../../page_parts';
-import { appStore, configTypeOf, decodeConfigRecord } from '../../../store';
+import { appStore, configTypeOf, openConfiguration } from '../../../store';
 import { AnimatedPageWrapper, useFrameRefresh } from '../../../ui_kit';
 
 const configurations: WorksListKind = {
@@ -13,8 +13,8 @@ const configurations: WorksListKind = {
   isEmptyNameTold: false,
   belongs: ({ screen_type }) =>
     tagOf(screen_type).toLowerCase() === configTypeOf(appStore.getCurrentDevice()),
-  async inspect({ data }) {
-    if (!(await decodeConfigRecord(data))) throw new Error('This is no configuration.');
+  async inspect(work) {
+    if (!(await openConfiguration(work))) throw new Error('This is no configuration.');
     return undefined;
   },
   write: ({ id }) => void appStore.handleWriteConfig(id),
