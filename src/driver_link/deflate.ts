@@ -1,3 +1,5 @@
+import { sleep } from './sleep';
+
 /** Above the largest work that a device can take. */
 const mostInflatedBytes = 64 * 1024 * 1024;
 
@@ -29,6 +31,21 @@ export async function inflateRaw(bytes: Uint8Array, mostBytes = mostInflatedByte
   return readAll(bytes, new DecompressionStream('deflate-raw'), mostBytes);
 }
 
+/** What is packed can be a thousand times as large: a larger piece would fill the memory before its size is seen. */
+const pieceSize = 4096;
+/** Bytes that are read at a stretch. */
+const breath = 1024 * 1024;
+
+function inPieces(bytes: Uint8Array): ReadableStream<Uint8Array<ArrayBuffer>> {
+  let place = 0;
+  return new ReadableStream({
+    pull(controller) {
+      if (place < bytes.length) controller.enqueue(bytes.slice(place, (place += pieceSize)));
+      else controller.close();
+    },
+  });
+}
+
 async function readAll(
   bytes: Uint8Array,
   through: CompressionStream | DecompressionStream,
@@ -36,16 +53,16 @@ async function readAll(
 ): Promise<Uint8Array> {
   const pieces: Uint8Array[] = [];
   let length = 0;
-  const stream = new Blob([bytes as Uint8Array<ArrayBuffer>]).stream().pipeThrough(through);
-  for (const reader = stream.getReader(); ; ) {
+  const reader = inPieces(bytes).pipeThrough(through).getReader();
+  for (;;) {
     const { done, value } = await reader.read();
     if (done) break;
     length += value.length;
-    if (length > mostBytes) {
-      await reader.cancel();
-      throw new Error('The data are too large.');
-    }
+    // Whatever is not read is not unpacked either.
+    if (length > mostBytes) throw new Error('The data are too large.');
     pieces.push(value);
+    // The page must not stand still over a long one.
+    if (Math.floor(length / breath) > Math.floor((length - value.length) / breath)) await sleep(0);
   }
   return new Uint8Array(await new Blob(pieces as Uint8Array<ArrayBuffer>[]).arrayBuffer());
 }

@@ -108,7 +108,7 @@ beforeEach(() => {
   );
 });
 
-test('a file is fetched once; a sign-in page in its place is not kept for ever', async () => {
+test('a file is fetched once, also a damaged one; a sign-in page in its place is not kept for ever', async () => {
   const work = new Uint8Array(deflateRawSync(JSON.stringify(macro)));
   const download = vi.spyOn(BitImageApi, 'downloadImageBymd5');
   download.mockResolvedValueOnce({ md5, data: new TextEncoder().encode('<html>Sign in</html>') });
@@ -119,4 +119,9 @@ test('a file is fetched once; a sign-in page in its place is not kept for ever',
   expect(await sharedFileOf(shared)).toEqual(work);
   expect(await sharedFileOf(shared)).toEqual(work);
   expect(download).toHaveBeenCalledTimes(3);
+
+  const damaged = { ...shared, md5: 'b'.repeat(32) };
+  download.mockResolvedValue({ md5: damaged.md5, data: new Uint8Array(deflateRawSync('{}')) });
+  for (let visit = 0; visit < 2; visit += 1) expect(await sharedFileOf(damaged)).toHaveLength(0);
+  expect(download).toHaveBeenCalledTimes(4);
 });
