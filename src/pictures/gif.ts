@@ -1,15 +1,16 @@
 import { contextOf, createCanvas } from './canvas';
+import { GifComposer } from './gif_composer';
+import { framesOfGif } from './gif_frames';
+import type { Size } from './screen_pixels';
 import { gifIn, sizeOfGif } from './small_picture';
 
 const mostPixels = 16_000_000;
 
 /** An open GIF. Its frames are whole pictures, composed as the browser shows them. */
-export interface Gif {
-  readonly width: number;
-  readonly height: number;
+export interface Gif extends Size {
   readonly frameCount: number;
   /** The picture has to be closed after use. */
-  frame(index: number): Promise<{ picture: VideoFrame; delay: number }>;
+  frame(index: number): Promise<{ picture: VideoFrame | ImageBitmap; delay: number }>;
   close(): void;
 }
 
@@ -17,18 +18,25 @@ export interface Gif {
 export async function openGif(bytes: Uint8Array): Promise<Gif> {
   const data = gifIn(bytes);
   if (!data) throw new Error('The file is no GIF.');
-  const { width, height } = sizeOfGif(data);
-  if (width === 0 || height === 0 || width * height > mostPixels) throw new Error('The GIF is too large.');
+  const size = sizeOfGif(data);
+  if (!isFitting(size)) throw new Error('The GIF is too large.');
+  const gif = typeof ImageDecoder === 'undefined' ? composedGif(data, size) : await decodedGif(data, size);
+  if (gif.frameCount > 0) return gif;
+  gif.close();
+  throw new Error('The GIF holds no picture.');
+}
+
+const isFitting = ({ width, height }: Size) => width > 0 && height > 0 && width * height <= mostPixels;
+
+async function decodedGif(data: Uint8Array<ArrayBuffer>, size: Size): Promise<Gif> {
   const decoder = new ImageDecoder({ data, type: 'image/gif', preferAnimation: true });
   try {
     // Without the first, the second may tell of no track yet.
     await decoder.tracks.ready;
     await decoder.completed;
     const { frameCount } = decoder.tracks.selectedTrack!;
-    if (frameCount === 0) throw new Error('The GIF holds no picture.');
     return {
-      width,
-      height,
+      ...size,
       frameCount,
       async frame(frameIndex) {
         const { image: picture } = await decoder.decode({ frameIndex });
@@ -40,6 +48,19 @@ export async function openGif(bytes: Uint8Array): Promise<Gif> {
     decoder.close();
     throw fault;
   }
+}
+
+/** Safari has no decoder for animations, but one for each of their pictures. */
+function composedGif(data: Uint8Array<ArrayBuffer>, size: Size): Gif {
+  const frames = [...framesOfGif(data)];
+  if (!frames.every(isFitting)) throw new Error('The GIF is too large.');
+  const composer = new GifComposer(frames, size);
+  return {
+    ...size,
+    frameCount: frames.length,
+    frame: async (index) => ({ picture: await composer.picture(index), delay: frames[index]!.delay }),
+    close: () => {},
+  };
 }
 
 /**

@@ -1,3 +1,4 @@
+import { framesOfGif } from './gif_frames';
 import type { Size } from './screen_pixels';
 
 /** A work for a screen has a hundredth of it; a browser takes four bytes for each, in every frame. */
@@ -38,26 +39,10 @@ export function gifIn(file: Uint8Array): Uint8Array<ArrayBuffer> | undefined {
 }
 
 /** Browsers enlarge a GIF until it holds its first frame. */
-export function sizeOfGif(file: Uint8Array): Size {
+export function sizeOfGif(file: Uint8Array<ArrayBuffer>): Size {
   const view = viewOf(file);
-  const word = (place: number) => view.getUint16(place, true);
-  const [width, height] = [word(6), word(8)];
-  const frame = placeOfFirstFrame(file);
-  if (!frame) return { width, height };
-  return {
-    width: Math.max(width, word(frame) + word(frame + 4)),
-    height: Math.max(height, word(frame + 2) + word(frame + 6)),
-  };
-}
-
-function placeOfFirstFrame(file: Uint8Array): number | undefined {
-  const flags = file[10]!;
-  let at = gifHead + (flags & 0x80 ? 3 * 2 ** ((flags & 7) + 1) : 0);
-  // Extensions come before it, each a row of blocks up to an empty one.
-  while (file[at] === 0x21) {
-    at += 2;
-    while (file[at]) at += 1 + file[at]!;
-    at += 1;
-  }
-  return file[at] === 0x2c && at + 9 <= file.length ? at + 1 : undefined;
+  const [width, height] = [view.getUint16(6, true), view.getUint16(8, true)];
+  const first = framesOfGif(file).next().value;
+  if (!first) return { width, height };
+  return { width: Math.max(width, first.x + first.width), height: Math.max(height, first.y + first.height) };
 }

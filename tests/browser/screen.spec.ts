@@ -154,9 +154,11 @@ test.describe('a keyboard with a screen', () => {
       expect(decoded((await held()).pictures[0]?.frames)).toEqual(plain([shown!]));
     }
 
+    const shownGifs: Buffer[][] = [];
     for (const [name, frames, seen] of gifs) {
       await screen.place(`${name}.gif`, 'image/gif', gifFile(w, h, frames));
       const shown = await screen.frames();
+      shownGifs.push(shown);
       expect(shown, name).toHaveLength(frames.length);
       for (const [frame, x, y, rgb] of seen) {
         const place = 3 * (y * w + x);
@@ -166,6 +168,13 @@ test.describe('a keyboard with a screen', () => {
       const [animation] = (await held()).animations;
       expect(animation!.delay).toBe(100);
       expect(decoded(animation!.frames)).toEqual(plain(shown));
+    }
+
+    // Safari has no decoder for whole animations.
+    await app.page.evaluate(() => Reflect.deleteProperty(window, 'ImageDecoder'));
+    for (const [at, [name, frames]] of gifs.entries()) {
+      await screen.place(`${name}.gif`, 'image/gif', gifFile(w, h, frames));
+      expect(plain(await screen.frames()), name).toEqual(plain(shownGifs[at]!));
     }
   });
 
