@@ -257,7 +257,8 @@ describe('the page', () => {
       report(0.5);
       return true;
     });
-    expect(await host.page.upgradeSoftware('win', 'program.zip')).toBe(true);
+    expect(await host.page.upgradeSoftware('win', 'program.zip', undefined)).toBe(true);
+    expect(updater.upgradeSoftware.mock.calls[0]![2]).toBeUndefined();
     expect(heard).toEqual([['upgradeProgress', 0.5]]);
     expect(program.isToStartAgain).toBe(false);
     host.page.relaunch();
