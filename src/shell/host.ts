@@ -84,9 +84,9 @@ export interface LoginItem {
 
 /** All that the desktop program asks of the system it runs on. */
 export interface DesktopHost {
-  /** It is not seen before it is shown. */
-  openWindow(events: WindowEvents): Promise<HostWindow>;
-  /** `icon` is the path of a picture. Nothing where the system has no trays for this host. */
+  /** It is not seen before it is shown. `icon` is the path of a picture, for the taskbar. */
+  openWindow(icon: string, events: WindowEvents): Promise<HostWindow>;
+  /** Nothing where the system has no trays for this host. */
   createTray(icon: string, click: () => void): Promise<HostTray | undefined>;
   /** Nothing where the host cannot have itself started at login. */
   loginItem?: LoginItem;

@@ -121,6 +121,20 @@ describe('the window', () => {
     },
   );
 
+  test.each([
+    {
+      name: 'comes back into sight when its monitor is gone',
+      x: 1700,
+      names: ['setBounds', 'setBounds', 'repaint'],
+    },
+    { name: 'stays where it reaches over the edge', x: 900, names: [] },
+  ])('$name', async ({ x, names }) => {
+    const program = await start();
+    host.displays = [{ ...host.displays[0]!, x }];
+    await program.showWindow();
+    expect(host.names().slice(2)).toEqual(['show', ...names]);
+  });
+
   test('comes back in the plain way when that fails, and the page gets its answer', async () => {
     const complain = vi.spyOn(console, 'error').mockReturnValue();
     await start();

@@ -6,7 +6,7 @@ import { type Operations, PageChannel } from './page_channel';
 import { pageScript } from './page_script';
 import { restoreWindow } from './restore_window';
 import { TrayIcon, type TrayLabels } from './tray_icon';
-import { centred, displayOf, primaryOf, usualBounds } from './window_size';
+import { centred, displayOf, isInSight, primaryOf, usualBounds } from './window_size';
 
 export interface ProgramSettings {
   /** where the page is served, as soon as `pageIsServed` */
@@ -108,6 +108,9 @@ export class Program {
     if (this.isEnding) throw new Error('The program is about to end.');
     this.isHidden = false;
     await this.window.show();
+    // It may have been on a monitor that is gone: many a window manager leaves it there.
+    if (!isInSight(await this.window.bounds(), await this.window.displays()))
+      await restoreWindow(this.window);
     await this.page.tell('show');
   }
 
@@ -119,7 +122,7 @@ export class Program {
   }
 
   private async createMainWindow(): Promise<void> {
-    this.window = await this.host.openWindow({
+    this.window = await this.host.openWindow(this.settings.icon, {
       painted: () => tellFailure(this.ready()),
       crashed: () => tellFailure(this.window.reload()),
       left: (address) => this.openOutside(address),

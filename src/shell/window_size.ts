@@ -32,14 +32,21 @@ export const primaryOf = (displays: Display[]): Display =>
 
 /** The display that shows most of the window. */
 export function displayOf(window: Rectangle, displays: Display[]): Display {
-  const shared = (display: Display) =>
-    overlap(window.x, window.width, display.x, display.width) *
-    overlap(window.y, window.height, display.y, display.height);
   return displays.reduce(
-    (best, display) => (shared(display) > shared(best) ? display : best),
+    (best, display) => (shared(window, display) > shared(window, best) ? display : best),
     primaryOf(displays),
   );
 }
+
+/** At least half of it is, on all displays together. */
+export function isInSight(window: Rectangle, displays: Display[]): boolean {
+  const inSight = displays.reduce((sum, display) => sum + shared(window, display), 0);
+  return inSight >= (window.width * window.height) / 2;
+}
+
+const shared = (window: Rectangle, display: Rectangle) =>
+  overlap(window.x, window.width, display.x, display.width) *
+  overlap(window.y, window.height, display.y, display.height);
 
 const overlap = (start: number, length: number, otherStart: number, otherLength: number) =>
   Math.max(0, Math.min(start + length, otherStart + otherLength) - Math.max(start, otherStart));

@@ -46,6 +46,8 @@ test('opens one frameless window of the right size, and finds the keyboard', asy
   await expect.poll(() => program.run('document.title')).toBe('Tessavik Driver');
   // Laid out for a height of 884, and nothing of the window is lost to a frame.
   expect(await program.run('Math.round(innerHeight)')).toBe(884);
+  await desktop.askForFrame();
+  await expect.poll(() => desktop.hasFrame()).toBe(false);
   await untilKeyboardIsRead();
 });
 

@@ -17,6 +17,9 @@ export interface VirtualDesktop {
   clickBack(x: number, y: number): Promise<void>;
   /** Presses the keys at once. */
   press(...keys: (keyof typeof keyCodes)[]): Promise<void>;
+  /** Asks for a frame around the one window, as a browser may do when the desktop's theme changes. */
+  askForFrame(): Promise<void>;
+  hasFrame(): Promise<boolean>;
   /** of the windows that the desktop knows, also of minimised ones */
   titles(): Promise<string[]>;
   close(): Promise<void>;
@@ -84,17 +87,32 @@ export async function openVirtualDesktop(): Promise<VirtualDesktop> {
     await moveTo([x, y]);
     for (const type of [buttonDown, buttonUp]) input.FakeInput(type, 8, 0, root, 0, 0);
   }
+  async function windows(): Promise<number[]> {
+    const list = await read(client, root, '_NET_CLIENT_LIST');
+    return Array.from({ length: list.length / 4 }, (_, at) => list.readUInt32LE(at * 4));
+  }
   return {
     env,
+    async askForFrame() {
+      const name = await nameOf(client, frameHints);
+      const wish = Buffer.from(new Uint32Array([2, 0, 1, 0, 0]).buffer);
+      for (const window of await windows()) client.ChangeProperty(0, window, name, name, 32, wish);
+    },
+    async hasFrame() {
+      const [window] = await windows();
+      const [, , decorations] = new Uint32Array(
+        new Uint8Array(await read(client, window!, frameHints)).buffer,
+      );
+      return decorations !== 0;
+    },
     press,
     clickBack,
     drag,
     dragPastBusyManager,
     click: (x, y) => drag([x, y]),
     async titles() {
-      const list = await read(client, root, '_NET_CLIENT_LIST');
-      const windows = Array.from({ length: list.length / 4 }, (_, at) => list.readUInt32LE(at * 4));
-      return Promise.all(windows.map(async (window) => `${await read(client, window, '_NET_WM_NAME')}`));
+      const titles = (await windows()).map((window) => read(client, window, '_NET_WM_NAME'));
+      return (await Promise.all(titles)).map(String);
     },
     async close() {
       client.terminate();
@@ -108,12 +126,16 @@ interface InputControl {
   FakeInput(type: number, button: number, delay: number, window: number, x: number, y: number): void;
 }
 
-function read(client: XClient, window: number, property: string): Promise<Buffer> {
+const frameHints = '_MOTIF_WM_HINTS';
+
+const nameOf = (client: XClient, text: string): Promise<number> =>
+  new Promise((resolve) => client.InternAtom(false, text, (_, name) => resolve(name)));
+
+async function read(client: XClient, window: number, property: string): Promise<Buffer> {
+  const name = await nameOf(client, property);
   return new Promise((resolve) =>
-    client.InternAtom(false, property, (_, name) =>
-      client.GetProperty(0, window, name, 0, 0, 1000, (error, value) =>
-        resolve(error ? Buffer.alloc(0) : value.data),
-      ),
+    client.GetProperty(0, window, name, 0, 0, 1000, (error, value) =>
+      resolve(error ? Buffer.alloc(0) : value.data),
     ),
   );
 }

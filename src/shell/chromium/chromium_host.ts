@@ -34,13 +34,15 @@ export async function chromiumHost({
   const profile = join(dataFolder, 'window');
   let window: ChromiumWindow | undefined;
   return {
-    async openWindow(events) {
+    async openWindow(icon, events) {
       prepareProfile(profile, (windowScale(x?.height ?? 1080) * 830) / laidOutHeight);
       const takeWindow = x && (() => x.takeWindow(WINDOW_CLASS));
       const options = { executable, profile, takeWindow, pointer: x?.pointer, extraArguments };
       window = await ChromiumWindow.open(options, events).catch(() => {
         throw new Error(`No window could be opened: see whether ${executable} runs by itself.`);
       });
+      // A brand may come without its picture.
+      await window.setIcon(icon).catch(() => {});
       return window;
     },
     async createTray(icon, click) {

@@ -4,7 +4,7 @@ import { readFileSync } from 'node:fs';
 import type { Readable, Writable } from 'node:stream';
 import { setTimeout as pause } from 'node:timers/promises';
 import type { Display, HostWindow, Place, Rectangle, WindowEvents } from '../host';
-import type { Picture } from '../linux/tray_on_bus';
+import type { Picture } from '../linux/picture';
 import type { XWindow } from '../linux/x_desktop';
 import { displayOf } from '../window_size';
 import { DebuggingPipe } from './debugging_pipe';
@@ -46,6 +46,8 @@ interface Bounds {
   windowState: WindowState;
 }
 
+/** Taskbars and window lists take the one that comes next to theirs. */
+const iconSizes = [16, 24, 32, 48, 64, 128];
 const longestWindow = 10_000;
 const longestEnd = 3000;
 /** Less than this moves nothing in the window by a whole pixel. */
@@ -95,6 +97,12 @@ export class ChromiumWindow implements HostWindow {
     const address = `data:image/png;base64,${readFileSync(path, 'base64')}`;
     const pixels = await this.page.evaluate<number[]>(`(${drawing})(${JSON.stringify(address)}, ${size})`);
     return { size, pixels };
+  }
+
+  /** Only while no page is loaded, too. */
+  async setIcon(path: string): Promise<void> {
+    const { xWindow } = this;
+    if (xWindow) xWindow.setIcon(await Promise.all(iconSizes.map((size) => this.drawPicture(path, size))));
   }
 
   load = (address: string, script: string) => this.page.load(address, script);

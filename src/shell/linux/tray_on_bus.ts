@@ -1,12 +1,7 @@
 import { type MessageBus, sessionBus } from '@homebridge/dbus-native';
 import type { HostTray } from '../host';
+import type { Picture } from './picture';
 import { MENU_PATH, offerMenu } from './tray_menu_on_bus';
-
-/** Red, green, blue and opacity of each pixel, row by row. */
-export interface Picture {
-  size: number;
-  pixels: number[];
-}
 
 const itemPath = '/StatusNotifierItem';
 const itemInterface = 'org.kde.StatusNotifierItem';

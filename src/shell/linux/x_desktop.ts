@@ -1,8 +1,11 @@
 import x11, { type XClient, type XDisplay } from 'x11';
+import type { Picture } from './picture';
 
 /** What a browser cannot do to its window: take the frame off, hide it, and show it again. */
 export interface XWindow {
   isMapped: boolean;
+  /** One picture in several sizes, for taskbars and window lists. */
+  setIcon(pictures: Picture[]): void;
   map(): void;
   unmap(): void;
 }
@@ -25,14 +28,12 @@ export async function connectToX(): Promise<XDesktop | undefined> {
     new Promise<number>((resolve, reject) =>
       client.InternAtom(false, name, (error, value) => (error ? reject(error) : resolve(value))),
     );
-  const [windowList, windowClassName, frameHints, activeWindow] = await Promise.all(
-    ['_NET_CLIENT_LIST', 'WM_CLASS', '_MOTIF_WM_HINTS', '_NET_ACTIVE_WINDOW'].map(atom) as [
-      Promise<number>,
-      Promise<number>,
-      Promise<number>,
-      Promise<number>,
-    ],
-  );
+  const [windowList, windowClassName, frameHints, activeWindow, icon, cardinal] = (await Promise.all(
+    [
+      ...['_NET_CLIENT_LIST', 'WM_CLASS', '_MOTIF_WM_HINTS', '_NET_ACTIVE_WINDOW'],
+      ...['_NET_WM_ICON', 'CARDINAL'],
+    ].map(atom),
+  )) as [number, number, number, number, number, number];
   const { PropertyChange, SubstructureNotify, SubstructureRedirect } = x11.eventMask;
   client.ChangeWindowAttributes(root, { eventMask: PropertyChange });
 
@@ -46,9 +47,21 @@ export async function connectToX(): Promise<XDesktop | undefined> {
     return undefined;
   }
 
+  /** The browser writes its own values again, whenever the desktop's theme or the page's picture changes. */
+  function keep(window: number, property: number, type: number, numbers: number[]): void {
+    const value = Buffer.from(new Uint32Array(numbers).buffer);
+    const write = () => client.ChangeProperty(0, window, property, type, 32, value);
+    client.on('event', async ({ name, wid, atom }) => {
+      if (name !== 'PropertyNotify' || wid !== window || atom !== property) return;
+      if (!(await read(client, window, property)).equals(value)) write();
+    });
+    write();
+  }
+
   function control(window: number): XWindow {
     return {
       isMapped: true,
+      setIcon: (pictures) => keep(window, icon, cardinal, pictures.flatMap(inNumbers)),
       map() {
         client.MapWindow(window);
         client.SendClientMessage(root, window, activeWindow, 32, [2, 0, 0, 0, 0]);
@@ -79,7 +92,8 @@ export async function connectToX(): Promise<XDesktop | undefined> {
           const window = isTaken ? undefined : await find(windowClass);
           if (!window || isTaken) return;
           isTaken = true;
-          client.ChangeProperty(0, window, frameHints, frameHints, 32, noFrame);
+          client.ChangeWindowAttributes(window, { eventMask: PropertyChange });
+          keep(window, frameHints, frameHints, noFrame);
           const controlled = control(window);
           controlled.unmap();
           resolve(controlled);
@@ -94,7 +108,17 @@ export async function connectToX(): Promise<XDesktop | undefined> {
 }
 
 /** Flags: only the decorations are told. Decorations: none. */
-const noFrame = Buffer.from(new Uint32Array([2, 0, 0, 0, 0]).buffer);
+const noFrame = [2, 0, 0, 0, 0];
+
+/** Width, height, and a number for each pixel. */
+const inNumbers = ({ size, pixels }: Picture): number[] => [
+  size,
+  size,
+  ...Array.from({ length: size * size }, (_, at) => {
+    const [red, green, blue, opacity] = pixels.slice(at * 4, at * 4 + 4) as [number, number, number, number];
+    return ((opacity << 24) | (red << 16) | (green << 8) | blue) >>> 0;
+  }),
+];
 
 function connect(): Promise<XDisplay | undefined> {
   return new Promise((resolve) => {
@@ -107,7 +131,7 @@ function connect(): Promise<XDisplay | undefined> {
 function read(client: XClient, window: number, property: number): Promise<Buffer> {
   return new Promise((resolve) =>
     // A window may be gone before it is asked.
-    client.GetProperty(0, window, property, 0, 0, 10_000, (error, value) =>
+    client.GetProperty(0, window, property, 0, 0, 100_000, (error, value) =>
       resolve(error ? Buffer.alloc(0) : value.data),
     ),
   );

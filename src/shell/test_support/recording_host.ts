@@ -45,7 +45,7 @@ export class RecordingHost implements DesktopHost {
 
   names = () => this.done.map(([name]) => name);
 
-  async openWindow(events: WindowEvents): Promise<HostWindow> {
+  async openWindow(_: string, events: WindowEvents): Promise<HostWindow> {
     this.events = events;
     const note = async (name: string, ...values: unknown[]) => {
       this.done.push([name, ...values]);
