@@ -134,7 +134,10 @@ function goOffline({ key, served }: SyncEntry): void {
   served.wj.isOnline = false;
   appStore.updateIsDeviceConnected();
   stopListening(served);
-  for (const task of served.tasks) task.leave?.();
+  for (const task of served.tasks) {
+    task.keepUnfinished?.();
+    task.leave?.();
+  }
 }
 
 function stopListening({ tasks }: ServedDevice): void {

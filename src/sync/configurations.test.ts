@@ -2,6 +2,7 @@ import { afterAll, afterEach, beforeEach, describe, expect, test, vi } from 'vit
 import type { KeyboardState } from '../../tests/support/driver_service';
 import { type ImageLikeItem, ItemStore } from '../driver_link';
 import { appStore, type ConfigRecord, encodeConfigRecord, tellEndedConfigurations } from '../store';
+import { inTrouble, placesIn } from './testing/broken_roads';
 import { Desk, soon } from './testing/desk';
 import type { DeviceOnDesk } from './testing/device_on_desk';
 import {
@@ -209,6 +210,54 @@ describe('a configuration that does not arrive changes nothing', () => {
     await keyboard.isAtRest();
     expect(keyboard.shownKeys().remaps[0]!.configs).toEqual([]);
     await keyboard.expectAgreement();
+  });
+});
+
+describe('one that is cut off at any report leaves the keyboard as it was', () => {
+  const changeFnKeys = () => keyboard.edit(() => onFnLayer(() => bindCombination('F1', 'KeyB')));
+
+  test.each([
+    ['pulled', 'key', giveKeysFunctions],
+    ['reloaded', 'key', giveKeysFunctions],
+    ['reloaded', 'Fn', changeFnKeys],
+  ] as const)('%s, of a %s layer', async (how, layer, change) => {
+    await save(0, layer === 'Fn');
+    await change();
+    await save(0, layer === 'Fn');
+    const [plain, full] = works.map(({ id }) => id) as [string, string];
+    await apply(plain);
+    await apply(full);
+    await keyboard.isAtRest();
+    const before = [await keyboard.memory(), keyboard.shownKeys()];
+    await keyboard.forgetReports();
+    await apply(plain);
+    const reports = await keyboard.commands();
+    await apply(full);
+    for (const place of placesIn(reports).filter((_, turn) => turn % 4 === 1)) {
+      await inTrouble(keyboard, how, [place, reports], () => appStore.handleWriteConfig(plain));
+      expect([await keyboard.memory(), keyboard.shownKeys()], `at report ${place}`).toEqual(before);
+    }
+  });
+
+  test('and leaves another one of its model alone, which stands in its place', async () => {
+    await save();
+    await keyboard.edit(() => bindCombination('KeyA', 'KeyB'));
+    await keyboard.control.fail({ how: 'refused', command: [10], after: 5, times: 1000 }, keyboard.path);
+    await appStore.handleWriteConfig(appStore.localConfigId);
+    await soon(async () => expect((await keyboard.writes()).length).toBeGreaterThan(6));
+    await keyboard.pullOut();
+    await soon(() => expect(keyboard.wj.isOnline).toBe(false));
+
+    const other = await desk.plug();
+    await other.edit(() => disable('KeyC'));
+    await other.pullOut();
+    await soon(() => expect(other.wj.isOnline).toBe(false));
+    const unfinished = localStorage.getItem(`unfinished_2116_${keyboard.path}`)!;
+    localStorage.setItem(`unfinished_2116_${other.path}`, unfinished);
+    await other.forgetReports();
+    await other.plugIn();
+    await other.isAtRest();
+    expect(await other.writes()).toEqual([]);
   });
 });
 

@@ -1,4 +1,5 @@
 export { knownKeysOf } from './known_keys';
 export { beginNextPass } from './next_pass';
 export { startDeviceSyncLoop } from './sync_loop';
+export { bringChanges, untilChangesAreWritten } from './unwritten_changes';
 export { startWirelessLoop } from './wireless_loop';

@@ -19,7 +19,7 @@ export interface Setting<Device, Value> {
 }
 
 /** What the user has changed and the device has not taken, with what it held before. */
-export type SettingWishes = ReadonlyMap<PropertyKey, { held: unknown; shown: unknown }>;
+export type SettingWishes = Record<string, { held?: unknown; shown: unknown }>;
 
 /** One row for each field of `Held`, in the order in which they are read and written. */
 export type SettingTable<Device, Held> = { readonly [Field in keyof Held]: Setting<Device, Held[Field]> };
@@ -104,10 +104,14 @@ export class SettingsInStep<Device, Held extends object> {
     }
   }
 
-  /** For the next visit of the device, which begins with another state and another table. */
-  wishes(): SettingWishes {
+  /** The pages show something that the device has not taken. */
+  hasChanges = (): boolean => this.fields.some((field) => this.isChanged(field));
+
+  /** For the next visit of the device, which begins with another state and another table; nothing without any. */
+  wishes(): SettingWishes | undefined {
     const changed = this.fields.filter((field) => !this.table[field].endsWithVisit && this.isChanged(field));
-    return new Map(
+    if (changed.length === 0) return undefined;
+    return Object.fromEntries(
       changed.map((field) => {
         const held = this.held[field];
         return [field, structuredClone({ held, shown: this.table[field].of(this.wj, held) })];
@@ -117,7 +121,7 @@ export class SettingsInStep<Device, Held extends object> {
 
   takeUp(wishes: SettingWishes): void {
     for (const field of this.fields) {
-      const wish = wishes.get(field);
+      const wish = wishes[field as string];
       if (!wish) continue;
       this.table[field].show(this.wj, wish.shown as Held[typeof field]);
       this.held[field] = wish.held as Held[typeof field];

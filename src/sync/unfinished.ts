@@ -1,25 +1,40 @@
+import { LocalStorageUtil } from '../common';
 import type { DeviceRecord } from '../driver_link';
 import { lastingKey } from './sync_entries';
 
-const all: Map<string, unknown>[] = [];
+type Device = Partial<DeviceRecord>;
 
-/** What the user still wants of devices that are gone. Each gets its own when it comes back. */
-export function createUnfinished<Value>() {
-  const left = new Map<string, Value>();
-  all.push(left);
+const placeOf = (device: Device) => `unfinished_${lastingKey(device)}`;
+
+const allOf = (device: Device) =>
+  LocalStorageUtil.getLocalStorage<Record<string, unknown>>(placeOf(device)) ?? {};
+
+/**
+ * What was begun on a device, or is still wanted of it, when its cable is pulled or its page ends. The next visit of
+ * that device takes it up, whichever page it comes to.
+ */
+export function createUnfinished<Value extends object>(name: string) {
+  const of = (device: Device) => allOf(device)[name] as Value | undefined;
+  function keep(device: Device, value: Value | undefined): void {
+    const { [name]: before, ...others } = allOf(device);
+    if (!before && !value) return;
+    const all = value ? { ...others, [name]: value } : others;
+    if (Object.keys(all).length > 0) LocalStorageUtil.rememberInLocalStorage(placeOf(device), all);
+    else dropUnfinished(device);
+  }
   return {
-    keep(device: Partial<DeviceRecord>, value: Value): void {
-      left.set(lastingKey(device), value);
-    },
-    take(device: Partial<DeviceRecord>): Value | undefined {
-      const value = left.get(lastingKey(device));
-      left.delete(lastingKey(device));
+    of,
+    /** In place of what was kept before; nothing when all is done. */
+    keep,
+    take(device: Device): Value | undefined {
+      const value = of(device);
+      keep(device, undefined);
       return value;
     },
   };
 }
 
 /** Somebody else uses the device now. */
-export function dropUnfinished(device: Partial<DeviceRecord>): void {
-  for (const left of all) left.delete(lastingKey(device));
+export function dropUnfinished(device: Device): void {
+  LocalStorageUtil.removeLocalStorage(placeOf(device));
 }

@@ -6,12 +6,13 @@ import { endProgram } from '../shell/shell_bridge';
 import { isUpgradingFirmware } from '../updates/update_work';
 import { frameState } from './frame_state';
 
-/** A browser asks in its own words. The desktop program has a question of its own, and refuses during an upgrade. */
+/** A browser asks in its own words. The desktop program waits or asks by itself, and refuses during an upgrade. */
 export function askBeforePageEnds(): void {
   window.addEventListener('beforeunload', (event) => {
-    // Recoil tables that are not saved live as long as the page.
-    const isUnsaved = !isDesktopShell && appStore.hasUnsavedGuns();
-    if (isUnsaved || isUpgradingFirmware()) event.preventDefault();
+    // Recoil tables that are not saved live as long as the page. Half a configuration is taken back by the next one,
+    // but until then keys type something else.
+    const isLost = appStore.hasUnsavedGuns() || appStore.isWriteConfigStarted;
+    if ((isLost && !isDesktopShell) || isUpgradingFirmware()) event.preventDefault();
   });
 }
 

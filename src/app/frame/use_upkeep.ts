@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 import { appStore } from '../../store';
-import { beginNextPass } from '../../sync';
+import { beginNextPass, bringChanges } from '../../sync';
 import { busyWith } from './busy';
 import { createRuleRunner } from './rules';
 import { upkeep } from './upkeep';
@@ -9,6 +9,8 @@ import { upkeep } from './upkeep';
 const pause = 100;
 const longPause = 500;
 const whatPostsEdits = ['click', 'pointerup', 'keydown', 'change'];
+/** A slider that is dragged, or moved by a key that is held, changes its setting many times before. */
+const whatEndsChanges = ['click', 'pointerup', 'keyup', 'change'];
 
 /**
  * Looks after the store, also while the pages idle at one refresh a second, and lets the frame render at once when
@@ -29,6 +31,7 @@ export function useUpkeep(update: () => void): void {
     }
     // After the handlers of the event, which may be listening on the window as well.
     const lookSoon = () => void setTimeout(look, 0);
+    const bringSoon = () => void setTimeout(bringChanges, 0);
     let timer: ReturnType<typeof setTimeout>;
     function lookAgain() {
       const isResting = appStore.isDeviceConnected && !shownBusy && appStore.mouseIdleDuration > 3;
@@ -37,9 +40,11 @@ export function useUpkeep(update: () => void): void {
     }
     lookAgain();
     for (const type of whatPostsEdits) window.addEventListener(type, lookSoon);
+    for (const type of whatEndsChanges) window.addEventListener(type, bringSoon);
     return () => {
       clearTimeout(timer);
       for (const type of whatPostsEdits) window.removeEventListener(type, lookSoon);
+      for (const type of whatEndsChanges) window.removeEventListener(type, bringSoon);
       rules.end();
     };
   }, [update]);

@@ -1,9 +1,15 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import { DriverClient } from '../../driver_link';
 import { appStore } from '../../store';
+import { untilChangesAreWritten } from '../../sync';
 import { frameState } from '../frame/frame_state';
 import { ShellBridge, toggleMaximized } from './shell_bridge';
 import { recordingShell } from './test_support/recording_shell';
+
+vi.mock('../../sync', async (load) => ({
+  ...(await load<object>()),
+  untilChangesAreWritten: vi.fn(async () => {}),
+}));
 
 beforeEach(() => {
   vi.useFakeTimers({ now: 0 });
@@ -15,7 +21,7 @@ afterEach(() => {
   vi.unstubAllGlobals();
 });
 
-test('the tray gets its name once, and its "exit" ends the program without waiting if nothing is lost by it', async () => {
+test('the tray gets its name once, and its "exit" ends the program if nothing is lost by it', async () => {
   const stop = vi.spyOn(DriverClient, 'changeWirelessLoopStatus').mockReturnValue(new Promise(() => {}));
   const { done, listeners } = recordingShell({ companyConfig: { displayName: 'Lirma' } });
   ShellBridge.receiveData();
@@ -39,8 +45,8 @@ test('the tray gets its name once, and its "exit" ends the program without waiti
   unsaved.mockReturnValue(false);
 
   listeners['exit']!();
-  expect(stop).toHaveBeenCalledWith('stop');
   await vi.advanceTimersByTimeAsync(0);
+  expect(stop).toHaveBeenCalledWith('stop');
   expect(done.at(-1)).toEqual(['exit']);
 });
 
@@ -52,6 +58,23 @@ describe('the close button', () => {
     await vi.advanceTimersByTimeAsync(999);
     expect(done).toEqual([]);
     await vi.runAllTimersAsync();
+    await closing;
+    expect(done).toEqual([['exit']]);
+  });
+
+  test('lets go out first what the user has just changed', async () => {
+    const stop = vi.spyOn(DriverClient, 'changeWirelessLoopStatus').mockResolvedValue(undefined as never);
+    const { done } = recordingShell();
+    let tellWritten = () => {};
+    vi.mocked(untilChangesAreWritten).mockReturnValueOnce(
+      new Promise((resolve) => {
+        tellWritten = resolve;
+      }),
+    );
+    const closing = ShellBridge.operateShellWindow('exit');
+    await vi.runAllTimersAsync();
+    expect([done, stop.mock.calls]).toEqual([[], []]);
+    tellWritten();
     await closing;
     expect(done).toEqual([['exit']]);
   });

@@ -1,6 +1,6 @@
 import { DriverClient, sleep } from '../../driver_link';
-import type { TrayTexts } from '../../store';
-import { startWirelessLoop } from '../../sync';
+import { appStore, type TrayTexts } from '../../store';
+import { startWirelessLoop, untilChangesAreWritten } from '../../sync';
 import { isUpgradingFirmware } from '../updates/update_work';
 import { desktopShell } from './desktop_shell';
 import { mayEnd } from './may_end';
@@ -8,7 +8,11 @@ import { mayEnd } from './may_end';
 export type WindowAction = 'hide' | 'maximize' | 'unmaximize' | 'exit';
 
 const usualSize = [1595, 830] as const;
+/** ms */
 const longestFarewell = 1000;
+const longestChange = 1500;
+/** Of a magnetic keyboard without a cable. */
+const longestLayer = 15_000;
 
 let lastToolTip: string | undefined;
 let isListening = false;
@@ -65,9 +69,14 @@ async function close(): Promise<void> {
 
 /** Every way to end the program leads here, once nothing is lost by it. */
 export async function endProgram(patience = longestFarewell): Promise<void> {
+  const shell = desktopShell()!;
+  const isWritingLayer = appStore.isWriteConfigStarted;
+  // That takes longer than the shell waits for the page, and the window shows why.
+  if (isWritingLayer) shell.stay();
+  await untilChangesAreWritten(isWritingLayer ? longestLayer : longestChange);
   // A service that hangs must not keep the window open.
   await Promise.race([DriverClient.changeWirelessLoopStatus('stop'), sleep(patience)]);
-  desktopShell()!.exit();
+  shell.exit();
 }
 
 /** For the button that does either: a window that fills the display counts as maximised too. */

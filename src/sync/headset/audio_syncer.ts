@@ -35,7 +35,9 @@ export class AudioSyncer implements SyncTask {
     return this.settings.write();
   }
 
-  leave(): void {
+  hasChanges = () => this.settings.hasChanges();
+
+  keepUnfinished(): void {
     keepUnfinishedSettings(this.wj, this.settings);
   }
 }

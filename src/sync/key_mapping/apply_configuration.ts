@@ -1,20 +1,21 @@
 import { deepEqual } from '../../common';
-import { KeyActionCodec, type KeyConfig, type KeyConfigType, type MagnetismMode } from '../../devices';
+import { KeyActionCodec, type KeyConfig, type KeyConfigType } from '../../devices';
 import { isSameKey, keyIdOf } from '../../keys';
 import { appStore, type KeyEdit } from '../../store';
 import { emptyLayer, factoryFnKeys, subLayersOf } from '../key_cache/default_cache';
 import { findKey } from '../key_cache/key_config_cache';
 import { macroSlotsIn } from '../key_cache/macro_slots';
-import { HeldFnLayer } from './held_fn_layer';
-import { HeldLayer } from './held_layer';
+import { forgetFormer, rememberFormer } from './former_layer';
+import type { HeldFnLayer } from './held_fn_layer';
+import type { HeldLayer } from './held_layer';
 import type { KeyMapping } from './key_mapping';
 import { nextUnreadPart } from './read_keys';
 import { UnwritableRecord, withMacroSlot } from './unwritable';
 import type { WantedLayer } from './wanted_layer';
 
 /**
- * Writes the current key layer whole, with all its sub-layers and magnetic modes, or leaves it as it was: all of it
- * is tested before the first packet, and after a refusal the former layer comes back.
+ * Writes the current key layer whole, with all its sub-layers and magnetic modes. All of it is tested before the first
+ * packet. Where the write breaks off or is refused, the former layer is left to come back.
  */
 export async function writeWholeLayer(
   mapping: KeyMapping,
@@ -24,16 +25,12 @@ export async function writeWholeLayer(
 ): Promise<void> {
   // A pair of which the keyboard lacks a key.
   if (held.failure) return;
-  const usedSlots = mapping.___getOtherCpMacroIDList(held.profile, false);
+  const { profile, subLayers, modes } = held;
+  const usedSlots = mapping.___getOtherCpMacroIDList(profile, false);
   const layers = fitting(mapping, wholeLayer(mapping, wanted), usedSlots);
-  remember(mapping, edits, held.profile, held.subLayers, held.modes);
-
-  for (const [subLayer, configs] of layers.entries()) {
-    if (!held.failure) await held.writeSubLayer(configs, subLayer);
-  }
-  if (mapping.支持磁轴设置标志 && !held.failure) await held.writeAllModes(wanted.modes);
-  if (held.failure) await putBack(mapping, held);
-  mapping.former = undefined;
+  rememberFormer(mapping, edits, { profile, subLayers, modes, wanted: layers[0]! });
+  await held.writeWhole({ subLayers: layers, modes: wanted.modes });
+  if (!held.failure) forgetFormer(mapping);
 }
 
 export async function writeWholeFnLayer(
@@ -43,11 +40,11 @@ export async function writeWholeFnLayer(
   edits: readonly KeyEdit[],
 ): Promise<void> {
   const usedSlots = mapping.___getOtherCpMacroIDList(held.profile, true);
-  const [configs] = fitting(mapping, [withOwnFunctions(mapping, held, wanted)], usedSlots);
-  remember(mapping, edits, held.profile, [held.configs], []);
-  await held.writeAll(configs!);
-  if (held.failure) await held.writeAll(mapping.former!.subLayers[0]!);
-  mapping.former = undefined;
+  const configs = fitting(mapping, [withOwnFunctions(mapping, held, wanted)], usedSlots)[0]!;
+  const { profile, fnSys } = held.part;
+  rememberFormer(mapping, edits, { profile, fnSys, subLayers: [held.configs], modes: [], wanted: configs });
+  await held.writeAll(configs);
+  if (!held.failure) forgetFormer(mapping);
 }
 
 /**
@@ -65,41 +62,6 @@ function withOwnFunctions({ dev }: KeyMapping, held: HeldFnLayer, wanted: readon
       return findKey(held.configs, config) ?? [];
     });
   return [...others, ...own];
-}
-
-/** For when the keyboard did not take a configuration in many passes. Rejects when it does not take this either. */
-export async function bringBackFormerLayer(mapping: KeyMapping, edits: readonly KeyEdit[]): Promise<void> {
-  const { former } = mapping;
-  if (!former || !edits.includes(former.edit)) return;
-  if (former.edit.type === 'fn配置修改') {
-    const held = new HeldFnLayer(mapping);
-    await held.writeAll(former.subLayers[0]!);
-    held.keep();
-  } else {
-    const held = new HeldLayer(mapping, former.profile);
-    await putBack(mapping, held);
-    held.keep();
-  }
-  mapping.former = undefined;
-}
-
-/** A write that broke off is tried again, over a layer of which a part is new already. */
-function remember(
-  mapping: KeyMapping,
-  edits: readonly KeyEdit[],
-  profile: number,
-  subLayers: KeyConfig[][],
-  modes: MagnetismMode[],
-): void {
-  const edit = edits.find(({ type }) => type === '配置修改' || type === 'fn配置修改')!;
-  if (mapping.former?.edit === edit) return;
-  mapping.former = { edit, profile, subLayers: [...subLayers], modes };
-}
-
-async function putBack(mapping: KeyMapping, held: HeldLayer): Promise<void> {
-  const { subLayers, modes } = mapping.former!;
-  for (const [subLayer, configs] of subLayers.entries()) await held.writeSubLayer(configs, subLayer);
-  if (mapping.支持磁轴设置标志) await held.writeAllModes(modes);
 }
 
 /** By sub-layer. Beyond the first one, keys without an action there do nothing. */

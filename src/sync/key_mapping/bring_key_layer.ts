@@ -1,6 +1,8 @@
+import { reportFault } from '../../common';
 import type { KeyEdit } from '../../store';
 import { tellFailure } from '../tell_user';
 import { writeChanges } from './bring_keys';
+import { bringBackFormer } from './former_layer';
 import { HeldLayer } from './held_layer';
 import type { KeyMapping } from './key_mapping';
 import { followProfile } from './read_keyboard';
@@ -46,6 +48,7 @@ export async function bringKeyLayer(
   held.keep();
   if (held.failure) {
     tellFailure(held.failure, mapping.wj);
+    await bringBackFormer(mapping).catch(reportFault);
     await readDoubted(mapping, parts);
   }
   mapping.endEdits(edits, !!held.failure);

@@ -1,8 +1,10 @@
+import { reportFault } from '../../common';
 import type { KeyConfig } from '../../devices';
 import type { KeyEdit } from '../../store';
 import { findKey } from '../key_cache/key_config_cache';
 import { tellFailure } from '../tell_user';
 import { isSameFunction } from './bring_keys';
+import { bringBackFormer } from './former_layer';
 import { HeldFnLayer } from './held_fn_layer';
 import type { KeyMapping } from './key_mapping';
 import { findSlotsFor, readDoubted, readParts } from './read_keys';
@@ -34,6 +36,7 @@ export async function bringFnLayer(
   held.keep();
   if (held.failure) {
     tellFailure(held.failure, mapping.wj);
+    await bringBackFormer(mapping).catch(reportFault);
     await readDoubted(mapping, [part]);
   }
   mapping.endEdits(edits, !!held.failure);

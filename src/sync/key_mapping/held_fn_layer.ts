@@ -7,7 +7,7 @@ import type { KeyMapping, KeyPart } from './key_mapping';
 import { fnLayerRecord } from './read_keys';
 import { reasonToGiveUp, withMacroSlot } from './unwritable';
 
-/** The Fn layer on the pages while an edit is brought to it: what the keyboard holds there. */
+/** An Fn layer, usually that on the pages, while an edit is brought to it: what the keyboard holds there. */
 export class HeldFnLayer {
   configs: KeyConfig[];
   /** Why a part of the edit did not reach the keyboard. */
@@ -15,8 +15,10 @@ export class HeldFnLayer {
   readonly profile: number;
   readonly part: Extract<KeyPart, { of: 'fn' }>;
 
-  constructor(private readonly mapping: KeyMapping) {
-    const { prevFn层索引: profile, prevFn系统: fnSys } = mapping;
+  constructor(
+    private readonly mapping: KeyMapping,
+    { profile, fnSys } = { profile: mapping.prevFn层索引, fnSys: mapping.prevFn系统 },
+  ) {
     this.profile = profile;
     this.part = { of: 'fn', profile, fnSys };
     this.configs = structuredClone(fnLayerRecord(mapping, profile, fnSys)?.configs ?? []);

@@ -130,8 +130,17 @@ export class HeldLayer {
 
   /** The whole layer at once. Keys without a mode here keep theirs. */
   async writeAllModes(modes: readonly MagnetismMode[]): Promise<void> {
-    const all = this.modes.map((mode) => this.withRestingValues(findKey(modes, mode) ?? mode));
+    const keys = this.modes.length > 0 ? this.modes : modes;
+    const all = keys.map((mode) => this.withRestingValues(findKey(modes, mode) ?? mode));
     if (await this.sendModes(modes, () => this.mapping.dev.setMultiMagnetismInfo(all))) this.modes = all;
+  }
+
+  /** Replaces all that stands there. A part that is refused keeps the next ones back. */
+  async writeWhole({ subLayers, modes }: Pick<HeldLayer, 'subLayers' | 'modes'>): Promise<void> {
+    for (const [subLayer, configs] of subLayers.entries()) {
+      if (!this.failure) await this.writeSubLayer(configs, subLayer);
+    }
+    if (!this.failure && this.mapping.支持磁轴设置标志) await this.writeAllModes(modes);
   }
 
   /** Replaces a sub-layer: keys without a record get their factory function. */

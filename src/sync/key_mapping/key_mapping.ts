@@ -27,12 +27,20 @@ export type KeyPart =
   | { of: 'modes'; profile: number }
   | { of: 'fn'; profile: number; fnSys: HostSystem };
 
-/** What stood on a layer before a configuration came. It stays until that has arrived whole, or is given up. */
+/** What stood on a layer before a configuration came. It stays until that has arrived whole, or is taken back. */
 export interface FormerLayer {
-  edit: KeyEdit;
+  /** Nothing when an earlier visit has begun it. */
+  edit?: KeyEdit;
+  /** The page that has begun it, by the time of its start. */
+  page: number;
   profile: number;
+  /** Of an Fn layer. */
+  fnSys?: HostSystem;
   subLayers: KeyConfig[][];
+  /** None on Fn layers, and on boards without magnetic switches. */
   modes: MagnetismMode[];
+  /** What is to stand on the first sub-layer. */
+  wanted: KeyConfig[];
 }
 
 const mostVainQuestions = 3;
@@ -71,7 +79,7 @@ export class KeyMapping {
   /** They hold macros, of which nobody knows whether a key plays them. */
   filledSlots: number[] = [];
 
-  /** While a configuration is on its way. */
+  /** From the first packet of a configuration on. */
   former: FormerLayer | undefined;
 
   readonly failedEnds = new FailedTries();

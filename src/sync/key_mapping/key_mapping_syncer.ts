@@ -3,14 +3,15 @@ import type { KeyboardDevice } from '../../devices';
 import { type VendorMessage, vendorMessages } from '../../driver_link';
 import type { KeyEdit, WJ } from '../../store';
 import { FailedTries } from '../failed_tries';
-import { startHostLight, stopHostLight } from '../host_light';
+import { startHostLight, stopHostLight, whileHostLightRests } from '../host_light';
 import { beginNextPass } from '../next_pass';
 import type { SyncTask } from '../sync_task';
 import { tellLayer } from '../tell_layer';
 import { tellFailure } from '../tell_user';
-import { bringBackFormerLayer, writeWholeFnLayer, writeWholeLayer } from './apply_configuration';
+import { writeWholeFnLayer, writeWholeLayer } from './apply_configuration';
 import { bringKeyLayer } from './bring_key_layer';
 import { bringFnLayer } from './fn_keys';
+import { bringBackFormer, forgetFormer, isFormerOwed } from './former_layer';
 import { KeyMapping } from './key_mapping';
 import { followProfile, readKeyboard } from './read_keyboard';
 import { partsOfKeyLayer, readDoubted, readNextPart } from './read_keys';
@@ -29,6 +30,7 @@ export class KeyMappingSyncer extends KeyMapping implements SyncTask {
   readonly servesKeyEdits = true;
   private readonly failedEdits = new FailedTries();
   private readonly failedNews = new FailedTries();
+  private readonly failedReturns = new FailedTries();
   private readonly failedReadings = new FailedTries();
 
   constructor(dev: KeyboardDevice, wj: WJ) {
@@ -56,6 +58,7 @@ export class KeyMappingSyncer extends KeyMapping implements SyncTask {
 
   async writeToDevice(): Promise<void> {
     await this.followNews();
+    if (!(await this.takeBackConfiguration())) return;
     let isServed = true;
     while (isServed && this.wj.waitingKeyEdits.length > 0)
       isServed = await this.tryTo(this.wj.waitingKeyEdits);
@@ -72,6 +75,22 @@ export class KeyMappingSyncer extends KeyMapping implements SyncTask {
     await followProfile(this).catch(reportFault);
     if (this.isProfileKnown) this.failedNews.forget();
     else this.hasProfileNews ||= !this.failedNews.isLast(this, this.wj);
+  }
+
+  /** One that did not arrive whole. False when the next pass has to try again: what the user wants now comes later. */
+  private async takeBackConfiguration(): Promise<boolean> {
+    if (!isFormerOwed(this)) return true;
+    try {
+      await whileHostLightRests(this.wj, () => bringBackFormer(this));
+      this.failedReturns.forget();
+    } catch (fault) {
+      reportFault(fault);
+      if (!this.failedReturns.isLast(this.former, this.wj)) return false;
+      forgetFormer(this);
+    }
+    showKeyLayer(this);
+    showFnLayers(this);
+    return true;
   }
 
   /** False when the next pass has to try again. */
@@ -109,7 +128,7 @@ export class KeyMappingSyncer extends KeyMapping implements SyncTask {
   private async giveUp(edits: readonly KeyEdit[]): Promise<void> {
     const isSwitchAlone = edits.every(({ type }) => type === '切换设备');
     tellFailure(isSwitchAlone ? '设备没有响应请重新插拔' : '写入失败', this.wj);
-    await bringBackFormerLayer(this, edits).catch(reportFault);
+    await bringBackFormer(this).catch(reportFault);
     const [keys, fnLayers] = [pageKeys(this), pageFnLayers(this)];
     const { prev按键层索引, prevFn层索引, prevFn系统 } = this;
     await readDoubted(this, [
@@ -135,7 +154,9 @@ export class KeyMappingSyncer extends KeyMapping implements SyncTask {
     if (!this.isOwed(part)) beginNextPass();
   }
 
-  leave(): void {
+  hasChanges = () => this.wj.waitingKeyEdits.length > 0;
+
+  keepUnfinished(): void {
     keepUnfinished(this);
   }
 

@@ -1,5 +1,7 @@
+import { reportFault } from '../../common';
 import { TravelPrecision } from '../../store';
 import { tellFailure } from '../tell_user';
+import { bringBackFormer, isFormerOwed } from './former_layer';
 import type { KeyMapping } from './key_mapping';
 import { isPictured, partsOfKeyLayer, readParts } from './read_keys';
 import { showFnLayers } from './shown_fn_layers';
@@ -20,6 +22,8 @@ export async function readKeyboard(mapping: KeyMapping): Promise<void> {
   const { dev, wj } = mapping;
   mapping.forget();
   await followProfile(mapping);
+  // The next passes try again.
+  if (isFormerOwed(mapping)) await bringBackFormer(mapping).catch(reportFault);
   await showOrRead(mapping);
   showFnLayers(mapping);
 

@@ -35,8 +35,13 @@ export class KeyboardSettingsSyncer extends KeyboardSettings implements SyncTask
     this.settings.forget();
   }
 
-  leave(): void {
+  hasChanges = () => this.settings.hasChanges();
+
+  keepUnfinished(): void {
     keepUnfinishedSettings(this.wj, this.settings);
+  }
+
+  leave(): void {
     stopReadings(this);
     leaveSystemInfo(this);
     this.screenErase.finish(false);

@@ -113,7 +113,9 @@ export abstract class CommonMouseSyncer<
     for (const step of steps) await step().catch(reportFault);
   }
 
-  leave(): void {
+  hasChanges = () => this.settings.hasChanges() || this.wj.waitingKeyEdits.length > 0;
+
+  keepUnfinished(): void {
     keepUnfinishedSettings(this.wj, this.settings);
     keepUnfinishedButtons(this.wj, this.prevProfile, this.buttons.laid);
   }

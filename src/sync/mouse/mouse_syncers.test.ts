@@ -187,7 +187,7 @@ describe.each(families)('a mouse of the kind %s', (family) => {
     choose(mouse, 0);
     await mouse.pass();
     expect([mouse.profile, mouse.rate === 500]).toEqual([0, false]);
-    mouse.syncer.leave();
+    mouse.syncer.keepUnfinished();
 
     const again = new MouseOnHand(family);
     again.rate = mouse.rate;
@@ -320,7 +320,7 @@ describe.each(families)('a mouse of the kind %s', (family) => {
     test('when it comes back, if it left before it had them', async () => {
       const mouse = await attached();
       remap(mouse, off(Back));
-      mouse.syncer.leave();
+      mouse.syncer.keepUnfinished();
 
       const again = new MouseOnHand(family);
       again.profile = 2;

@@ -10,13 +10,15 @@ interface Unfinished {
   laid: readonly KeyConfig[];
 }
 
-const left = createUnfinished<Unfinished>();
+const left = createUnfinished<Unfinished>('buttons');
 
-/** The mouse is gone. What it has not taken of its buttons is finished when it comes back. */
+/** What the mouse has not taken of its buttons is finished at its next visit. */
 export function keepUnfinishedButtons(wj: WJ, profile: number, laid: readonly KeyConfig[]): void {
-  const changes = wj.waitingKeyEdits.filter(({ type }) => type !== '切换设备');
+  const { KB改键设置: pages, waitingKeyEdits } = wj;
+  const changes = waitingKeyEdits.filter(({ type }) => type !== '切换设备');
   const edits = isConfigurationUnderWay(wj) ? [] : changes;
-  left.keep(wj.deviceType, { profile, edits, pages: wj.KB改键设置, laid });
+  const isDone = edits.length === 0 && pages.当前按键层 === profile;
+  left.keep(wj.deviceType, isDone ? undefined : { profile, edits, pages, laid });
 }
 
 /** Puts them back on the pages, as they were, with the profile that the user has chosen. */

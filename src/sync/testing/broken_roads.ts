@@ -8,9 +8,9 @@ import type { DeviceOnDesk } from './device_on_desk';
 import type { Edit } from './edits';
 import { soon } from './soon';
 
-export const answerTroubles = ['lost', 'late', 'short', 'unheard', 'refused', 'pulled'] as const;
+export const answerTroubles = ['lost', 'late', 'short', 'unheard', 'refused', 'pulled', 'reloaded'] as const;
 /** Nobody reads an answer to a write. */
-export const writeTroubles = ['refused', 'pulled'] as const;
+export const writeTroubles = ['refused', 'pulled', 'reloaded'] as const;
 export type Trouble = (typeof answerTroubles)[number];
 
 /** Does something that takes these reports, one of which is in trouble. */
@@ -21,8 +21,8 @@ export async function inTrouble(
   act: () => unknown,
 ): Promise<void> {
   await device.forgetReports();
-  const pull = how === 'pulled' ? pullAt(device, place) : undefined;
-  if (how !== 'pulled') {
+  const cut = how === 'pulled' || how === 'reloaded' ? cutOffAt(device, place, how) : undefined;
+  if (how !== 'pulled' && how !== 'reloaded') {
     // By its name, since the order may be another one this time.
     const command = reports[place]!.slice(0, 2);
     const after = reports.slice(0, place).filter((report) => deepEqual(report.slice(0, 2), command)).length;
@@ -30,29 +30,35 @@ export async function inTrouble(
   }
   await act();
   await device.isAtRest();
-  await pull?.isBack;
-  if (pull) await device.isAtRest();
+  await cut?.isBack;
+  if (cut) await device.isAtRest();
   // The road may have been shorter this time.
   await device.control.heal(device.path);
-  pull?.end();
+  cut?.end();
 }
 
-/** Pulls the cable out at that report, and plugs it in again when the page has noticed. */
-function pullAt(device: DeviceOnDesk, place: number) {
+/** Pulls the cable out at that report, and plugs it in again when the page has noticed; or loads the page again. */
+function cutOffAt(device: DeviceOnDesk, place: number, how: 'pulled' | 'reloaded') {
   const { sendMsg } = DriverClient;
-  const pull = { isBack: undefined as Promise<void> | undefined, end: () => send.mockRestore() };
+  const cut = { isBack: undefined as Promise<void> | undefined, end: () => send.mockRestore() };
   let count = 0;
   const send = vi.spyOn(DriverClient, 'sendMsg').mockImplementation(async (...report) => {
     if (report[1] !== device.path || count++ !== place) return sendMsg(...report);
     // Half of them arrive before.
     if (place % 2 === 0) await sendMsg(...report);
-    send.mockRestore();
     const { wj } = device;
-    await device.pullOut();
-    pull.isBack = soon(() => expect(wj.isOnline).toBe(false)).then(device.plugIn);
+    if (how === 'pulled') {
+      send.mockRestore();
+      await device.pullOut();
+      cut.isBack = soon(() => expect(wj.isOnline).toBe(false)).then(device.plugIn);
+    } else {
+      // Nothing more comes of this page.
+      send.mockRejectedValue(new Error('The page has ended.'));
+      cut.isBack = device.reloadPage(() => send.mockRestore());
+    }
     throw new Error('The device was unplugged: plug it in again.');
   });
-  return pull;
+  return cut;
 }
 
 /** Where trouble is tried: at every report, though of the many pages of one list every fifth will do. */

@@ -1,10 +1,12 @@
 import { expect, vi } from 'vitest';
 import type { InnerDriverService } from '../../../tests/support/inner_driver_service';
 import { hasTopDeadZones, type KeyConfig } from '../../devices';
+import { DriverClient } from '../../driver_link';
 import { appStore, isDeviceAtWork, type WJ } from '../../store';
 import { KeyMappingSyncer } from '../key_mapping/key_mapping_syncer';
 import { nextUnreadPart } from '../key_mapping/read_keys';
 import { deviceSyncEntries } from '../sync_entries';
+import { keepUnfinished } from '../unwritten_changes';
 import { soon } from './soon';
 
 const none = 'no action';
@@ -44,6 +46,21 @@ export class DeviceOnDesk {
     });
     delete appStore.deviceDic[this.key];
     localStorage.clear();
+  }
+
+  /** Loads the page again: nothing is left of it but what it has stored. The device goes on as if nothing had been. */
+  async reloadPage(begin = () => {}): Promise<void> {
+    const { key, path, wj } = this;
+    keepUnfinished();
+    const unfinished = localStorage.getItem(`unfinished_${key}`);
+    DriverClient.removeDevice(wj.deviceType.id!, path);
+    await soon(() => expect(deviceSyncEntries.has(key)).toBe(false));
+    delete appStore.deviceDic[key];
+    // What ran on until then has not happened.
+    localStorage.removeItem(`unfinished_${key}`);
+    if (unfinished) localStorage.setItem(`unfinished_${key}`, unfinished);
+    begin();
+    await DriverClient.findSupportDev();
   }
 
   async isReady(): Promise<void> {

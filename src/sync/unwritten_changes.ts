@@ -1,0 +1,32 @@
+import { sleep } from '../driver_link';
+import { beginNextPass } from './next_pass';
+import { deviceSyncEntries } from './sync_entries';
+
+/** The pages show something that a device has yet to take, and could take now. */
+function hasUnwrittenChanges(): boolean {
+  for (const { stage, served } of deviceSyncEntries.values()) {
+    const canTake = stage === 'ready' && !served?.wj.isSleep;
+    if (canTake && served?.tasks.some((task) => task.hasChanges?.())) return true;
+  }
+  return false;
+}
+
+/** What the user has just changed goes out now, and not with the next second. */
+export function bringChanges(): void {
+  if (hasUnwrittenChanges()) beginNextPass();
+}
+
+const pauseBetweenLooks = 20;
+
+/** Before the window closes. A device that takes nothing must not keep it open for longer than so many ms. */
+export async function untilChangesAreWritten(longest: number): Promise<void> {
+  bringChanges();
+  for (let time = 0; time < longest && hasUnwrittenChanges(); time += pauseBetweenLooks)
+    await sleep(pauseBetweenLooks);
+}
+
+/** The page ends, and the next one goes on with what the devices have not taken. */
+export function keepUnfinished(): void {
+  for (const { served } of deviceSyncEntries.values())
+    for (const task of served?.tasks ?? []) task.keepUnfinished?.();
+}
