@@ -1225,6 +1225,12 @@ export const strings_json_de: StringsTable = {
     'Dieses Gerät ist angeschlossen, aber dein Benutzer darf es nicht verwenden. Führe diese Befehle in einem Terminal aus, dann erscheint es von selbst:',
   复制命令: 'Befehle kopieren',
   已复制: 'Kopiert',
+  升级前需要权限请运行以下命令:
+    'Für das Upgrade startet dieses Gerät als ein anderes neu, das dein Benutzer noch nicht verwenden darf. Führe zuerst diese Befehle in einem Terminal aus, dann kann das Upgrade beginnen:',
+  设备尚未告知型号:
+    'Dieses Gerät hat sein Modell noch nicht genannt. Vielleicht startet es noch: Wenn es nicht bald erscheint, trenne es und schließe es wieder an.',
+  缺少libusb请运行以下命令:
+    'Echte Geräte können nicht gefunden werden, weil das Paket libusb fehlt. Führe diesen Befehl in einem Terminal aus, dann erscheinen sie von selbst:',
   模拟设备: 'Simuliertes Gerät',
   确定恢复出厂设置吗:
     'Dieses Gerät auf die Werkseinstellungen zurücksetzen? Alles, was du darauf eingestellt hast, geht verloren.',

@@ -1210,6 +1210,12 @@ export const strings_json_en: StringsTable = {
     'This device is attached, but your user may not use it. Run these commands in a terminal, and it appears by itself:',
   复制命令: 'Copy commands',
   已复制: 'Copied',
+  升级前需要权限请运行以下命令:
+    'For the upgrade this device restarts as another one, which your user may not use yet. Run these commands in a terminal first, and the upgrade can begin:',
+  设备尚未告知型号:
+    'This device has not told its model yet. It may still be starting: if it does not appear soon, unplug it and plug it in again.',
+  缺少libusb请运行以下命令:
+    'Real devices cannot be found: the package libusb is missing. Run this command in a terminal, and they appear by themselves:',
   模拟设备: 'Simulated device',
   确定恢复出厂设置吗:
     'Reset this device to its factory settings? Everything that you have set on it will be lost.',

@@ -1222,6 +1222,12 @@ export const strings_json_es: StringsTable = {
     'Este dispositivo está conectado, pero su usuario no puede utilizarlo. Ejecute estos comandos en un terminal y aparecerá por sí solo:',
   复制命令: 'Copiar comandos',
   已复制: 'Copiado',
+  升级前需要权限请运行以下命令:
+    'Para la actualización, este dispositivo se reinicia como otro distinto, que su usuario aún no puede utilizar. Ejecute primero estos comandos en un terminal y la actualización podrá comenzar:',
+  设备尚未告知型号:
+    'Este dispositivo aún no ha indicado su modelo. Puede que todavía se esté iniciando: si no aparece pronto, desconéctelo y conéctelo de nuevo.',
+  缺少libusb请运行以下命令:
+    'No se pueden encontrar dispositivos reales: falta el paquete libusb. Ejecute este comando en un terminal y aparecerán por sí solos:',
   模拟设备: 'Dispositivo simulado',
   确定恢复出厂设置吗:
     '¿Restablecer este dispositivo a los ajustes de fábrica? Se perderá todo lo que haya configurado en él.',

@@ -1230,6 +1230,12 @@ export const strings_json_fr: StringsTable = {
     "Cet appareil est branché, mais votre utilisateur n'a pas le droit de s'en servir. Exécutez ces commandes dans un terminal et il apparaîtra de lui-même :",
   复制命令: 'Copier les commandes',
   已复制: 'Copié',
+  升级前需要权限请运行以下命令:
+    "Pour la mise à niveau, cet appareil redémarre comme un autre appareil, dont votre utilisateur n'a pas encore le droit de se servir. Exécutez d'abord ces commandes dans un terminal, puis la mise à niveau pourra commencer :",
+  设备尚未告知型号:
+    "Cet appareil n'a pas encore indiqué son modèle. Il démarre peut-être encore : s'il n'apparaît pas bientôt, débranchez-le puis rebranchez-le.",
+  缺少libusb请运行以下命令:
+    "Les vrais appareils sont introuvables : il manque le paquet libusb. Exécutez cette commande dans un terminal et ils apparaîtront d'eux-mêmes :",
   模拟设备: 'Appareil simulé',
   确定恢复出厂设置吗:
     "Rétablir les réglages d'usine de cet appareil ? Tout ce que vous y avez réglé sera perdu.",

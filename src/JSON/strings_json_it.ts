@@ -1221,6 +1221,12 @@ export const strings_json_it: StringsTable = {
     'Questo dispositivo è collegato, ma il tuo utente non può usarlo. Esegui questi comandi in un terminale e comparirà da solo:',
   复制命令: 'Copia i comandi',
   已复制: 'Copiato',
+  升级前需要权限请运行以下命令:
+    'Per l’aggiornamento questo dispositivo si riavvia come un altro, che il tuo utente non può ancora usare. Esegui prima questi comandi in un terminale, poi l’aggiornamento potrà iniziare:',
+  设备尚未告知型号:
+    'Questo dispositivo non ha ancora comunicato il suo modello. Forse si sta ancora avviando: se non compare presto, staccalo e ricollegalo.',
+  缺少libusb请运行以下命令:
+    'I dispositivi reali non possono essere trovati: manca il pacchetto libusb. Esegui questo comando in un terminale e compariranno da soli:',
   模拟设备: 'Dispositivo simulato',
   确定恢复出厂设置吗:
     'Ripristinare le impostazioni di fabbrica di questo dispositivo? Tutto ciò che hai impostato andrà perso.',

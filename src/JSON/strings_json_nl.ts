@@ -1221,6 +1221,12 @@ export const strings_json_nl: StringsTable = {
     'Dit apparaat is aangesloten, maar je gebruiker mag het niet gebruiken. Voer deze opdrachten uit in een terminal, dan verschijnt het vanzelf:',
   复制命令: 'Opdrachten kopiëren',
   已复制: 'Gekopieerd',
+  升级前需要权限请运行以下命令:
+    'Voor de upgrade start dit apparaat opnieuw als een ander apparaat, dat je gebruiker nog niet mag gebruiken. Voer eerst deze opdrachten uit in een terminal, dan kan de upgrade beginnen:',
+  设备尚未告知型号:
+    'Dit apparaat heeft zijn model nog niet gemeld. Misschien start het nog op: verschijnt het niet snel, koppel het dan los en sluit het weer aan.',
+  缺少libusb请运行以下命令:
+    'Echte apparaten kunnen niet worden gevonden: het pakket libusb ontbreekt. Voer deze opdracht uit in een terminal, dan verschijnen ze vanzelf:',
   模拟设备: 'Gesimuleerd apparaat',
   确定恢复出厂设置吗:
     'Dit apparaat terugzetten naar de fabrieksinstellingen? Alles wat je erop hebt ingesteld, gaat verloren.',

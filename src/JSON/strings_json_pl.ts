@@ -1192,6 +1192,12 @@ export const strings_json_pl: StringsTable = {
     'To urządzenie jest podłączone, ale Twój użytkownik nie może z niego korzystać. Uruchom te polecenia w terminalu, a pojawi się samo:',
   复制命令: 'Kopiuj polecenia',
   已复制: 'Skopiowano',
+  升级前需要权限请运行以下命令:
+    'Na czas aktualizacji to urządzenie uruchamia się ponownie jako inne, z którego Twój użytkownik nie może jeszcze korzystać. Najpierw uruchom te polecenia w terminalu, a aktualizacja będzie mogła się rozpocząć:',
+  设备尚未告知型号:
+    'To urządzenie nie podało jeszcze swojego modelu. Być może nadal się uruchamia: jeśli wkrótce się nie pojawi, odłącz je i podłącz ponownie.',
+  缺少libusb请运行以下命令:
+    'Nie można znaleźć prawdziwych urządzeń: brakuje pakietu libusb. Uruchom to polecenie w terminalu, a pojawią się same:',
   模拟设备: 'Urządzenie symulowane',
   确定恢复出厂设置吗:
     'Przywrócić ustawienia fabryczne tego urządzenia? Wszystko, co na nim ustawiono, zostanie utracone.',

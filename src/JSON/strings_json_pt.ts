@@ -1221,6 +1221,12 @@ export const strings_json_pt: StringsTable = {
     'Este dispositivo está conectado, mas o seu usuário não pode usá-lo. Execute estes comandos em um terminal e ele aparecerá sozinho:',
   复制命令: 'Copiar comandos',
   已复制: 'Copiado',
+  升级前需要权限请运行以下命令:
+    'Para a atualização, este dispositivo reinicia como outro, que o seu usuário ainda não pode usar. Execute primeiro estes comandos em um terminal e a atualização poderá começar:',
+  设备尚未告知型号:
+    'Este dispositivo ainda não informou o seu modelo. Talvez ainda esteja iniciando: se não aparecer em breve, desconecte-o e conecte-o de novo.',
+  缺少libusb请运行以下命令:
+    'Não é possível encontrar dispositivos reais: falta o pacote libusb. Execute este comando em um terminal e eles aparecerão sozinhos:',
   模拟设备: 'Dispositivo simulado',
   确定恢复出厂设置吗:
     'Restaurar as configurações de fábrica deste dispositivo? Tudo o que você configurou nele será perdido.',

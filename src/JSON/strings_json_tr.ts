@@ -1202,6 +1202,12 @@ export const strings_json_tr: StringsTable = {
     'Bu cihaz bağlı, ancak kullanıcınızın onu kullanma izni yok. Bu komutları bir terminalde çalıştırın, cihaz kendiliğinden görünür:',
   复制命令: 'Komutları kopyala',
   已复制: 'Kopyalandı',
+  升级前需要权限请运行以下命令:
+    'Yükseltme sırasında bu cihaz, kullanıcınızın henüz kullanma izni olmayan başka bir cihaz olarak yeniden başlar. Önce bu komutları bir terminalde çalıştırın, ardından yükseltme başlayabilir:',
+  设备尚未告知型号:
+    'Bu cihaz henüz modelini bildirmedi. Hâlâ başlıyor olabilir: yakında görünmezse çıkarıp yeniden takın.',
+  缺少libusb请运行以下命令:
+    'Gerçek cihazlar bulunamıyor: libusb paketi eksik. Bu komutu bir terminalde çalıştırın, cihazlar kendiliğinden görünür:',
   模拟设备: 'Simüle cihaz',
   确定恢复出厂设置吗: 'Bu cihaz fabrika ayarlarına döndürülsün mü? Üzerinde yaptığınız tüm ayarlar kaybolur.',
   请先设置触发点: 'Önce tuşların yanındaki bir "+" işaretine tıklayıp ne zaman gönderileceklerini belirleyin',

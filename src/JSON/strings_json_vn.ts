@@ -1199,6 +1199,12 @@ export const strings_json_vn: StringsTable = {
     'Thiết bị này đã được kết nối, nhưng người dùng của bạn không có quyền sử dụng. Hãy chạy các lệnh này trong terminal, thiết bị sẽ tự xuất hiện:',
   复制命令: 'Sao chép lệnh',
   已复制: 'Đã sao chép',
+  升级前需要权限请运行以下命令:
+    'Khi nâng cấp, thiết bị này khởi động lại như một thiết bị khác mà người dùng của bạn chưa có quyền sử dụng. Trước tiên hãy chạy các lệnh này trong terminal, sau đó có thể bắt đầu nâng cấp:',
+  设备尚未告知型号:
+    'Thiết bị này chưa cho biết kiểu máy. Có thể nó vẫn đang khởi động: nếu không sớm xuất hiện, hãy rút ra rồi cắm lại.',
+  缺少libusb请运行以下命令:
+    'Không thể tìm thấy thiết bị thật: thiếu gói libusb. Hãy chạy lệnh này trong terminal, các thiết bị sẽ tự xuất hiện:',
   模拟设备: 'Thiết bị mô phỏng',
   确定恢复出厂设置吗: 'Khôi phục cài đặt gốc cho thiết bị này? Mọi thứ bạn đã thiết lập trên đó sẽ bị mất.',
   请先设置触发点: 'Trước tiên hãy nhấp vào dấu "+" cạnh các phím để chọn thời điểm gửi chúng',

@@ -64,4 +64,9 @@ export {
 } from './session_store';
 export { sleep } from './sleep';
 export { type DirectToast, registerToastView, showToast } from './toast_view';
-export { noteUnserved, type UnservedDevice, unservedDevices } from './unserved_devices';
+export {
+  commandsForBootLoader,
+  noteUnserved,
+  type UnservedDevice,
+  unservedDevices,
+} from './unserved_devices';

@@ -1,3 +1,4 @@
+import { bootModeHidFilters } from '../catalogue';
 import { idQuery } from './answers';
 import type { DeviceRecord } from './device_records';
 import { CheckSumType } from './gen/driver';
@@ -30,14 +31,35 @@ export function noteUnserved(key: string, record: DeviceRecord): void {
   unservedDevices.set(key, { name: displayName === 'help' ? usbName(record) : displayName });
 }
 
-/** The driver service answers a call to such a device with the reason: a sentence, and commands on further lines. */
 export async function explainMuteDevice(key: string, { addr, ...ids }: UsbIds & { addr: string }) {
   const device: UnservedDevice = { name: usbName(ids), isMute: true };
   unservedDevices.set(key, device);
+  device.commands = await commandsForRight(addr);
+}
+
+/**
+ * The driver service answers a call to a device that the user may not open with the reason: a sentence, and commands on
+ * further lines.
+ */
+async function commandsForRight(addr: string): Promise<string[]> {
   const refusal = await sendRawMsg([idQuery], addr, CheckSumType.Bit7).then(
     () => '',
     (error: Error) => error.message,
   );
-  const [, ...commands] = refusal.split('\n');
-  device.commands = commands;
+  return refusal.split('\n').slice(1);
+}
+
+/**
+ * The commands without which the user could not open the boot loader of a device, which comes to the same place with
+ * other USB ids. Which ones is known to few, so he needs the right to those of every maker.
+ */
+export async function commandsForBootLoader({ devAddr }: Partial<DeviceRecord>): Promise<string[]> {
+  const makers = new Map(bootModeHidFilters.map((ids) => [ids.vid, ids]));
+  for (const { vid, pid } of makers.values()) {
+    const [vendor, product] = usbName({ vid, pid }).toUpperCase().split(':');
+    const address = String(devAddr).replace(/VID_\w{4}&PID_\w{4}/, `VID_${vendor}&PID_${product}`);
+    const commands = address === devAddr ? [] : await commandsForRight(address);
+    if (commands.length > 0) return commands;
+  }
+  return [];
 }

@@ -1,3 +1,4 @@
+import { ResSend, SendMsg } from '../../src/driver_link/gen/driver';
 import { createFirmwareImage } from '../../src/driver_service/simulated/boot_loader/firmware_image';
 import { expect, test } from '../support/app_page';
 
@@ -68,3 +69,34 @@ test('a newer firmware is offered, installed, and repaired after a pulled cable'
   await openMore();
   await expect(page.getByText('ID2116_V402')).toBeVisible();
 });
+
+test('waits until the user may open the boot loader, and tells him how', async ({ app, cloud }) => {
+  const { page } = app;
+  const command = 'sudo udevadm trigger';
+  let mayOpen = false;
+  await page.route('**/driver.DriverGrpc/sendRawFeature', async (route) => {
+    const { devicePath } = SendMsg.fromBinary(route.request().postDataBuffer()!.subarray(5));
+    if (mayOpen || !devicePath.includes('VID_0461&PID_4001')) return route.fallback();
+    const answer = ResSend.toBinary({ err: `You may not use the device 0461:4001.\n${command}` });
+    const body = Buffer.concat([frame(0, answer), frame(128, Buffer.from('grpc-status: 0\r\n'))]);
+    await route.fulfill({ contentType: 'application/grpc-web+proto', body });
+  });
+  await cloud.offerFirmware(model, 'v0403', imageOf(0x403));
+  await page.getByRole('button', { name: '更多', exact: true }).click();
+  await page.getByRole('button', { name: '固件升级' }).click();
+  const dialog = page.getByRole('dialog');
+  await expect(dialog).toContainText(command);
+  await expect(dialog.getByRole('button', { name: '确定' })).toHaveCount(0);
+  mayOpen = true;
+  await expect(dialog.getByRole('button', { name: '确定' })).toHaveAttribute('aria-disabled', 'false');
+  await dialog.getByRole('button', { name: '取消' }).click();
+  await expect(dialog).toHaveCount(0);
+});
+
+/** As messages and the status behind them stand in an answer. */
+function frame(kind: number, data: Uint8Array): Buffer {
+  const head = Buffer.alloc(5);
+  head.writeUInt8(kind, 0);
+  head.writeUInt32BE(data.length, 1);
+  return Buffer.concat([head, data]);
+}

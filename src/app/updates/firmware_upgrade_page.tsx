@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'react';
+import { commandsForBootLoader } from '../../driver_link';
 import { PageVariantKind, usePageVariant } from '../../figma组件_Keybord_unsafe';
 import { getStrings } from '../../JSON';
 import { quietButton, tellInfo } from '../../page_parts';
@@ -6,10 +7,13 @@ import { getMouseLayout } from '../../pages/mouse';
 import { appStore, type WJ } from '../../store';
 import { PlainButton, ProgressRing, useFrameRefresh } from '../../ui_kit';
 import { SimulatedMark } from '../frame/simulated_mark';
+import { CommandsToCopy } from '../prompts/commands_to_copy';
 import { hasLeft } from './update_work';
 import { UpgradeLayer } from './upgrade_layer';
 
 const timeToRead = 3;
+/** ms */
+const pauseBetweenLooks = 2000;
 
 /** An upgrade is begun on purpose, and nothing else is done meanwhile. */
 export function FirmwareUpgradePage() {
@@ -27,14 +31,19 @@ export function FirmwareUpgradePage() {
     if (isOver) appStore.isShowFirmwareUpgradePage = false;
   }, [isOver]);
   const isIdle = device.设备升级.升级事件 === 'none_调用结束';
+  const commands = useMissingCommands(device);
   return (
     <UpgradeLayer onKeyDown={(event) => event.stopPropagation()}>
-      {device.deviceType.type && (
-        <>
-          <SimulatedMark device={device} />
-          {!device.deviceType.isBoot && <DevicePicture device={device} />}
-          {isIdle ? <Question device={device} /> : <Progress device={device} />}
-        </>
+      {commands?.length ? (
+        <MissingRight commands={commands} />
+      ) : (
+        device.deviceType.type && (
+          <>
+            <SimulatedMark device={device} />
+            {!device.deviceType.isBoot && <DevicePicture device={device} />}
+            {isIdle ? <Question device={device} isOpen={!!commands} /> : <Progress device={device} />}
+          </>
+        )
       )}
     </UpgradeLayer>
   );
@@ -52,7 +61,54 @@ function Progress({ device }: { device: WJ }) {
   );
 }
 
-function Question({ device }: { device: WJ }) {
+/**
+ * The commands without which the user may not open the device in its boot loader: it would stay there, and could not
+ * type them any more. They are gone as soon as he has run them; nothing is known of them yet at first.
+ */
+function useMissingCommands({ deviceType, 设备升级 }: WJ): string[] | undefined {
+  const isLeaving = !deviceType.isBoot && 设备升级.需要升级的列表.some(({ method }) => method === 'usb');
+  const [commands, setCommands] = useState<string[] | undefined>(isLeaving ? undefined : []);
+  useEffect(() => {
+    if (!isLeaving) return;
+    let timer: ReturnType<typeof setTimeout> | undefined;
+    let isShown = true;
+    async function ask() {
+      const missing = await commandsForBootLoader(deviceType);
+      if (!isShown) return;
+      setCommands(missing);
+      if (missing.length > 0) timer = setTimeout(ask, pauseBetweenLooks);
+    }
+    void ask();
+    return () => {
+      isShown = false;
+      clearTimeout(timer);
+    };
+  }, [deviceType, isLeaving]);
+  return commands;
+}
+
+function MissingRight({ commands }: { commands: string[] }) {
+  const strings = getStrings();
+  return (
+    <>
+      <p className="upgrade-warning">{strings.升级前需要权限请运行以下命令}</p>
+      <CommandsToCopy commands={commands} />
+      <CancelButton />
+    </>
+  );
+}
+
+const CancelButton = () => (
+  <PlainButton
+    text={getStrings().取消}
+    {...quietButton}
+    onClick={() => {
+      appStore.isShowFirmwareUpgradePage = false;
+    }}
+  />
+);
+
+function Question({ device, isOpen }: { device: WJ; isOpen: boolean }) {
   const strings = getStrings();
   const secondsLeft = useCountdown();
   const unit = secondsLeft > 0 ? ` (${secondsLeft}s)` : '';
@@ -60,14 +116,12 @@ function Question({ device }: { device: WJ }) {
     <>
       <p className="upgrade-warning">{strings.固件升级提示文本}</p>
       <div className="upgrade-buttons">
+        <CancelButton />
         <PlainButton
-          text={strings.取消}
-          {...quietButton}
-          onClick={() => {
-            appStore.isShowFirmwareUpgradePage = false;
-          }}
+          text={strings.确定 + unit}
+          disabled={secondsLeft >= 0 || !isOpen}
+          onClick={() => begin(device)}
         />
-        <PlainButton text={strings.确定 + unit} disabled={secondsLeft >= 0} onClick={() => begin(device)} />
       </div>
     </>
   );

@@ -1,6 +1,6 @@
-import { useState } from 'react';
 import { type UnservedDevice, unservedDevices } from '../../driver_link';
 import { useLanguageStrings } from '../../JSON';
+import { CommandsToCopy } from '../prompts/commands_to_copy';
 import './found_devices.css';
 
 /** Why the search goes on although something is attached. */
@@ -18,24 +18,7 @@ function FoundDevice({ name, isMute, commands }: UnservedDevice) {
     <section className="found-device">
       <strong>{name}</strong>
       <p>{getString(isMute ? whyMute : '已连接的设备暂不受支持')}</p>
-      {isClosed && <Commands text={commands.join('\n')} />}
+      {isClosed && <CommandsToCopy commands={commands} />}
     </section>
-  );
-}
-
-function Commands({ text }: { text: string }) {
-  const { getString } = useLanguageStrings();
-  const [isCopied, setIsCopied] = useState(false);
-  async function copy() {
-    await navigator.clipboard.writeText(text);
-    setIsCopied(true);
-  }
-  return (
-    <>
-      <pre>{text}</pre>
-      <button type="button" className="green-button" onClick={() => void copy()}>
-        {getString(isCopied ? '已复制' : '复制命令')}
-      </button>
-    </>
   );
 }

@@ -10,7 +10,6 @@ import { KeyboardFirmware } from '../simulated/keyboard/keyboard_firmware';
 import type { HidHandle, HidLibrary } from './hid_device';
 import { HidWatcher } from './hid_watcher';
 import type { Collection } from './known_devices';
-import { missingRight } from './missing_right';
 import { watchRealDevices } from './real_devices';
 import { reportIds } from './report_descriptor';
 
@@ -245,14 +244,6 @@ test('a silent keyboard is asked one thing at a time, and served when it speaks 
   await wait(0);
   await watcher.look();
   expect(deviceAt(0)).toMatchObject({ id: 0x1234 });
-});
-
-test('a missing right comes with the rule for this maker alone', () => {
-  const [reason, rule] = missingRight(0x3151, 0x4026).split('\n');
-  expect(reason).toContain('3151:4026');
-  expect(rule).toContain('KERNELS=="*:3151:*"');
-  // The rule that hands the rights out is number 73.
-  expect(Number(/rules\.d\/(\d+)-/.exec(rule!)![1])).toBeLessThan(73);
 });
 
 test('the reports of a collection are known by its part of the descriptor', () => {

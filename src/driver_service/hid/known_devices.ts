@@ -23,6 +23,8 @@ const tables: [DeviceKind, HidFilter[]][] = [
 ];
 const knownDevices = tables.flatMap(([kind, rows]) => rows.map((row) => ({ kind, ...row })));
 
+export const makerIds = [...new Set(knownDevices.map(({ vid }) => vid))];
+
 /** A collection as the HID library lists it. */
 export interface Collection {
   vendorId: number;

@@ -1,6 +1,7 @@
 import type { DeviceList } from '../device_list';
 import type { SimulatedBench } from '../simulated/bench';
 import type { DeviceMemories } from '../simulated/memories';
+import { demandFutureRight } from './future_right';
 import type { HidLibrary } from './hid_device';
 import { HidWatcher } from './hid_watcher';
 
@@ -28,6 +29,7 @@ export async function watchRealDevices(
     report(`Real devices cannot be reached, since HID access is missing: ${(error as Error).message}`);
     return undefined;
   }
+  devices.demandFutureRight = demandFutureRight;
   const watcher = new HidWatcher(devices, library, report);
   await watcher.watch(pause, (count) => {
     if (!isStandInOffered || count === 0) return;
