@@ -1,3 +1,4 @@
+import { setImmediate } from 'node:timers/promises';
 import { afterAll, afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { KeyboardDevice } from '../devices';
 import { DriverClient, driver, vendorMessages } from '../driver_link';
@@ -209,6 +210,30 @@ test('a chosen layer locks the window until its keys are there, and its first ed
   await keyboard.edit(() => setTravel(1, 'KeyA'));
   expect((await keyboard.holds('KeyA')).magnetic.travel).toBe(100);
 });
+
+test.each([
+  ['layer', { profile: 1 }, () => appStore.板载 === 1, () => keyboard.shownKeys().remaps[0]!.profile === 1],
+  [
+    'system of the Fn layers',
+    { system: 'mac' },
+    () => keyboard.wj.KB改键设置.当前Fn系统 === 'mac',
+    () => keyboard.shownKeys().fnRemaps[0]!.fnSys === 'mac',
+  ],
+] as const)(
+  'another %s, chosen on the keyboard, locks the window until its keys are there',
+  async (_, change, isNamed, isShown) => {
+    localStorage.clear();
+    keyboard.wj.读取设备状态事件 = 'start_开始调用';
+    await soon(() => expect(keyboard.wj.读取设备状态事件).toBe('none_调用结束'));
+    await keyboard.control.ownKeys(change, keyboard.path);
+    while (!isNamed()) await setImmediate();
+    while (!isShown()) {
+      expect(appStore.isLoading).toBe(true);
+      await setImmediate();
+    }
+    await soon(() => expect(appStore.isLoading).toBe(false));
+  },
+);
 
 test('rapid trigger gets the distances on the page, though they are an old picture', async () => {
   await keyboard.edit(() => restore('KeyA'));

@@ -64,7 +64,10 @@ export async function followProfile(mapping: KeyMapping): Promise<void> {
   if (lost.length > 0) tellFailure('写入失败', wj);
   mapping.prev按键层索引 = profile;
   wj.KB改键设置.当前按键层 = profile;
+  // What is set before its keys are there would reach no layer. When they cannot be read, the next pass goes on.
+  wj.按键层切换事件 = 'ing_调用中';
   await showOrRead(mapping);
+  wj.按键层切换事件 = 'none_调用结束';
 }
 
 const questions = 3;

@@ -81,6 +81,10 @@ export const keyboardTable: SettingTable<KeyboardDevice, HeldByKeyboard> = {
       // Keyboards of one model share what is stored, and that is for the one on the pages.
       if (deviceType.id && wj === appStore.getCurrentDevice()) takeUpRtStab(deviceType.id, option.RTStab);
       磁轴.WASDSwap = option.WASDSwap;
+      // As when it is chosen on a page: until its keys are there, an edit would reach another layer.
+      const isOtherLayer =
+        KB改键设置.当前Fn系统 !== option.system || KB改键设置.当前Fn按键层 !== option.fnIndex;
+      if (isOtherLayer) wj.fn层切换事件 = 'start_开始调用';
       KB改键设置.当前Fn系统 = option.system;
       KB改键设置.当前Fn按键层 = option.fnIndex;
     },

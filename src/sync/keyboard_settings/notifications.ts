@@ -1,5 +1,6 @@
 import type { VendorMessage } from '../../driver_link';
 import { startHostLight, stopHostLight } from '../host_light';
+import { beginNextPass } from '../next_pass';
 import type { KeyboardSettings } from './keyboard_settings';
 
 /** Among them are the system and the power saving. They are written together, so none may be out of date. */
@@ -18,7 +19,8 @@ export async function followNotification(
     case '切fn配置':
     case '切MAC':
     case '切WIN':
-      return keyboard.settings.read('prevKBOption', ...switchesOfOlderKeyboards);
+      await keyboard.settings.read('prevKBOption', ...switchesOfOlderKeyboards);
+      return beginNextPass();
     case '切换回报率':
       return keyboard.settings.read('prevReportRate');
     case '切睡眠':
