@@ -300,6 +300,18 @@ describe('travels', () => {
     expect(await keyboard.commands()).toEqual([]);
   });
 
+  test('an advanced key keeps those that rest when the whole layer is written', async () => {
+    const others = ['KeyQ', 'KeyE', 'KeyR', 'KeyT', 'KeyY', 'KeyU', 'KeyI'];
+    await setTravel(0.5, 'KeyW', ...others);
+    await keyboard.edit(() => bindHoldTap('KeyW', 'KeyA', 'KeyB'));
+    const { liftTravel, deadZone, topDeadZone } = await magnetic('KeyW');
+    const travels = { travel: 50, liftTravel, deadZone, topDeadZone };
+    await keyboard.readAgain();
+    await setTravel(1, ...others);
+    expect(await magnetic('KeyW')).toMatchObject({ ...travels, mode: 3 });
+    await keyboard.expectAgreement();
+  });
+
   test('rapid trigger, dead zones and switch types', async () => {
     await keyboard.edit(() => {
       pick('KeyA');

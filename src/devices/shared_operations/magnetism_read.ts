@@ -106,15 +106,14 @@ async function readValueLists(
 function recordsFrom(keyboard: MagneticKeyboard, lists: ValueLists): (key: KeyMode) => MagnetismMode {
   // A list that no key needs counts as zeros.
   const byte = (operation: number, place: number) => lists.get(operation)?.[place] ?? 0;
-  const travel = (operation: number, pos: number) => {
-    const raw =
-      keyboard.bytesPerDistance === 2
-        ? byte(operation, pos * 2) + 256 * byte(operation, pos * 2 + 1)
-        : byte(operation, pos);
-    return keyboard.toMillimetres(operation, raw);
-  };
+  const rawDistance = (operation: number, pos: number) =>
+    keyboard.bytesPerDistance === 2
+      ? byte(operation, pos * 2) + 256 * byte(operation, pos * 2 + 1)
+      : byte(operation, pos);
+  const travel = (operation: number, pos: number) =>
+    keyboard.toMillimetres(operation, rawDistance(operation, pos));
 
-  const plainFields = (pos: number): Partial<MagnetismMode> => ({
+  const travelFields = (pos: number): Partial<MagnetismMode> => ({
     travel: travel(op.travel, pos),
     liftTravel: travel(op.liftTravel, pos),
     deadZoneTravel: travel(op.deadZone, pos),
@@ -129,10 +128,8 @@ function recordsFrom(keyboard: MagneticKeyboard, lists: ValueLists): (key: KeyMo
   };
   const optionFields = ({ option, pos }: KeyMode): Partial<MagnetismMode> => {
     switch (option) {
-      case 'normal':
-        return plainFields(pos);
       case 'snap':
-        return { ...plainFields(pos), ...partnerFields(pos) };
+        return partnerFields(pos);
       case 'dks':
         return {
           dynamicTravel: travel(op.dynamicTravel, pos),
@@ -144,6 +141,9 @@ function recordsFrom(keyboard: MagneticKeyboard, lists: ValueLists): (key: KeyMo
         return {};
     }
   };
+  /** Those of an advanced key rest. Zeros mean that it never had any. */
+  const hasTravels = ({ option, pos }: KeyMode) =>
+    option === 'normal' || option === 'snap' || rawDistance(op.travel, pos) > 0;
 
   return (key) => ({
     mode: 'normal',
@@ -154,6 +154,7 @@ function recordsFrom(keyboard: MagneticKeyboard, lists: ValueLists): (key: KeyMo
     firePressTravel: travel(op.firePressTravel, key.pos),
     fireLiftTravel: travel(op.fireLiftTravel, key.pos),
     ...(lists.has(op.switchType) && { 轴体: keyboard._解码轴体(byte(op.switchType, key.pos)) }),
+    ...(hasTravels(key) && travelFields(key.pos)),
     ...optionFields(key),
   });
 }

@@ -76,22 +76,8 @@ const isSameBinding = (a: MagnetismMode, b: MagnetismMode) =>
 async function makePlain(held: HeldLayer, key: KeyIdentity): Promise<boolean> {
   const old = held.modeOf(key);
   if (!old || !isAdvanced(old)) return true;
-  const usual = defaultTravels(held.keyboard);
-  const plain: MagnetismMode = {
-    ...identityOf(key),
-    mode: 'normal',
-    option: 'normal',
-    travel: old.travel ?? usual.travel,
-    liftTravel: old.liftTravel ?? usual.liftTravel,
-    fire: old.fire,
-    firePressTravel: old.firePressTravel,
-    fireLiftTravel: old.fireLiftTravel,
-    // Advanced keys have no dead zones that they could keep.
-    deadZoneTravel: old.deadZoneTravel || usual.deadZoneTravel,
-    topDeadZoneTravel: old.topDeadZoneTravel || usual.topDeadZoneTravel,
-    ...(old.轴体 !== undefined && { 轴体: old.轴体 }),
-  };
-  return held.writeMode(plain, old);
+  const { dynamicTravel: _, triggerModes: __, mt_time: ___, ...rest } = old;
+  return held.writeMode({ ...defaultTravels(held.keyboard), ...rest, option: 'normal' }, old);
 }
 
 /** The actions of an advanced key, one on each sub-layer that it uses, and then what calls them. */

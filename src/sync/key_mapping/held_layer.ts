@@ -99,7 +99,7 @@ export class HeldLayer {
     const isTaken = await this.sendModes([mode], () =>
       this.mapping.dev.setMagnetismInfoSimple(mode, previous),
     );
-    if (isTaken) this.modes = withRecord(this.modes, withoutActions(mode));
+    if (isTaken) this.modes = withRecord(this.modes, this.withRestingTravels(withoutActions(mode)));
     return isTaken;
   }
 
@@ -170,12 +170,19 @@ export class HeldLayer {
     for (const part of this.doubts) mapping.doubt(part);
   }
 
+  /** An advanced key has no use for its travels. It gets them back when it is an ordinary one again. */
+  private withRestingTravels(mode: MagnetismMode): MagnetismMode {
+    const held = this.modeOf(mode);
+    const resting = travelFields.filter((field) => held?.[field] !== undefined);
+    return { ...Object.fromEntries(resting.map((field) => [field, held?.[field]])), ...mode };
+  }
+
   /**
-   * A keyboard does not tell what a key has no use for now, such as the travels of an advanced one. A write of all
-   * keys reaches those values too, and with zeros there the key would fire at a breath once they are in use again.
+   * A keyboard need not tell the distances of a rapid trigger that is off. A write of all keys reaches them too, and
+   * with zeros there the key would fire at a breath once they are in use again.
    */
   private withRestingValues(mode: MagnetismMode): MagnetismMode {
-    const told = withoutActions(mode);
+    const told = this.withRestingTravels(withoutActions(mode));
     if (told.original === 0) return told;
     return {
       ...defaultTravels(this.keyboard),
@@ -238,6 +245,8 @@ export class HeldLayer {
     return false;
   }
 }
+
+const travelFields = ['travel', 'liftTravel', 'deadZoneTravel', 'topDeadZoneTravel'] as const;
 
 /** mm, of rapid trigger. */
 const usualFireTravel = 0.2;
