@@ -1,7 +1,7 @@
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { type CatalogueRow, deviceCatalogue } from '../../src/catalogue';
 import { customDriverCompanies } from '../../src/common';
-import type { DeviceListEvent } from '../../src/driver_link';
+import { CheckSumType, type DeviceListEvent } from '../../src/driver_link';
 import { type DriverService, startDriverService } from '../support/driver_service';
 
 let service: DriverService;
@@ -32,6 +32,12 @@ async function attachAll(rows: CatalogueRow[], company: string): Promise<Set<str
     const usb = row.name === 'XrlHelp' ? { vid: 0x3151, pid: 0x4001 } : { vid, pid };
     const path = await service.control.plug({ id, ...usb, boot: isBoot ?? false });
     await vi.waitUntil(() => events.length > 0, { interval: 1 });
+    // By this question the driver service learns the models of real devices.
+    if (!isBoot && (row.type === 'keyboard' || row.type === 'mouse')) {
+      await DriverClient.sendRawMsg([0x8f], path, CheckSumType.Bit7);
+      const answer = await DriverClient.readRawMsg(path);
+      expect([answer[0], answer[1]! + 256 * answer[2]!], row.name).toEqual([0x8f, id]);
+    }
     await service.control.unplug(path);
     await vi.waitUntil(() => events.length > 1, { interval: 1 });
     const [added, removed, ...more] = events.splice(0);

@@ -107,6 +107,7 @@ export function createPan1080Mouse(board: MouseBoard, has8kReceiver: boolean): M
         options.takeReport(report, OPTIONS_END);
       },
       85: (report) => options.set({ countDown: report[8]! }),
+      143: () => [...version(143, board.modelId), 0, 0],
       208: ([, profile]) => buttons.of(profile!),
       211: () => Uint8Array.of(211, ...options.bytes.subarray(1, OPTIONS_END)),
     },

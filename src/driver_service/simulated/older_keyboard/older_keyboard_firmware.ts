@@ -1,4 +1,5 @@
 import type { Board } from '../keyboard/board';
+import { Identity } from '../keyboard/identity';
 import type { ChipVariant } from '../keyboard/keyboard_firmware';
 import type { KeyboardParts } from '../keyboard/keyboard_parts';
 import { Lights } from '../keyboard/lights';
@@ -43,6 +44,7 @@ export class OlderKeyboardFirmware implements KeyboardParts {
         this.reset();
         return undefined;
       },
+      143: new Identity(board).commands[143],
       128: () => [128, board.usbVersion % 256, Math.floor(board.usbVersion / 256)],
       /** The light and the screen have no firmware of their own. */
       173: () => [173],
