@@ -1226,7 +1226,7 @@ export const strings_json_de: StringsTable = {
   复制命令: 'Befehle kopieren',
   已复制: 'Kopiert',
   升级前需要权限请运行以下命令:
-    'Für das Upgrade startet dieses Gerät als ein anderes neu, das dein Benutzer noch nicht verwenden darf. Führe zuerst diese Befehle in einem Terminal aus, dann kann das Upgrade beginnen:',
+    'Für das Update startet dieses Gerät als ein anderes neu, das dein Benutzer noch nicht verwenden darf. Führe zuerst diese Befehle in einem Terminal aus, dann kann das Update beginnen:',
   设备尚未告知型号:
     'Dieses Gerät hat sein Modell noch nicht genannt. Vielleicht startet es noch: Wenn es nicht bald erscheint, trenne es und schließe es wieder an.',
   缺少libusb请运行以下命令:

@@ -1211,7 +1211,7 @@ export const strings_json_en: StringsTable = {
   复制命令: 'Copy commands',
   已复制: 'Copied',
   升级前需要权限请运行以下命令:
-    'For the upgrade this device restarts as another one, which your user may not use yet. Run these commands in a terminal first, and the upgrade can begin:',
+    'For the update this device restarts as another one, which your user may not use yet. Run these commands in a terminal first, and the update can begin:',
   设备尚未告知型号:
     'This device has not told its model yet. It may still be starting: if it does not appear soon, unplug it and plug it in again.',
   缺少libusb请运行以下命令:

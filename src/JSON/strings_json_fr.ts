@@ -1231,7 +1231,7 @@ export const strings_json_fr: StringsTable = {
   复制命令: 'Copier les commandes',
   已复制: 'Copié',
   升级前需要权限请运行以下命令:
-    "Pour la mise à niveau, cet appareil redémarre comme un autre appareil, dont votre utilisateur n'a pas encore le droit de se servir. Exécutez d'abord ces commandes dans un terminal, puis la mise à niveau pourra commencer :",
+    "Pour la mise à jour, cet appareil redémarre comme un autre appareil, dont votre utilisateur n'a pas encore le droit de se servir. Exécutez d'abord ces commandes dans un terminal, puis la mise à jour pourra commencer :",
   设备尚未告知型号:
     "Cet appareil n'a pas encore indiqué son modèle. Il démarre peut-être encore : s'il n'apparaît pas bientôt, débranchez-le puis rebranchez-le.",
   缺少libusb请运行以下命令:

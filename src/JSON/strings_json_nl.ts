@@ -1222,7 +1222,7 @@ export const strings_json_nl: StringsTable = {
   复制命令: 'Opdrachten kopiëren',
   已复制: 'Gekopieerd',
   升级前需要权限请运行以下命令:
-    'Voor de upgrade start dit apparaat opnieuw als een ander apparaat, dat je gebruiker nog niet mag gebruiken. Voer eerst deze opdrachten uit in een terminal, dan kan de upgrade beginnen:',
+    'Voor de update start dit apparaat opnieuw als een ander apparaat, dat je gebruiker nog niet mag gebruiken. Voer eerst deze opdrachten uit in een terminal, dan kan de update beginnen:',
   设备尚未告知型号:
     'Dit apparaat heeft zijn model nog niet gemeld. Misschien start het nog op: verschijnt het niet snel, koppel het dan los en sluit het weer aan.',
   缺少libusb请运行以下命令:

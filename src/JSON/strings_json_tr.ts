@@ -1203,7 +1203,7 @@ export const strings_json_tr: StringsTable = {
   复制命令: 'Komutları kopyala',
   已复制: 'Kopyalandı',
   升级前需要权限请运行以下命令:
-    'Yükseltme sırasında bu cihaz, kullanıcınızın henüz kullanma izni olmayan başka bir cihaz olarak yeniden başlar. Önce bu komutları bir terminalde çalıştırın, ardından yükseltme başlayabilir:',
+    'Güncelleme sırasında bu cihaz, kullanıcınızın henüz kullanma izni olmayan başka bir cihaz olarak yeniden başlar. Önce bu komutları bir terminalde çalıştırın, ardından güncelleme başlayabilir:',
   设备尚未告知型号:
     'Bu cihaz henüz modelini bildirmedi. Hâlâ başlıyor olabilir: yakında görünmezse çıkarıp yeniden takın.',
   缺少libusb请运行以下命令:

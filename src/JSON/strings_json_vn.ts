@@ -1200,7 +1200,7 @@ export const strings_json_vn: StringsTable = {
   复制命令: 'Sao chép lệnh',
   已复制: 'Đã sao chép',
   升级前需要权限请运行以下命令:
-    'Khi nâng cấp, thiết bị này khởi động lại như một thiết bị khác mà người dùng của bạn chưa có quyền sử dụng. Trước tiên hãy chạy các lệnh này trong terminal, sau đó có thể bắt đầu nâng cấp:',
+    'Khi cập nhật, thiết bị này khởi động lại như một thiết bị khác mà người dùng của bạn chưa có quyền sử dụng. Trước tiên hãy chạy các lệnh này trong terminal, sau đó có thể bắt đầu cập nhật:',
   设备尚未告知型号:
     'Thiết bị này chưa cho biết kiểu máy. Có thể nó vẫn đang khởi động: nếu không sớm xuất hiện, hãy rút ra rồi cắm lại.',
   缺少libusb请运行以下命令:

@@ -1,4 +1,4 @@
-import { bleHidFilters, deviceCatalogue } from '../catalogue';
+import { bleHidFilters, bootModeHidFilters, deviceCatalogue } from '../catalogue';
 import { reportFault } from '../common';
 import type { DeviceConnection, DeviceRecord } from './device_records';
 import { inTurn } from './device_turns';
@@ -41,6 +41,8 @@ const reportedIds = new WeakMap<DeviceRecord, number>();
 
 /** Listed in place of the id of a device that could not be asked for it yet. */
 const notTold = 0;
+/** Listed for a device that answers, and never with an id. */
+const noId = -1;
 
 let running: Promise<void> | undefined;
 let next: Promise<void> | undefined;
@@ -114,10 +116,15 @@ async function announce(entry: DeviceEntry): Promise<void> {
   deviceListEvents.next({ type: 'add', deviceType: record, battery });
 }
 
+/** A boot loader has no id; any other device without one may have been slow to start. */
+const mayStillTell = ({ id, vid, pid }: DeviceEntry) =>
+  id === notTold ||
+  (id === noId && !bootModeHidFilters.some((filter) => filter.vid === vid && filter.pid === pid));
+
 function noteStranger(entry: DeviceEntry): void {
   const key = keyOf(entry);
   if (unservedDevices.has(key)) return;
-  if (entry.id === notTold) void explainMuteDevice(key, entry);
+  if (mayStillTell(entry)) void explainMuteDevice(key, entry);
   else unservedDevices.set(key, { name: usbName(entry) });
 }
 

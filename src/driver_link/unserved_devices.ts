@@ -8,8 +8,10 @@ import { sendRawMsg } from './report_calls';
 export interface UnservedDevice {
   /** Its product name, or its USB ids where the program does not know it. */
   name: string;
-  /** It never told its model: the driver service may not open it, or it is silent. */
+  /** It has not told its model: the driver service may not open it, or it is silent, or still starts. */
   isMute?: boolean;
+  /** It does not even take a question. */
+  isSilent?: boolean;
   /** What the user can run in a terminal to be allowed to open it. */
   commands?: string[];
 }
@@ -34,20 +36,20 @@ export function noteUnserved(key: string, record: DeviceRecord): void {
 export async function explainMuteDevice(key: string, { addr, ...ids }: UsbIds & { addr: string }) {
   const device: UnservedDevice = { name: usbName(ids), isMute: true };
   unservedDevices.set(key, device);
-  device.commands = await commandsForRight(addr);
+  const refusal = await refusalOf(addr);
+  device.isSilent = refusal !== '';
+  device.commands = commandsIn(refusal);
 }
 
-/**
- * The driver service answers a call to a device that the user may not open with the reason: a sentence, and commands on
- * further lines.
- */
-async function commandsForRight(addr: string): Promise<string[]> {
-  const refusal = await sendRawMsg([idQuery], addr, CheckSumType.Bit7).then(
+/** The driver service answers a call to a device that cannot be used with the reason. */
+const refusalOf = (addr: string): Promise<string> =>
+  sendRawMsg([idQuery], addr, CheckSumType.Bit7).then(
     () => '',
     (error: Error) => error.message,
   );
-  return refusal.split('\n').slice(1);
-}
+
+/** What there is to do stands on further lines. */
+const commandsIn = (refusal: string) => refusal.split('\n').slice(1);
 
 /**
  * The commands without which the user could not open the boot loader of a device, which comes to the same place with
@@ -58,7 +60,7 @@ export async function commandsForBootLoader({ devAddr }: Partial<DeviceRecord>):
   for (const { vid, pid } of makers.values()) {
     const [vendor, product] = usbName({ vid, pid }).toUpperCase().split(':');
     const address = String(devAddr).replace(/VID_\w{4}&PID_\w{4}/, `VID_${vendor}&PID_${product}`);
-    const commands = address === devAddr ? [] : await commandsForRight(address);
+    const commands = address === devAddr ? [] : commandsIn(await refusalOf(address));
     if (commands.length > 0) return commands;
   }
   return [];

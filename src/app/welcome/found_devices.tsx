@@ -8,12 +8,13 @@ export function FoundDevices() {
   return [...unservedDevices].map(([key, device]) => <FoundDevice key={key} {...device} />);
 }
 
-function FoundDevice({ name, isMute, commands }: UnservedDevice) {
+function FoundDevice({ name, isMute, isSilent, commands }: UnservedDevice) {
   const { getString } = useLanguageStrings();
   // The reason is still being asked for.
   if (isMute && !commands) return null;
   const isClosed = !!commands?.length;
-  const whyMute = isClosed ? '没有使用此设备的权限请运行以下命令' : '设备没有响应请重新插拔';
+  const whyNoAnswer = isSilent ? '设备没有响应请重新插拔' : '设备尚未告知型号';
+  const whyMute = isClosed ? '没有使用此设备的权限请运行以下命令' : whyNoAnswer;
   return (
     <section className="found-device">
       <strong>{name}</strong>
