@@ -66,6 +66,7 @@ export { sleep } from './sleep';
 export { type DirectToast, registerToastView, showToast } from './toast_view';
 export {
   commandsForBootLoader,
+  commandsForFinding,
   noteUnserved,
   type UnservedDevice,
   unservedDevices,

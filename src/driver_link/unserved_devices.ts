@@ -51,6 +51,12 @@ const refusalOf = (addr: string): Promise<string> =>
 /** What there is to do stands on further lines. */
 const commandsIn = (refusal: string) => refusal.split('\n').slice(1);
 
+/** The command without which the driver service finds no real device; nothing while the service is out of reach. */
+export async function commandsForFinding(): Promise<string[] | undefined> {
+  const refusal = await refusalOf('no device');
+  return refusal === '' ? undefined : commandsIn(refusal);
+}
+
 /**
  * The commands without which the user could not open the boot loader of a device, which comes to the same place with
  * other USB ids. Which ones is known to few, so he needs the right to those of every maker.

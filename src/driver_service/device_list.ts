@@ -7,8 +7,8 @@ export class DeviceList {
   readonly #devices = new Map<string, Device>();
   readonly changes = new Feed<DeviceListChangeType>();
   readonly notifications = new Feed<Uint8Array>();
-  /** Fails, with what there is to do, when the user could not open a device that came to a path. */
-  demandFutureRight: (path: string) => Promise<void> = async () => {};
+  /** Fails, with what there is to do, when a device that came to a path could not be found or opened. */
+  demandAccess: (path: string) => Promise<void> = async () => {};
   #wirelessLoopLocked = false;
   #peersChanged = false;
 

@@ -29,7 +29,7 @@ export function driverGrpc(devices: DeviceList, database: Database): ServiceImpl
   function send({ devicePath, msg, checkSumType }: SendMsg, context: HandlerContext, peer?: DangleDevType) {
     const report = toReport(msg, checkSumType);
     const work = async () => {
-      if (!devices.has(devicePath)) await devices.demandFutureRight(devicePath);
+      if (!devices.has(devicePath)) await devices.demandAccess(devicePath);
       const device = devices.at(devicePath);
       await (peer === undefined ? device.sendRaw(report) : device.send(report, peer));
     };

@@ -1,6 +1,6 @@
-import { ResSend, SendMsg } from '../../src/driver_link/gen/driver';
 import { createFirmwareImage } from '../../src/driver_service/simulated/boot_loader/firmware_image';
 import { expect, test } from '../support/app_page';
+import { refuseCalls } from '../support/refused_calls';
 
 test.use({ locale: 'zh-CN' });
 test.setTimeout(240_000);
@@ -74,13 +74,9 @@ test('waits until the user may open the boot loader, and tells him how', async (
   const { page } = app;
   const command = 'sudo udevadm trigger';
   let mayOpen = false;
-  await page.route('**/driver.DriverGrpc/sendRawFeature', async (route) => {
-    const { devicePath } = SendMsg.fromBinary(route.request().postDataBuffer()!.subarray(5));
-    if (mayOpen || !devicePath.includes('VID_0461&PID_4001')) return route.fallback();
-    const answer = ResSend.toBinary({ err: `You may not use the device 0461:4001.\n${command}` });
-    const body = Buffer.concat([frame(0, answer), frame(128, Buffer.from('grpc-status: 0\r\n'))]);
-    await route.fulfill({ contentType: 'application/grpc-web+proto', body });
-  });
+  await refuseCalls(page, (path) =>
+    !mayOpen && path.includes('VID_0461&PID_4001') ? `You may not use it:\n${command}` : undefined,
+  );
   await cloud.offerFirmware(model, 'v0403', imageOf(0x403));
   await page.getByRole('button', { name: '更多', exact: true }).click();
   await page.getByRole('button', { name: '固件升级' }).click();
@@ -92,11 +88,3 @@ test('waits until the user may open the boot loader, and tells him how', async (
   await dialog.getByRole('button', { name: '取消' }).click();
   await expect(dialog).toHaveCount(0);
 });
-
-/** As messages and the status behind them stand in an answer. */
-function frame(kind: number, data: Uint8Array): Buffer {
-  const head = Buffer.alloc(5);
-  head.writeUInt8(kind, 0);
-  head.writeUInt32BE(data.length, 1);
-  return Buffer.concat([head, data]);
-}

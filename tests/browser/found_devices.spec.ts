@@ -1,4 +1,5 @@
 import { expect, test } from '../support/app_page';
+import { refuseCalls } from '../support/refused_calls';
 
 test.describe('a keyboard that the user may not open', () => {
   test.use({ simulate: null, locale: 'en-US', permissions: ['clipboard-read', 'clipboard-write'] });
@@ -20,6 +21,18 @@ test.describe('a keyboard that the user may not open', () => {
     await expect(app.page.locator('.found-device')).toContainText('does not serve it yet');
     await service.control.unplug(path);
   });
+});
+
+test('beside a simulated keyboard stands how to get the package that real ones need', async ({ app }) => {
+  const { page } = app;
+  let isMissing = true;
+  await refuseCalls(page, () => (isMissing ? 'The package is missing:\nsudo apt install it' : undefined));
+  await page.reload();
+  const notice = page.locator('.device-card').getByText('libusb');
+  await expect(notice).toBeVisible();
+  await expect(page.locator('.device-card')).toContainText('sudo apt install it');
+  isMissing = false;
+  await expect(notice).toHaveCount(0);
 });
 
 test('beside a keyboard in its boot loader the other one stays usable', async ({

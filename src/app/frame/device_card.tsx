@@ -1,8 +1,9 @@
-import { deviceKey } from '../../driver_link';
+import { deviceKey, isSimulated } from '../../driver_link';
 import { getStrings } from '../../JSON';
 import { tellInfo } from '../../page_parts';
 import { appStore, type WJ } from '../../store';
 import { FontFitWrapper, lazyWidget, loadButton_Text, loadStatusIcons, TextLabel } from '../../ui_kit';
+import { MissingLibrary } from '../prompts/missing_library';
 import { addDevice } from './add_device';
 import { refuseWhileRecording } from './refuse_while_recording';
 import { SimulatedMark } from './simulated_mark';
@@ -25,6 +26,7 @@ export function DeviceCard() {
         <TextLabel type="设备型号" text={name} />
       </FontFitWrapper>
       <SimulatedMark device={device} />
+      {isSimulated(device.deviceType) && <MissingLibrary className="missing-library" />}
       <hr />
       {device.deviceType.connect !== 'usb' && <WirelessState device={device} />}
       <div className="device-list">

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useCallback, useEffect, useState } from 'react';
 import { commandsForBootLoader } from '../../driver_link';
 import { PageVariantKind, usePageVariant } from '../../figma组件_Keybord_unsafe';
 import { getStrings } from '../../JSON';
@@ -8,12 +8,11 @@ import { appStore, type WJ } from '../../store';
 import { PlainButton, ProgressRing, useFrameRefresh } from '../../ui_kit';
 import { SimulatedMark } from '../frame/simulated_mark';
 import { CommandsToCopy } from '../prompts/commands_to_copy';
+import { useMissingCommands } from '../prompts/use_missing_commands';
 import { hasLeft } from './update_work';
 import { UpgradeLayer } from './upgrade_layer';
 
 const timeToRead = 3;
-/** ms */
-const pauseBetweenLooks = 2000;
 
 /** An upgrade is begun on purpose, and nothing else is done meanwhile. */
 export function FirmwareUpgradePage() {
@@ -31,7 +30,7 @@ export function FirmwareUpgradePage() {
     if (isOver) appStore.isShowFirmwareUpgradePage = false;
   }, [isOver]);
   const isIdle = device.设备升级.升级事件 === 'none_调用结束';
-  const commands = useMissingCommands(device);
+  const commands = useMissingRight(device);
   return (
     <UpgradeLayer onKeyDown={(event) => event.stopPropagation()}>
       {commands?.length ? (
@@ -61,30 +60,14 @@ function Progress({ device }: { device: WJ }) {
   );
 }
 
-/**
- * The commands without which the user may not open the device in its boot loader: it would stay there, and could not
- * type them any more. They are gone as soon as he has run them; nothing is known of them yet at first.
- */
-function useMissingCommands({ deviceType, 设备升级 }: WJ): string[] | undefined {
+/** Without them the device would stay in its boot loader, and its user could not type them any more. */
+function useMissingRight({ deviceType, 设备升级 }: WJ): string[] | undefined {
   const isLeaving = !deviceType.isBoot && 设备升级.需要升级的列表.some(({ method }) => method === 'usb');
-  const [commands, setCommands] = useState<string[] | undefined>(isLeaving ? undefined : []);
-  useEffect(() => {
-    if (!isLeaving) return;
-    let timer: ReturnType<typeof setTimeout> | undefined;
-    let isShown = true;
-    async function ask() {
-      const missing = await commandsForBootLoader(deviceType);
-      if (!isShown) return;
-      setCommands(missing);
-      if (missing.length > 0) timer = setTimeout(ask, pauseBetweenLooks);
-    }
-    void ask();
-    return () => {
-      isShown = false;
-      clearTimeout(timer);
-    };
-  }, [deviceType, isLeaving]);
-  return commands;
+  const ask = useCallback(
+    async () => (isLeaving ? commandsForBootLoader(deviceType) : []),
+    [isLeaving, deviceType],
+  );
+  return useMissingCommands(ask);
 }
 
 function MissingRight({ commands }: { commands: string[] }) {

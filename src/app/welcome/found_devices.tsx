@@ -1,11 +1,19 @@
 import { type UnservedDevice, unservedDevices } from '../../driver_link';
 import { useLanguageStrings } from '../../JSON';
 import { CommandsToCopy } from '../prompts/commands_to_copy';
+import { MissingLibrary } from '../prompts/missing_library';
 import './found_devices.css';
 
 /** Why the search goes on although something is attached. */
 export function FoundDevices() {
-  return [...unservedDevices].map(([key, device]) => <FoundDevice key={key} {...device} />);
+  return (
+    <>
+      <MissingLibrary className="found-device" />
+      {[...unservedDevices].map(([key, device]) => (
+        <FoundDevice key={key} {...device} />
+      ))}
+    </>
+  );
 }
 
 function FoundDevice({ name, isMute, isSilent, commands }: UnservedDevice) {

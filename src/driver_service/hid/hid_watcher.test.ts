@@ -270,6 +270,25 @@ test('the reports of a collection are known by its part of the descriptor', () =
   expect(idsOf(keyboard, 0xffff, 1, 'input')).toEqual([]);
 });
 
+test('a call to a device that cannot be found tells what is missing, until it is there', async () => {
+  const bench = new SimulatedBench(list, { saveDevice: async () => {}, loadDevice: () => undefined });
+  const memories = { saveDevice: async () => {}, loadDevice: () => undefined };
+  vi.spyOn(library, 'devicesAsync').mockRejectedValueOnce(
+    new Error('a package is missing:\nsudo install it'),
+  );
+  const watching = await watchRealDevices(
+    list,
+    bench,
+    memories,
+    async () => library,
+    () => {},
+    10,
+  );
+  await expect(list.demandAccess('')).rejects.toThrow('\nsudo install it');
+  await vi.waitFor(() => list.demandAccess(''), { timeout: 20_000 });
+  watching?.stop();
+});
+
 test('a simulated keyboard stands in only until a real device was seen, also by an earlier service', async () => {
   const memories = new Map<string, Uint8Array>();
   const start = async () => {

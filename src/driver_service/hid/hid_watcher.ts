@@ -27,6 +27,11 @@ export class HidWatcher {
     this.#report = report;
   }
 
+  /** Why no device at all can be found now. */
+  get whyBlind(): string | undefined {
+    return this.#problems.get('');
+  }
+
   /** Looks again and again, and calls back after each look with the number of devices. */
   async watch(pause: number, seen: (devices: number) => void): Promise<void> {
     try {

@@ -26,6 +26,7 @@ const installCommands = {
 function explain(problem: string): string {
   if (!problem.includes('libusb')) return problem;
   const [, command] = Object.entries(installCommands).find(([name]) => existsSync(`/usr/bin/${name}`)) ?? [];
-  const howTo = command ? `with "sudo ${command}"` : 'from your system';
-  return `the package libusb is missing. Install it ${howTo}.`;
+  // On a line of its own, so that the page can offer it for copying.
+  const howTo = command ? `This command installs it:\nsudo ${command}` : 'Install it from your system.';
+  return `the package libusb is missing. ${howTo}`;
 }

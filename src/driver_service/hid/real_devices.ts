@@ -29,8 +29,11 @@ export async function watchRealDevices(
     report(`Real devices cannot be reached, since HID access is missing: ${(error as Error).message}`);
     return undefined;
   }
-  devices.demandFutureRight = demandFutureRight;
   const watcher = new HidWatcher(devices, library, report);
+  devices.demandAccess = async (path) => {
+    if (watcher.whyBlind) throw new Error(watcher.whyBlind);
+    await demandFutureRight(path);
+  };
   await watcher.watch(pause, (count) => {
     if (!isStandInOffered || count === 0) return;
     isStandInOffered = false;
