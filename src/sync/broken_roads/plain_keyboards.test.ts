@@ -1,7 +1,16 @@
 import { afterAll, afterEach, describe, vi } from 'vitest';
 import { tryComebacks, tryEdits, tryGivenUpEdits } from '../testing/broken_roads';
 import { Desk } from '../testing/desk';
-import { anotherKey, debounce, keyEdits, light, otherLayer, sideLight, sleepTime } from '../testing/edits';
+import {
+  anotherKey,
+  debounce,
+  halfPair,
+  keyEdits,
+  light,
+  otherLayer,
+  sideLight,
+  sleepTime,
+} from '../testing/edits';
 
 vi.mock('../../driver_link/sleep', () => import('../testing/fast_sleep'));
 
@@ -15,7 +24,7 @@ describe.each([
   ['a plain keyboard', plain],
   ['an older keyboard', older],
 ])('%s', (_, id) => {
-  tryEdits(desk, id, [...keyEdits, light, sideLight, sleepTime, debounce, otherLayer]);
+  tryEdits(desk, id, [...keyEdits, halfPair, light, sideLight, sleepTime, debounce, otherLayer]);
   tryGivenUpEdits(desk, id, keyEdits.slice(1), anotherKey);
   tryComebacks(desk, id, anotherKey, keyEdits[0]!);
 });

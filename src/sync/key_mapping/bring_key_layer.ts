@@ -9,7 +9,7 @@ import { followProfile } from './read_keyboard';
 import { findSlotsFor, partsOfKeyLayer, readDoubted, readParts } from './read_keys';
 import { pageKeys, showKeyLayer } from './shown_keys';
 import { reasonToGiveUp } from './unwritable';
-import { type WantedLayer, wantedLayer } from './wanted_layer';
+import { freeLonePartners, type WantedLayer, wantedLayer } from './wanted_layer';
 
 /** Magnetic commands reach the layer in use. A keyboard that does not name it is told to use the one on the pages. */
 async function settleProfile(mapping: KeyMapping): Promise<void> {
@@ -35,8 +35,9 @@ export async function bringKeyLayer(
   await findSlotsFor(mapping, pageKeys(mapping).remaps, write !== writeChanges);
 
   showKeyLayer(mapping);
-  const laid = pageKeys(mapping);
   const held = new HeldLayer(mapping, profile);
+  freeLonePartners(mapping, held);
+  const laid = pageKeys(mapping);
   const wanted = wantedLayer(mapping, held);
   try {
     await held.endBegunWrites();

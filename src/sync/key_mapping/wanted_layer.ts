@@ -14,10 +14,6 @@ export interface WantedLayer {
   modes: MagnetismMode[];
 }
 
-/**
- * Half a pair makes no sense. A key whose partner was taken away is free as well, and one cannot be bound to a key
- * that this keyboard lacks: the user is told.
- */
 export const wantedLayer = (mapping: KeyMapping, held: HeldLayer): WantedLayer => ({
   remaps: withWholePairs(pageRemaps(mapping), held),
   modes: mapping.支持磁轴设置标志 ? withWholeBindings(pageModes(mapping), held) : [],
@@ -34,14 +30,23 @@ const otherHalf = (configs: readonly KeyConfig[], half: HalfPair) =>
     (other) => other.type === half.type && other.number === half.number && !isSameKey(other, half),
   );
 
+/** A key whose partner was taken away is free as well. The pages say so before the keyboard is told a part of it. */
+export function freeLonePartners({ wj, prev按键层索引 }: KeyMapping, held: HeldLayer): void {
+  const layer = wj.KB改键设置.所有改键信息.find(({ profile }) => profile === prev按键层索引);
+  const isAlone = (half: HalfPair) =>
+    deepEqual(half, held.recordOf(half)) && !otherHalf(held.subLayers[0]!, half);
+  const stays = (config: KeyConfig) =>
+    !isHalfPair(config) || otherHalf(layer!.configs, config) || isAlone(config);
+  if (layer) layer.configs = layer.configs.filter(stays);
+}
+
+/** One cannot be bound to a key that this keyboard lacks: the user is told. */
 function withWholePairs(remaps: KeyConfig[], held: HeldLayer): KeyConfig[] {
   return remaps.flatMap((config): KeyConfig[] => {
-    if (!isHalfPair(config)) return [config];
-    const old = held.recordOf(config);
-    const partner = otherHalf(remaps, config);
-    if (!partner) return deepEqual(config, old) && !otherHalf(held.subLayers[0]!, config) ? [config] : [];
-    if (emptyLayer(held.keyboard).some((key) => isSameKey(key, partner))) return [config];
+    const partner = isHalfPair(config) && otherHalf(remaps, config);
+    if (!partner || emptyLayer(held.keyboard).some((key) => isSameKey(key, partner))) return [config];
     held.failure = '写入失败';
+    const old = held.recordOf(config);
     return old && !isHalfPair(old) ? [old] : [];
   });
 }

@@ -38,6 +38,16 @@ export const keyEdits: readonly Edit[] = [
   ['a pair', () => pair('KeyA', 'KeyD'), () => appStore.resetSnapKey('KeyA', 'KeyD')],
 ];
 
+/** On boards without magnetic switches the other half of the pair is written as well. */
+export const halfPair: Edit = [
+  'half of a pair that is restored with another key',
+  () => restore('KeyD', 'KeyC'),
+  () => {
+    pair('KeyA', 'KeyD');
+    disable('KeyC');
+  },
+];
+
 export const anotherKey: Edit = ['another key', () => disable('KeyC'), () => restore('KeyC')];
 
 export const magneticEdits: readonly Edit[] = [
