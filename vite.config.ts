@@ -5,6 +5,9 @@ import { type Connect, defineConfig, type Plugin, runnerImport } from 'vite';
 
 const define = { 'import.meta.env.COMPANY': JSON.stringify(process.env['COMPANY'] ?? 'Lirma') };
 
+/** A website could show the page unseen above its own, and have the user click there. */
+const headers = { 'Content-Security-Policy': "frame-ancestors 'none'" };
+
 export default defineConfig({
   plugins: [
     await refresh(),
@@ -34,8 +37,8 @@ export default defineConfig({
       },
     },
   },
-  server: { host: '127.0.0.1', port: 3815 },
-  preview: { host: '127.0.0.1', port: 3815 },
+  server: { host: '127.0.0.1', port: 3815, headers },
+  preview: { host: '127.0.0.1', port: 3815, headers },
 });
 
 /**

@@ -29,6 +29,8 @@ export function servePage(folder: string): Answer {
     }
     response.writeHead(200, {
       'Content-Type': contentTypes[extname(file)] ?? 'application/octet-stream',
+      // A website could show the page unseen above its own, and have the user click there.
+      'Content-Security-Policy': "frame-ancestors 'none'",
       // Names with a hash in them never change what they hold.
       'Cache-Control': file.startsWith('assets/') ? 'max-age=31536000, immutable' : 'no-cache',
     });

@@ -75,11 +75,13 @@ test('a website cannot have the window shown', async () => {
   expect(show).toHaveBeenCalledOnce();
 });
 
-test('only the files of the page are served', async () => {
+test('only the files of the page are served, and never into the frame of a website', async () => {
   writeFileSync(join(folder, 'index.html'), 'page');
   instance!.serve(servePage(folder));
   const answers = ['/', '/index.html?a=1', '/missing.js', '/../instance', '/%2e%2e/instance', '/%'].map(
     (path) => ask('GET', path),
   );
   expect(await Promise.all(answers)).toEqual([200, 200, 404, 404, 404, 404]);
+  const { headers } = await fetch(`http://127.0.0.1:${port}/`);
+  expect(headers.get('Content-Security-Policy')).toBe("frame-ancestors 'none'");
 });

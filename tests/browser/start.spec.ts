@@ -10,6 +10,16 @@ test('whoever opens the page by the other name of this computer is sent on', asy
   expect(page.url()).toBe(`${baseURL}/?a=1`);
 });
 
+test('no website can show the page in a frame, and have its visitors click there', async ({
+  page,
+  baseURL,
+  otherAddress,
+}) => {
+  await page.goto(`${otherAddress}/licences/preact.txt`);
+  await page.setContent(`<iframe src="${baseURL}"></iframe>`);
+  await expect.poll(() => page.frames()[1]?.url()).toBe('chrome-error://chromewebdata/');
+});
+
 test.describe('whatever is missing, the window is never empty', () => {
   test('without the program itself', async ({ page }) => {
     // All but the script that asks for the others: into which of them the program is cut changes.
