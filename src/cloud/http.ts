@@ -47,6 +47,8 @@ async function sendFromPage(request: HttpRequest): Promise<HttpAnswer> {
       headers,
       credentials: withCredentials ? 'include' : 'same-origin',
       signal: abort.signal,
+      // It could lead anywhere, and would carry the password along.
+      redirect: 'error',
     });
     const total = Number(response.headers.get('content-length'));
     const pieces: Uint8Array[] = [];
