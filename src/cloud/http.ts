@@ -11,6 +11,8 @@ export interface HttpRequest {
   /** bytes beyond which an answer is refused */
   largestSize?: number;
   onProgress?: (fraction: number) => void;
+  /** Calls the request off. */
+  signal?: AbortSignal;
 }
 
 export interface HttpAnswer {
@@ -30,13 +32,25 @@ export function registerHttpTransport(send: Send): void {
 /** Rejects when there is no whole answer. */
 export function sendRequest(request: HttpRequest): Promise<HttpAnswer> {
   if (!/^https?:/.test(request.url)) return Promise.reject(new Error('This build has no such server.'));
-  return transport(request);
+  const { signal } = request;
+  return signal ? orCalledOff(transport(request), signal) : transport(request);
+}
+
+/** The desktop program's shell cannot be told, so its answer is not waited for. */
+function orCalledOff<Answer>(answer: Promise<Answer>, signal: AbortSignal): Promise<Answer> {
+  return new Promise((resolve, reject) => {
+    const callOff = () => reject(signal.reason);
+    if (signal.aborted) callOff();
+    signal.addEventListener('abort', callOff);
+    answer.then(resolve, reject).finally(() => signal.removeEventListener('abort', callOff));
+  });
 }
 
 async function sendFromPage(request: HttpRequest): Promise<HttpAnswer> {
   const { url, body, headers, timeout, stallTimeout, withCredentials, onProgress } = request;
   const largestSize = request.largestSize ?? Infinity;
   const abort = new AbortController();
+  request.signal?.addEventListener('abort', () => abort.abort(), { signal: abort.signal });
   const endAfter = (ms?: number) => (ms === undefined ? undefined : setTimeout(() => abort.abort(), ms));
   const wholeTime = endAfter(timeout);
   let stall = endAfter(stallTimeout);

@@ -89,10 +89,10 @@ async function isStillSignedIn(signIn: symbol): Promise<boolean> {
 const withoutAnswer = (): ApiResult<never> => ({ errCode: -1, errMsg: noAnswer });
 
 /** Asks the account server. Its refusals come with numbers of their own. */
-export function postUserApi<Data>(path: string, company: string, body?: object) {
+export function postUserApi<Data>(path: string, company: string, body?: object, attempt?: AbortSignal) {
   return announced(async (): Promise<AccountResult<Data>> => {
     const signIn = currentSignIn();
-    const result = await askAccountServer<Data>(path, company, body);
+    const result = await askAccountServer<Data>(path, company, body, attempt);
     if (result.errCode !== sessionIsUnknown) return result;
     await endSession(signIn);
     return { errCode: -1, errMsg: sessionIsOver, response: result.response };
@@ -106,6 +106,7 @@ export async function askAccountServer<Data>(
   path: string,
   company: string,
   body?: object,
+  attempt?: AbortSignal,
 ): Promise<AccountResult<Data>> {
   const answer = await sendRequest({
     url: userApiBase && userApiBase + path,
@@ -113,6 +114,7 @@ export async function askAccountServer<Data>(
     headers: { ...json, Cookie: (await readSession()) ?? '' },
     timeout: accountTimeout,
     withCredentials: true,
+    ...(attempt && { signal: attempt }),
   });
   const { errCode, errMsg, data } = parseObject(new TextDecoder().decode(answer.body)) ?? {};
   if (typeof errCode !== 'number') return withoutAnswer();

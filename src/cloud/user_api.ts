@@ -1,6 +1,6 @@
-import type { SessionUser } from '../driver_link';
+import { SessionStore, type SessionUser } from '../driver_link';
 import { type AccountResult, announced, askAccountServer, postUserApi, sessionIsUnknown } from './requests';
-import { beginSession, forgetSession } from './session';
+import { beginSession, currentSignIn, forgetSession, readSession } from './session';
 
 const sessionCookie = 'afyipfkmqRjhf';
 
@@ -9,10 +9,16 @@ export const UserApi = {
   userRegister: (company: string, userName: string, gender: string, email: string, password: string) =>
     postUserApi('/register', company, { userName, gender, email, password }),
 
-  async userLogin(company: string, email: string, password: string): Promise<AccountResult<SessionUser>> {
-    const login = await postUserApi<{ user?: unknown }>('/login', company, { email, password });
+  /** An attempt that was called off changes nothing. */
+  async userLogin(
+    company: string,
+    email: string,
+    password: string,
+    attempt?: AbortSignal,
+  ): Promise<AccountResult<SessionUser>> {
+    const login = await postUserApi<{ user?: unknown }>('/login', company, { email, password }, attempt);
     if (login.errCode !== 0) return { ...login, data: undefined };
-    const proof = await postUserApi<{ sess?: unknown }>('/get_web_sess', company);
+    const proof = await postUserApi<{ sess?: unknown }>('/get_web_sess', company, undefined, attempt);
     if (proof.errCode !== 0) return { ...proof, data: undefined };
 
     const user = readUser(login.data?.user, email);
@@ -22,12 +28,30 @@ export const UserApi = {
     return { errCode: 0, data: user };
   },
 
+  /**
+   * Takes up the session of the last visit. A browser keeps no more than its cookie, for which the server gives the
+   * text again. Nothing when nobody is signed in, or when somebody has signed in meanwhile.
+   */
+  async resumeSession(company: string): Promise<SessionUser | undefined> {
+    const signIn = currentSignIn();
+    const [user] = await SessionStore.getSessionUser();
+    if (!user || (await readSession())) return user;
+    const { errCode, data } = await askAccountServer<{ sess?: unknown }>('/get_web_sess', company).catch(
+      () => ({ errCode: -1, data: undefined }),
+    );
+    if (signIn !== currentSignIn()) return undefined;
+    if (errCode === sessionIsUnknown) await forgetSession();
+    const session = errCode === 0 && readSessionText(data?.sess);
+    return session && (await SessionStore.setUserSessionPath([session])) ? user : undefined;
+  },
+
   /** A session that has run out is no reason to stay signed in. */
   userLogout: (company: string) =>
     announced(async (): Promise<AccountResult> => {
+      const signIn = currentSignIn();
       const result = await askAccountServer('/logout', company);
       if (result.errCode !== 0 && result.errCode !== sessionIsUnknown) return result;
-      await forgetSession();
+      if (signIn === currentSignIn()) await forgetSession();
       return { errCode: 0, response: result.response };
     }),
 

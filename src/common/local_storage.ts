@@ -7,6 +7,8 @@ export enum WebLoaclKey {
   ALL_MACROS = 'ALL_MACROS',
   /** When each macro was saved last, and which were deleted. */
   MACRO_HISTORY = 'MACRO_HISTORY',
+  /** Who is signed in with the cookies of this browser. */
+  SESSION_USER = 'SESSION_USER',
   /** Milliseconds since 1970. */
   DISABLE_DOWNLOAD_IOT_PROMPT_TIME = 'DISABLE_DOWNLOAD_IOT_PROMPT_TIME',
   /** Devices that were sent new firmware and have not come back yet. */

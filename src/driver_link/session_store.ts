@@ -1,3 +1,4 @@
+import { LocalStorageUtil, WebLoaclKey } from '../common';
 import { DBPATH, DriverDb } from './driver_db';
 
 export interface SessionUser {
@@ -28,20 +29,28 @@ const pathEntry = 'user_session_path';
 /** The session texts for which the system has no safe place. They end with the page. */
 let textsInMemory: string[] = [];
 
-/** The user who is signed in, and the text that proves it to the cloud. Nothing here ever rejects. */
+/**
+ * The user who is signed in, and the text that proves it to the cloud. Nothing here ever rejects. The user of a browser
+ * stands where its cookies are: the desktop program and other browsers on this computer have users of their own.
+ */
 export const SessionStore = {
   /** One user or none. */
   async getSessionUser(): Promise<SessionUser[]> {
-    const users = await DriverDb.getItemFromDb<SessionUser[]>(DBPATH.USER, userKey);
+    const users = credentials
+      ? await DriverDb.getItemFromDb<SessionUser[]>(DBPATH.USER, userKey)
+      : LocalStorageUtil.getLocalStorage<SessionUser[]>(WebLoaclKey.SESSION_USER);
     return Array.isArray(users) ? users : [];
   },
 
   async setSessionUser(users: SessionUser[]): Promise<boolean> {
-    return DriverDb.insertDb(DBPATH.USER, userKey, users);
+    if (credentials) return DriverDb.insertDb(DBPATH.USER, userKey, users);
+    return LocalStorageUtil.rememberInLocalStorage(WebLoaclKey.SESSION_USER, users);
   },
 
   async deleteSessionUser(): Promise<boolean> {
-    return DriverDb.deleteItemFromDb(DBPATH.USER, userKey);
+    if (credentials) return DriverDb.deleteItemFromDb(DBPATH.USER, userKey);
+    LocalStorageUtil.removeLocalStorage(WebLoaclKey.SESSION_USER);
+    return true;
   },
 
   /** One text or none. */

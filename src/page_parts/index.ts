@@ -13,6 +13,7 @@ export { lazyPage } from './loading/lazy_page';
 export { PageErrorBoundary } from './loading/page_error_boundary';
 export { chosenMacro, MacroChoice, type MacroChoiceProps } from './macros/macro_choice';
 export { macroFits, tellMacroTooLong } from './macros/macro_fits';
+export { OfOneAccount } from './of_one_account';
 export { OfOneDevice } from './of_one_device';
 export { Explanation } from './panels/explanation';
 export { Fitted } from './panels/fitted';

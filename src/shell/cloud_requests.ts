@@ -4,6 +4,9 @@ import { fetchWhole } from './fetch_whole';
 /** Asks the cloud for the page: a page may neither send cookies of its own nor read those that it gets. */
 export class CloudRequests {
   private readonly cookies = new Map<string, string>();
+  /** Requests that may bring cookies, in the order in which they were made. */
+  private lastRequest = 0;
+  private lastKept = 0;
 
   /** Whole addresses; whatever does not lie below one of them is refused. */
   constructor(private readonly addresses: readonly string[]) {}
@@ -19,8 +22,15 @@ export class CloudRequests {
       // It could lead anywhere.
       redirect: 'error',
     };
+    this.lastRequest += 1;
+    const place = this.lastRequest;
     const { response, bytes } = await fetchWhole(url, request, limits);
-    if (withCredentials) this.keepCookies(response.headers.getSetCookie());
+    const cookies = withCredentials ? response.headers.getSetCookie() : [];
+    // A late answer to a former sign-in does not take the place of the present one.
+    if (cookies.length > 0 && place > this.lastKept) {
+      this.lastKept = place;
+      this.keepCookies(cookies);
+    }
     return { status: response.status, body: bytes.toString('base64') };
   }
 

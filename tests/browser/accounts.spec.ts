@@ -102,6 +102,64 @@ test('a user registers, signs in, shares a macro although his session has run ou
   await expect(button('登录')).toBeVisible();
 });
 
+test('what one user has typed is not there for the next one, who stays signed in until he leaves', async ({
+  app,
+  page,
+  cloud,
+}) => {
+  const account = new Account(app);
+  const { button, field, says } = account;
+  const password = 'six 6 six';
+  const [ann, ben] = ['ann_a', 'ben_b'].map((name) => {
+    cloud.accounts.add({ name, gender: '', email: `${name}@example.com`, password });
+    return `${name}@example.com`;
+  }) as [string, string];
+  const askAssistant = async (question: string) => {
+    await page.locator('#floatAi').getByRole('button').click();
+    const bubbles = page.locator('.ai-bubble');
+    await expect(bubbles).toHaveCount(0);
+    await page.getByRole('dialog', { name: 'AI助手' }).getByRole('textbox').fill(question);
+    await page.keyboard.press('Enter');
+    await expect(bubbles.last()).toContainText('Yes');
+    await page.keyboard.press('Escape');
+    return cloud.chat.questions.at(-1)!.sessionId;
+  };
+
+  await button('个人中心').click();
+  await button('登录/注册').click();
+  await account.signIn(ann, password);
+  cloud.chat.nextAnswers = [['Yes'], ['Yes']];
+  await askAssistant('My secret');
+  await field('原密码').fill(password);
+  await field('新密码').fill('my next one');
+  await field('确认密码').fill('my next one');
+  cloud.accounts.endSessions();
+  await account.submit('确认修改');
+  await says('登录状态已过期');
+  await account.signIn(ben, password);
+  await says(ben);
+  for (const name of ['原密码', '新密码', '确认密码']) await expect(field(name)).toHaveValue('');
+  expect(await askAssistant('Who are you?')).toBe('');
+
+  await page.reload();
+  await expect(page.locator('.user-name')).toHaveText('ben_b');
+  await button('个人中心').click();
+  await button('退出登录').click();
+  await says('暂未登录');
+
+  cloud.answerWith('/login', { delay: 3000 });
+  await button('登录/注册').click();
+  await field('邮箱').fill(ann);
+  await field('密码').fill(password);
+  await Promise.all([page.waitForRequest(/login$/), account.submit('登录')]);
+  await page.getByRole('dialog').getByRole('button', { name: '取消' }).click();
+  cloud.answerWith('/login', undefined);
+  await button('登录/注册').click();
+  await account.signIn(ben, password);
+  await page.waitForTimeout(3500);
+  await expect(page.locator('.user-name')).toHaveText('ben_b');
+});
+
 test('a new password is typed twice, and forgotten ones are set anew with a code', async ({
   app,
   page,

@@ -5,7 +5,7 @@ import { accountCalls } from '../../src/cloud_server/account_calls';
 import { Accounts } from '../../src/cloud_server/accounts';
 import { Faults } from '../../src/cloud_server/faults';
 import { json, startServer } from '../../src/cloud_server/server';
-import { DriverDb, SessionStore } from '../../src/driver_link';
+import { DriverDb, registerCredentialStore, SessionStore } from '../../src/driver_link';
 import { CloudRequests } from '../../src/shell/cloud_requests';
 
 /** From the page's client through the desktop program's shell to a cloud. */
@@ -19,6 +19,12 @@ let server: Awaited<ReturnType<typeof startServer>>;
 let shell: CloudRequests;
 const mail = new Map<string, string>();
 const stored = new Map<unknown, unknown>();
+const secrets = new Map<string, string>();
+registerCredentialStore({
+  get: async (entry) => secrets.get(entry),
+  set: async (entry, secret) => void secrets.set(entry, secret),
+  delete: async (entry) => void secrets.delete(entry),
+});
 const ended = vi.fn();
 sessionEnds.subscribe(ended);
 
@@ -124,6 +130,23 @@ test('a late answer to a former session leaves the present one alone', async () 
   letGo();
   expect(await change).toMatchObject({ errCode: -1 });
   expect([ended.mock.calls.length, (await kept()).length]).toEqual([0, 2]);
+});
+
+test('a sign-in that was called off changes nothing, however late its answer', async () => {
+  accounts.add({ ...ann, name: 'Ben_1', email: 'ben@example.com' });
+  faults.set('/login', { delay: 300 });
+  const attempt = new AbortController();
+  const late = UserApi.userLogin('brand', ann.email, ann.password, attempt.signal);
+  await new Promise((done) => setTimeout(done, 100));
+  attempt.abort();
+  expect((await late).errCode).toBe(-1);
+  faults.set('/login', undefined);
+  await UserApi.userLogin('brand', 'ben@example.com', ann.password);
+  await new Promise((done) => setTimeout(done, 400));
+  expect((await kept())[0]).toMatchObject({ name: 'Ben_1' });
+  // The shell still sends his cookie.
+  expect(await UserApi.userChangePassword('brand', ann.password, 'of Ben')).toMatchObject({ errCode: 0 });
+  expect(accounts.find('ben@example.com')?.password).toBe('of Ben');
 });
 
 test('the shell asks nobody but the cloud', async () => {

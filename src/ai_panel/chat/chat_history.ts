@@ -8,9 +8,16 @@ export interface ChatHistory {
   sessionId: string;
 }
 
-/** One talk for each model of a brand. */
-export const aiChatHistoryKey = (company: string, deviceName: string, useProductionServer: boolean): string =>
-  JSON.stringify([company, deviceName, useProductionServer].join(','));
+/** One talk for each model of a brand, and for each user of the page. */
+export const aiChatHistoryKey = (
+  company: string,
+  deviceName: string,
+  useProductionServer: boolean,
+  userId?: number,
+): string =>
+  JSON.stringify(
+    [company, deviceName, useProductionServer, ...(userId === undefined ? [] : [userId])].join(','),
+  );
 
 /** A record that does not fit is removed: it would break the panel at every opening. */
 export function readHistory(key: string): ChatHistory | undefined {

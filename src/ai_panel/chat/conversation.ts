@@ -33,18 +33,22 @@ export interface ChatPartner {
   deviceName: string;
   deviceType: string;
   useProductionServer: boolean;
+  /** Of whoever is signed in. */
+  userId: number | undefined;
 }
 
 const conversations = new Map<string, Conversation>();
 
-/** The one talk about that model: its keyboard may leave for a moment, and the views of the talk with it. */
+/** The one talk of that user about that model: its keyboard may leave for a moment, and the views of the talk with it. */
 export function conversationAbout(partner: ChatPartner): Conversation {
-  const { company, deviceName, useProductionServer } = partner;
-  const key = aiChatHistoryKey(company, deviceName, useProductionServer);
+  const key = keyOf(partner);
   let conversation = conversations.get(key);
   if (!conversation) conversations.set(key, (conversation = new Conversation(partner, key)));
   return conversation;
 }
+
+export const keyOf = ({ company, deviceName, useProductionServer, userId }: ChatPartner) =>
+  aiChatHistoryKey(company, deviceName, useProductionServer, userId);
 
 /** The talk about one model. It outlives the page's views of it, and goes on while nobody looks. */
 export class Conversation {

@@ -3,8 +3,7 @@ import { createPortal } from 'react-dom';
 import { type TextKey, useLanguage } from '../../JSON';
 import { WebFooter } from '../../ui_kit';
 import { AiChat } from '../chat/ai_chat';
-import { aiChatHistoryKey } from '../chat/chat_history';
-import type { ChatPartner } from '../chat/conversation';
+import { type ChatPartner, keyOf } from '../chat/conversation';
 import { aiToolCatalogue } from '../tools/ai_tool_catalogue';
 import { AiToolsPane } from '../tools/ai_tools_pane';
 import { KeyWave } from './key_wave';
@@ -48,7 +47,6 @@ export function AiPanel({ isOpen, onClose, isBusy, ...partner }: AiPanelProps) {
     if (isOpen) panel.current?.querySelector('textarea')?.focus({ preventScroll: true });
   }, [isOpen]);
 
-  const { company, deviceName, useProductionServer } = partner;
   return createPortal(
     <div
       ref={panel}
@@ -90,12 +88,7 @@ export function AiPanel({ isOpen, onClose, isBusy, ...partner }: AiPanelProps) {
         <div className="ai-panes">
           <section data-place={placeOf('chat')} inert={pane !== 'chat'}>
             <h2>{strings.AI助手快来试试吧 || 'AI助手快来试试吧'}</h2>
-            <AiChat
-              key={aiChatHistoryKey(company, deviceName, useProductionServer)}
-              {...partner}
-              isBusy={isBusy}
-              stopAI={!isSliding}
-            />
+            <AiChat key={keyOf(partner)} {...partner} isBusy={isBusy} stopAI={!isSliding} />
           </section>
           <section data-place={placeOf('tools')} inert={pane !== 'tools'}>
             <h2>{strings.AI实用工具 || 'AI实用工具'}</h2>

@@ -1,5 +1,6 @@
-import { currentCompany, isDesktopShell } from '../../common';
-import { DriverClient, SessionStore, sleep } from '../../driver_link';
+import { UserApi } from '../../cloud';
+import { cloudCompany, currentCompany, isDesktopShell } from '../../common';
+import { DriverClient, sleep } from '../../driver_link';
 import { appStore } from '../../store';
 
 const pauseBetweenLooks = 3000;
@@ -18,15 +19,14 @@ export async function meetDriverService(): Promise<void> {
     await appStore.handleAutoConnectDevice();
   }
   await appStore.setWebClientIotVersionFromIotConnector();
-  await restoreUser();
-  await appStore.syncIotDbMacrosToLocalStorage();
+  // The cloud may be slow.
+  await Promise.all([restoreUser(), appStore.syncIotDbMacrosToLocalStorage()]);
 }
 
 /** The user whose session goes on. One of another brand's program is not known to this one. */
 async function restoreUser(): Promise<void> {
-  const [user] = await SessionStore.getSessionUser();
-  const [session] = await SessionStore.getUserSessionPath();
-  if (!user || !session) return;
+  const user = await UserApi.resumeSession(cloudCompany);
+  if (!user) return;
   const isStranger = isDesktopShell && user.company !== currentCompany;
   appStore.currentUser = isStranger ? undefined : user;
 }

@@ -70,6 +70,7 @@ function Assistant() {
       company={company ?? ''}
       deviceType={type ?? ''}
       useProductionServer
+      userId={appStore.currentUser?.id}
       isBusy={isBusy}
       room={room}
     />

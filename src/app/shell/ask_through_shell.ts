@@ -5,7 +5,7 @@ import type { DesktopShell } from './desktop_shell';
 /** Only text passes between page and shell, so bytes go in base 64. Of the progress nothing is heard. */
 export async function askThroughShell(
   { askCloud }: Pick<DesktopShell, 'askCloud'>,
-  { body, headers, onProgress: _, ...request }: HttpRequest,
+  { body, headers, onProgress: _, signal: __, ...request }: HttpRequest,
 ): Promise<HttpAnswer> {
   // A form gets its form and the header that tells it from the browser.
   const encoded = body === undefined ? undefined : new Response(body);

@@ -1,5 +1,6 @@
-import { sessionEnds } from '../../cloud';
-import type { SessionUser } from '../../driver_link';
+import { sessionEnds, UserApi } from '../../cloud';
+import { cloudCompany, isDesktopShell, WebLoaclKey } from '../../common';
+import { SessionStore, type SessionUser } from '../../driver_link';
 import { appStore } from '../../store';
 
 /** Whose session has run out. The page stays his, with all that he has typed, while he is asked to sign in again. */
@@ -12,6 +13,15 @@ export function followSessionEnd(): void {
     formerUser = appStore.currentUser;
     appStore.logInOrRegisterPopUpInitialPage = 'login';
     appStore.isShowLogInOrRegisterPopUp = true;
+  });
+}
+
+/** All pages of a browser have its cookies, and so the same user. */
+export function followOtherPages(): void {
+  window.addEventListener('storage', async ({ key }) => {
+    if (isDesktopShell || key !== WebLoaclKey.SESSION_USER) return;
+    await SessionStore.deleteUserSessionPath();
+    appStore.currentUser = await UserApi.resumeSession(cloudCompany);
   });
 }
 

@@ -16,7 +16,7 @@ import { followToasts, ToastContainer } from '../toasts/toasts';
 import { ProgramUpdateLayer } from '../updates/program_update_layer';
 import { configure } from './configure';
 import { followServerRequests } from './server_requests';
-import { followSessionEnd } from './session_end';
+import { followOtherPages, followSessionEnd } from './session_end';
 import { followSupportErrors } from './support_errors';
 
 /** ms */
@@ -34,6 +34,7 @@ export async function startRenderer(div: HTMLElement): Promise<void> {
   followToasts();
   followServerRequests();
   followSessionEnd();
+  followOtherPages();
   followSupportErrors();
   void DriverLauncher.getIsUseIOTSDK().then((isUsed) => {
     appStore.isUseIotSDK = isUsed;

@@ -9,6 +9,7 @@ import {
   TextArea,
   TextField,
 } from '../../ui_kit';
+import { OfOneAccount } from '../of_one_account';
 import './share_dialog.css';
 
 export type SharedWorkKind = 'config' | 'macro' | 'light' | 'screen';
@@ -36,7 +37,12 @@ const texts = {
 /** Asks under which name a work goes to the community. */
 export function ShareDialog({ show, ...props }: ShareDialogProps) {
   // Its own component: what was typed is gone with it.
-  return show ? <SharePanel {...props} /> : null;
+  if (!show) return null;
+  return (
+    <OfOneAccount>
+      <SharePanel {...props} />
+    </OfOneAccount>
+  );
 }
 
 function SharePanel({ type, name, onCancel, onConfirm, disableButtons }: Omit<ShareDialogProps, 'show'>) {

@@ -43,7 +43,7 @@ export function ForgotPasswordForm({ goTo }: AccountPageProps) {
     else tellFailure(errMsg, '验证码发送失败');
   }
 
-  async function reset() {
+  async function reset(visit: AbortSignal) {
     const { password, repeated } = chosen;
     if (!email || !code || !password || !repeated) return tellError('请填写完整信息');
     if (isEmailWrong) return tellError('邮箱格式不正确');
@@ -52,7 +52,7 @@ export function ForgotPasswordForm({ goTo }: AccountPageProps) {
     if (errCode === 1) return tellError('验证码不正确');
     if (errCode !== 0) return tellFailure(errMsg, '重置密码失败');
     tellSuccess('密码重置成功');
-    goTo('login');
+    if (!visit.aborted) goTo('login');
   }
 
   /** Browsers take the field for that of the name, and fill the address in. */

@@ -18,11 +18,11 @@ export function LoginForm({ goTo, onClose }: AccountPageProps) {
   const isWaiting = isBusy || appStore.isWaitingServerResponse;
   const isEmailWrong = email !== '' && !isEmail(email);
 
-  async function signIn() {
+  async function signIn(visit: AbortSignal) {
     if (!email || !password) return tellError('请填写完整信息');
     if (isEmailWrong) return tellError('邮箱格式不正确');
-    const { errCode, errMsg, data } = await UserApi.userLogin(cloudCompany, email, password);
-    if (errCode !== 0) return tellFailure(errMsg, '登录失败');
+    const { errCode, errMsg, data } = await UserApi.userLogin(cloudCompany, email, password, visit);
+    if (errCode !== 0) return visit.aborted ? undefined : tellFailure(errMsg, '登录失败');
     appStore.currentUser = data;
     tellSuccess('登录成功');
     onClose();

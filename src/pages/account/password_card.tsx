@@ -28,12 +28,15 @@ export function PasswordCard() {
     const { password, repeated } = chosen;
     if (!former || !password || !repeated) return;
     if (password !== repeated) return tellError('密码不一致');
+    const user = appStore.currentUser;
     const { errCode, errMsg } = await UserApi.userChangePassword(cloudCompany, former, password);
     if (errCode !== 0) {
       tellFailure(`${strings.密码修改失败}：${sentenceOf(errMsg, '未知错误')}`, '密码修改失败');
       return;
     }
     tellSuccess('密码修改成功');
+    // Somebody else may have signed in while the server was slow.
+    if (appStore.currentUser?.id !== user?.id) return;
     const farewell = await UserApi.userLogout(cloudCompany);
     if (farewell.errCode !== 0) return;
     appStore.currentUser = undefined;

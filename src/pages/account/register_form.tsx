@@ -30,7 +30,7 @@ export function RegisterForm({ goTo }: AccountPageProps) {
   const { isBusy, run } = useOneRequest();
   const isWaiting = isBusy || appStore.isWaitingServerResponse;
 
-  async function register() {
+  async function register(visit: AbortSignal) {
     const { password, repeated } = chosen;
     if (!email || !name || !password || !repeated) return tellError('请填写完整信息');
     if (!isEmail(email)) return tellError('邮箱格式不正确');
@@ -38,7 +38,7 @@ export function RegisterForm({ goTo }: AccountPageProps) {
     const { errCode, errMsg } = await UserApi.userRegister(cloudCompany, name, 'male', email, password);
     if (errCode !== 0) return tellFailure(errMsg, '注册失败');
     tellSuccess('注册成功');
-    goTo('login');
+    if (!visit.aborted) goTo('login');
   }
   function agree() {
     setAgreed(true);

@@ -2,7 +2,7 @@ import { UserApi } from '../../cloud';
 import { cloudCompany } from '../../common';
 import type { SessionUser } from '../../driver_link';
 import { getStrings } from '../../JSON';
-import { tellFailure, tellSuccess, useCurrentUser } from '../../page_parts';
+import { OfOneAccount, tellFailure, tellSuccess, useCurrentUser } from '../../page_parts';
 import { appStore } from '../../store';
 import { accountFormStyles } from './account_field';
 import { PasswordCard } from './password_card';
@@ -15,10 +15,10 @@ export function Page_UserCenter_个人中心() {
   return (
     <div className="user-centre">
       {user ? (
-        <>
+        <OfOneAccount>
           <ProfileCard user={user} />
           <PasswordCard />
-        </>
+        </OfOneAccount>
       ) : (
         <SignedOutCard />
       )}
@@ -34,6 +34,8 @@ function ProfileCard({ user }: { user: SessionUser }) {
   async function signOut() {
     const { errCode, errMsg } = await UserApi.userLogout(cloudCompany);
     if (errCode !== 0) return tellFailure(errMsg, '登出失败');
+    // Somebody else may have signed in while the server was slow.
+    if (appStore.currentUser?.id !== user.id) return;
     appStore.currentUser = undefined;
     tellSuccess('登出成功');
   }

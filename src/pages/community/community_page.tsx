@@ -1,5 +1,6 @@
 import { useLayoutEffect, useState } from 'react';
 import { getStrings } from '../../JSON';
+import { OfOneAccount } from '../../page_parts';
 import { appStore, CommunitySubpage as Tab } from '../../store';
 import { TabbedPageLayout, useFrameRefresh } from '../../ui_kit';
 import { AnimationShareList } from './lists/animation_share_list';
@@ -37,7 +38,9 @@ function Tabs() {
       onTabChange={(chosen) => open({ tab: chosen, visit: visit + 1 })}
       overflow="hidden"
     >
-      <List key={visit} />
+      <OfOneAccount>
+        <List key={visit} />
+      </OfOneAccount>
     </TabbedPageLayout>
   );
 }

@@ -21,6 +21,8 @@ export interface InterfaceLanguage {
   keyCodeToDisplayText: KeyLabelMap;
   keyCodeToDisplayText_wrap: KeyLabelMap;
   currentUser: SessionUser | undefined;
+  /** How many have signed out, or given way to somebody else, since the start. */
+  readonly departedUsers: number;
 }
 
 declare module '../app_store_shape' {
@@ -50,6 +52,8 @@ const trayTexts: Record<LanguageCode, [show: string, hide: string, exit: string]
 
 export function createInterfaceLanguage(): InterfaceLanguage {
   let languageCode: LanguageCode = 'cn';
+  let currentUser: SessionUser | undefined;
+  let departedUsers = 0;
   return {
     get languageCode() {
       return languageCode;
@@ -63,6 +67,15 @@ export function createInterfaceLanguage(): InterfaceLanguage {
     keyboardLanguage: 'english',
     keyCodeToDisplayText: getKeyLabelMap('english', false),
     keyCodeToDisplayText_wrap: getKeyLabelMap('english', true),
-    currentUser: undefined,
+    get currentUser() {
+      return currentUser;
+    },
+    set currentUser(user) {
+      if (currentUser && currentUser.id !== user?.id) departedUsers += 1;
+      currentUser = user;
+    },
+    get departedUsers() {
+      return departedUsers;
+    },
   };
 }
