@@ -217,6 +217,8 @@ export interface KeyboardDevice extends DeviceObject, ScreenOperations {
   /** With the previous mode, only what differs from it is written. */
   setMagnetismInfoSimple(mode: MagnetismMode, previous?: MagnetismMode): Promise<boolean>;
   setSnapKeySimple(mode: MagnetismMode, partner?: MagnetismMode): Promise<boolean>;
+  /** The distances of a mode as the keyboard will tell them when it has taken them. */
+  asHeld<Mode extends Partial<MagnetismMode>>(mode: Mode): Mode;
   getKeyMagnetismMode(): Promise<string | undefined>;
   setKeyMagnetismMode(mode: string): Promise<boolean>;
   /** Device steps per millimetre. */

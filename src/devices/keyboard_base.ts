@@ -234,6 +234,9 @@ export abstract class KeyboardBase
   setMagnetismInfoSimple(mode: MagnetismMode, previous?: MagnetismMode): Promise<boolean> {
     return magnetismWrite.setMagnetismInfoSimple(this, mode, previous);
   }
+  asHeld<Mode extends Partial<MagnetismMode>>(mode: Mode): Mode {
+    return magnetismValues.asHeld(this, mode);
+  }
   setSnapKeySimple(mode: MagnetismMode, partner?: MagnetismMode): Promise<boolean> {
     return magnetismWrite.setSnapKeySimple(this, mode, partner);
   }

@@ -69,6 +69,19 @@ test('with several keyboards the notice of a reset changes only the one that mea
   expect(reset.shownKeys().remaps[0]!.configs).toEqual([]);
 });
 
+test('a setting that a keyboard has not taken yet outlives the reset of a mouse', async () => {
+  const keyboard = await desk.plug();
+  const mouse = await desk.plug({ id: 9998 });
+  await keyboard.control.fail({ how: 'refused', command: [17], times: 1000 }, keyboard.path);
+  keyboard.wj.其他设置.sleepTime.time_bt = 600;
+  await keyboard.pass();
+  await mouse.control.ownKeys({ reset: true }, mouse.path);
+  await soon(() => expect(keyboard.wj.恢复默认状态事件).not.toBe('none_调用结束'));
+  await isResetOver(keyboard);
+  await keyboard.control.heal(keyboard.path);
+  await soon(async () => expect((await keyboard.state()).settings.sleepTimes[0]).toBe(600));
+});
+
 test('a reset that is refused ends, is told, and changes neither keys nor lights', async () => {
   const keyboard = await plugWithEdits();
   const kept = keyboard.shownKeys();

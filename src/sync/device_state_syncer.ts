@@ -93,7 +93,7 @@ export class DeviceStateSyncer implements SyncTask {
     if (!entry?.served) return;
     if (isRead) dropCaches(this.dev.deviceType.id);
     if (isReset) {
-      for (const task of entry.served.tasks) task.takePagesAsWritten?.();
+      if (this.isSurelyReset) for (const task of entry.served.tasks) task.takePagesAsWritten?.();
       entry.readsLeft = readsAfterBrokenReset;
       await this.reset();
     }
@@ -101,17 +101,22 @@ export class DeviceStateSyncer implements SyncTask {
     else for (const task of entry.served.tasks) await task.UpLight?.();
   }
 
+  /** The notice of a reset names no device. Where several could mean it, each tells best itself what it holds. */
+  private get isSurelyReset(): boolean {
+    const served = [...deviceSyncEntries.values()].map((entry) => entry.served?.dev.type);
+    const mayMeanIt = served.filter((type) => type !== undefined && !withoutReset.includes(type));
+    return !this.resetRequestedByDevice || mayMeanIt.length === 1;
+  }
+
   private async reset(): Promise<void> {
-    const { dev, wj, resetRequestedByDevice: isItsOwn } = this;
+    const { dev, wj, isSurelyReset, resetRequestedByDevice: isItsOwn } = this;
     const isTaken = await dev.reset(!isItsOwn);
     this.resetRequestedByDevice = false;
     if (!isTaken) tellFailure('执行失败', this.wj);
 
     const { id, type } = dev.deviceType;
     dropCaches(id);
-    if (!isTaken || type !== 'keyboard' || dev.type !== 'keyboard') return;
-    // The notice of a reset names no keyboard: with several of them, each tells best itself what it holds.
-    if (isItsOwn && keyboardCount() > 1) return;
+    if (!isTaken || !isSurelyReset || type !== 'keyboard' || dev.type !== 'keyboard') return;
     const { reportRate } = wj.其他设置;
     storeKeyConfigCache(id, createDefaultCache(dev, { reportRate }));
   }
@@ -145,5 +150,4 @@ export class DeviceStateSyncer implements SyncTask {
   }
 }
 
-const keyboardCount = () =>
-  [...deviceSyncEntries.values()].filter(({ served }) => served?.dev.type === 'keyboard').length;
+const withoutReset: readonly AttachedDevice['type'][] = ['dongle', 'audio'];

@@ -235,6 +235,27 @@ test.each([
   },
 );
 
+test('a mouse that comes back with another profile chosen takes no edit until its buttons are there', async () => {
+  const mouse = await desk.plug({ id: 9998 });
+  const [setProfile, setRate] = [2, 8];
+  for (const command of [setProfile, setRate])
+    await mouse.control.fail({ how: 'refused', command: [command], times: 1000 }, mouse.path);
+  mouse.wj.其他设置.reportRate = 500;
+  appStore.板载 = 1;
+  await mouse.pass();
+  await mouse.pullOut();
+  await soon(() => expect(mouse.wj.isOnline).toBe(false));
+  await mouse.control.heal(mouse.path);
+  await mouse.plugIn();
+  while (mouse.wj.KB改键设置.所有改键信息[0]!.profile !== 1) {
+    const isFree = mouse.wj.isOnline && !appStore.初始化设备列表.length && !appStore.isLoading;
+    expect(isFree).toBe(false);
+    await setImmediate();
+  }
+  await soon(() => expect(appStore.isLoading).toBe(false));
+  expect(await mouse.state()).toMatchObject({ settings: { profile: 1 } });
+});
+
 test('rapid trigger gets the distances on the page, though they are an old picture', async () => {
   await keyboard.edit(() => restore('KeyA'));
   await keyboard.pullOut();

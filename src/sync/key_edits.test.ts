@@ -312,6 +312,15 @@ describe('travels', () => {
     await keyboard.expectAgreement();
   });
 
+  test('a dead zone is offered and shown no deeper than the keyboard can hold it', async () => {
+    const older = await desk.plug({ id: 985 });
+    const { state_行程设置: state } = appStore;
+    expect(state.死区最大值).toBe(3.9);
+    pick('KeyA');
+    await older.edit(() => appStore.设置死区(4));
+    await older.expectAgreement();
+  });
+
   test('rapid trigger, dead zones and switch types', async () => {
     await keyboard.edit(() => {
       pick('KeyA');

@@ -103,6 +103,10 @@ test('travels wait for the precision that the keyboard tells', async () => {
   features = [230, 0xaa, 2];
   expect((await keyboard.getMultiMagnetismInfo())?.[0]?.travel).toBe(0.257);
   expect(keyboard.get磁轴行程步进倍数()).toBe(1000);
+  expect(keyboard.asHeld({ travel: 1.2344, topDeadZoneTravel: 1 })).toEqual({
+    travel: 1.234,
+    topDeadZoneTravel: 0.255,
+  });
   features = [230, 0x55, 1];
   expect(await keyboard.getPrecisionEnum()).toBeUndefined();
   expect(keyboard.get磁轴行程步进倍数()).toBe(1000);

@@ -48,6 +48,29 @@ export const magnetismOp = {
   calibration: 254,
 } as const;
 
+const operationOfDistance = {
+  travel: magnetismOp.travel,
+  liftTravel: magnetismOp.liftTravel,
+  firePressTravel: magnetismOp.firePressTravel,
+  fireLiftTravel: magnetismOp.fireLiftTravel,
+  dynamicTravel: magnetismOp.dynamicTravel,
+  deadZoneTravel: magnetismOp.deadZone,
+  topDeadZoneTravel: magnetismOp.topDeadZone,
+} as const;
+const distances = Object.keys(operationOfDistance) as (keyof typeof operationOfDistance)[];
+
+/** In whole steps, and no deeper than there is room for. */
+export function asHeld<Mode extends Partial<MagnetismMode>>(keyboard: MagneticKeyboard, mode: Mode): Mode {
+  const held = { ...mode };
+  for (const name of distances) {
+    const millimetres = mode[name];
+    if (millimetres === undefined) continue;
+    const operation = operationOfDistance[name];
+    held[name] = keyboard.toMillimetres(operation, keyboard.toRawDistance(operation, millimetres));
+  }
+  return held;
+}
+
 const optionCodes: Readonly<Record<MagnetismOption, number>> = {
   normal: 0,
   dks: 2,

@@ -30,6 +30,8 @@ export class 键盘磁轴设置 {
   WASDSwap = false;
   磁轴键盘模式: 'custom' | 'comfort' | 'sensitive' | 'dedira' = 'custom';
   precision: '0.01mm' | '0.005mm' | '0.001mm' | null = null;
+  /** mm, that the keyboard can hold; its model may allow less. */
+  deepestDeadZones = { bottom: 100, top: 100 };
 }
 
 /** Base-layer entries carry neither field; look-ups compare `isFn`. */

@@ -40,6 +40,8 @@ test('limits and steps come from the firmware, the brand and the model', () => {
     attach(given);
     expect(limits(), name).toEqual(expected);
   }
+  device.磁轴.deepestDeadZones = { bottom: 65, top: 0.255 };
+  expect(store.state_行程设置.topDeadZoneMax).toBe(0.255);
   store = createAppStore();
   expect(limits(), 'no device').toEqual([3.3, 0.01, 2, 1, 2]);
 });

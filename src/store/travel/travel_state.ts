@@ -25,6 +25,7 @@ export function createState_行程设置(store: AppStore) {
   const model = () => store.getCurrentDevice().deviceType.other?.travelSetting;
   const hasOldFirmware = () => store.getCurrentDevice().isOnline && store.hasFirstFirmware;
   const round = (value: number) => roundTo(value, store.travelPrecision);
+  const deepestDeadZones = () => store.getCurrentDevice().磁轴.deepestDeadZones;
   const maxFire = () => (hasOldFirmware() ? 2.5 : 2);
   let rtPress = 0.2;
   let rtLift = 0.2;
@@ -114,7 +115,8 @@ export function createState_行程设置(store: AppStore) {
       return model()?.deadzone?.min || 0;
     },
     get 死区最大值(): number {
-      return hasOldFirmware() ? 4 : model()?.deadzone?.max || 1;
+      const max = hasOldFirmware() ? 4 : model()?.deadzone?.max || 1;
+      return Math.min(max, deepestDeadZones().bottom);
     },
     get 死区步进(): number {
       return model()?.deadzone?.step || store.defaultStepForCurrentDevice;
@@ -129,7 +131,7 @@ export function createState_行程设置(store: AppStore) {
       return model()?.deadzone?.min || 0;
     },
     get topDeadZoneMax(): number {
-      return model()?.deadzone?.max || 1;
+      return Math.min(model()?.deadzone?.max || 1, deepestDeadZones().top);
     },
     get topDeadZoneStep(): number {
       return model()?.deadzone?.step || store.defaultStepForCurrentDevice;

@@ -99,8 +99,10 @@ export class HeldLayer {
     const isTaken = await this.sendModes([mode], () =>
       this.mapping.dev.setMagnetismInfoSimple(mode, previous),
     );
-    if (isTaken) this.modes = withRecord(this.modes, this.withRestingTravels(withoutActions(mode)));
-    return isTaken;
+    if (!isTaken) return false;
+    const held = this.keyboard.asHeld(this.withRestingTravels(withoutActions(mode)));
+    this.modes = withRecord(this.modes, held);
+    return true;
   }
 
   /** Binds two keys to each other; their travels go out as far as they are new. */
@@ -131,7 +133,9 @@ export class HeldLayer {
   /** The whole layer at once. Keys without a mode here keep theirs. */
   async writeAllModes(modes: readonly MagnetismMode[]): Promise<void> {
     const keys = this.modes.length > 0 ? this.modes : modes;
-    const all = keys.map((mode) => this.withRestingValues(findKey(modes, mode) ?? mode));
+    const all = keys.map((mode) =>
+      this.keyboard.asHeld(this.withRestingValues(findKey(modes, mode) ?? mode)),
+    );
     if (await this.sendModes(modes, () => this.mapping.dev.setMultiMagnetismInfo(all))) this.modes = all;
   }
 

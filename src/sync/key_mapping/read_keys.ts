@@ -93,11 +93,16 @@ async function askFor(mapping: KeyMapping, part: KeyPart): Promise<Told | undefi
   return configs && [[{ profile, sonProfile, configs }], [], []];
 }
 
+/** mm */
+const beyondEveryDeadZone = { deadZoneTravel: 100, topDeadZoneTravel: 100 };
+
 /** Nothing when the keyboard does not tell them, or those of another layer. */
 async function readModes(mapping: KeyMapping, profile: number): Promise<MagnetismMode[] | undefined> {
   const { dev } = mapping;
   const modes = await dev.getMultiMagnetismInfo();
   if (!modes?.length) return undefined;
+  const { deadZoneTravel: bottom, topDeadZoneTravel: top } = dev.asHeld(beyondEveryDeadZone);
+  mapping.wj.磁轴.deepestDeadZones = { bottom, top };
   // Keyboards tell the modes of the layer in use, and the user may have changed it in the middle.
   const layerInUse = (await dev.getCurrentProfile()) ?? profile;
   if (layerInUse === profile) return modes;

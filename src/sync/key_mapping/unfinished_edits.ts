@@ -45,4 +45,6 @@ export function takeUpUnfinished(mapping: KeyMapping): void {
   Object.assign(mapping, laid);
   Object.assign(wj, { KB改键设置, waitingKeyEdits });
   Object.assign(wj.磁轴, 磁轴);
+  // As when it was chosen: until its keys are there, an edit would reach the layer before.
+  if (KB改键设置.当前按键层 !== laid.prev按键层索引) wj.按键层切换事件 = 'start_开始调用';
 }

@@ -22,7 +22,7 @@ export function DeadZoneDialog({ isOldFirmware, onCancel, onConfirm }: DeadZoneD
   const strings = getStrings();
   const hasNoKeys = appStore.当前选中按键_多键.length === 0;
   const bottomRange = isOldFirmware
-    ? { min: 0, max: 4, step: 0.1 }
+    ? { min: 0, max: appStore.get死区最大值(), step: 0.1 }
     : {
         min: appStore.get死区最小值(),
         max: appStore.get死区最大值(),
