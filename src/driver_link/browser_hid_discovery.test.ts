@@ -43,6 +43,7 @@ class PretendedInterface extends EventTarget {
   isOpening = false;
   oninputreport?: (event: object) => void;
   sent: Uint8Array[] = [];
+  reportIds = new Set<number>();
 
   constructor(options: Interface) {
     super();
@@ -58,16 +59,21 @@ class PretendedInterface extends EventTarget {
   async close() {
     this.opened = false;
   }
-  async sendFeatureReport(_: number, report: Uint8Array) {
+  async sendFeatureReport(reportId: number, report: Uint8Array) {
     if (this.id === undefined) throw new Error('no such report');
+    this.reportIds.add(reportId);
     this.sent.push(report);
   }
-  async receiveFeatureReport() {
-    const answer = new DataView(new ArrayBuffer(70), 6);
-    if (this.missed-- > 0) return answer;
+  async receiveFeatureReport(reportId: number) {
+    this.reportIds.add(reportId);
+    // A number stands in front of the answer.
+    const whole = new DataView(new ArrayBuffer(71), reportId ? 6 : 7);
+    if (reportId) whole.setUint8(0, reportId);
+    const answer = new DataView(whole.buffer, 7);
+    if (this.missed-- > 0) return whole;
     answer.setUint8(0, 0x8f);
     answer.setUint32(1, this.id!, true);
-    return answer;
+    return whole;
   }
 }
 
@@ -155,6 +161,22 @@ test('a keyboard that was just plugged in is asked until it listens', async () =
   tell('connect', new PretendedInterface({ ...keyboard, missed: 4 }));
   await vi.waitFor(() => expect(told).toEqual(['add 2116']), 5000);
   expect(toasts).not.toHaveBeenCalled();
+});
+
+test('a keyboard that starts slowly is asked on, and nothing untrue is said of it meanwhile', async () => {
+  const toasts = vi.fn();
+  registerToastView(toasts);
+  await pick({ ...keyboard, missed: 6 });
+  expect(told).toEqual([]);
+  await vi.waitFor(() => expect(told).toEqual(['add 2116']), 10_000);
+  expect(toasts).not.toHaveBeenCalled();
+}, 15_000);
+
+test('commands go out as the report that the interface numbers for them', async () => {
+  const featureReports = [{ reportId: 6 }];
+  const [device] = await pick({ ...keyboard, collections: [media, { ...configuration, featureReports }] });
+  expect(told).toEqual(['add 2116']);
+  expect(device!.reportIds).toEqual(new Set([6]));
 });
 
 test('of what a keyboard sends on its own only notifications are passed on', async () => {

@@ -45,6 +45,8 @@ const chooserFilters: HIDDeviceFilter[] = [
 
 /** Stands among the ids for a device that only the driver service reaches. */
 const wirelessMarker = -9999;
+/** Stands there for one that has told none yet: nothing can be said of it. */
+const startingMarker = -9998;
 
 /** Finds devices through the browser's own HID access. It gives no paths, and every visit of a device is a new one. */
 export const BrowserHidDiscovery = {
@@ -133,7 +135,8 @@ async function serve(devices: HIDDevice[]): Promise<void> {
 }
 
 function tellUnsupported(ids: number[]): void {
-  if (ids.length > 0 && ids.every((id) => deviceCatalogue.some((row) => row.id === id))) return;
+  const isFine = (id: number) => id === startingMarker || deviceCatalogue.some((row) => row.id === id);
+  if (ids.length > 0 && ids.every(isFine)) return;
   deviceSupportErrors.next({ errMsg: ids.includes(wirelessMarker) ? '存在无线设备' : '存在不支持的设备' });
 }
 
@@ -192,27 +195,33 @@ async function meet(device: HIDDevice): Promise<number[]> {
     await hidManager.disconnect(deviceKey);
     return [];
   }
-  while (hidManager.isConnected(deviceKey) && !(await isModelLoaded(id, deviceKey)))
-    await sleep(timeUntilNextTry);
-  // Meanwhile it may have been pulled out, or taken by another page.
-  if (!hidManager.isConnected(deviceKey)) return [id];
-  const record = lookupDeviceRecord(id, device.vendorId, device.productId, 'usb', deviceKey);
-  if (record) {
-    announced.push(record);
-    deviceListEvents.next({ type: 'add', deviceType: record });
+  if (id === 'not yet') {
+    void announceWhenStarted(device, deviceKey).catch(BrowserHidDiscovery.onFailure);
+    return [startingMarker];
   }
+  await announce(device, deviceKey, id);
   return [id];
 }
 
-async function askId(device: HIDDevice, devAddr: string): Promise<number | undefined> {
+async function announce(device: HIDDevice, deviceKey: string, id: number): Promise<void> {
+  while (hidManager.isConnected(deviceKey) && !(await isModelLoaded(id, deviceKey)))
+    await sleep(timeUntilNextTry);
+  // Meanwhile it may have been pulled out, or taken by another page.
+  if (!hidManager.isConnected(deviceKey)) return;
+  const record = lookupDeviceRecord(id, device.vendorId, device.productId, 'usb', deviceKey);
+  if (!record) return;
+  announced.push(record);
+  deviceListEvents.next({ type: 'add', deviceType: record });
+}
+
+async function askId(device: HIDDevice, devAddr: string): Promise<number | 'not yet' | undefined> {
   const { vendorId: vid, productId: pid } = device;
   // This one is known by its USB ids, and only one of its interfaces takes commands.
   const audio = audioHidFilters.find((row) => row.vid === vid && row.pid === pid);
   if (audio && !hasCollection(device, audio.usage_page, audio.usage)) return undefined;
   const transport = new DeviceTransport(new DeviceRecord({ vid, pid, devAddr, connect: 'usb' }));
   try {
-    if (!audio) await untilItListens(transport);
-    return await transport.whoAmI();
+    return audio || (await listens(transport)) ? await transport.whoAmI() : 'not yet';
   } catch {
     return undefined;
   } finally {
@@ -220,14 +229,38 @@ async function askId(device: HIDDevice, devAddr: string): Promise<number | undef
   }
 }
 
-const longestStart = 1500;
+const shortStart = 1500;
 const pauseBetweenLooks = 300;
 
 /** One that was just plugged in gives zeros until its firmware has started. */
-async function untilItListens(transport: DeviceTransport): Promise<void> {
-  for (let time = 0; time < longestStart; time += pauseBetweenLooks) {
+async function listens(transport: DeviceTransport): Promise<boolean> {
+  for (let time = 0; time < shortStart; time += pauseBetweenLooks) {
     const reply = await transport.commonMsg([idQuery], CheckSumType.Bit7);
-    if (reply?.[0] !== 0) return;
+    if (reply?.[0] !== 0) return true;
     await sleep(pauseBetweenLooks);
+  }
+  return false;
+}
+
+/** After ten seconds of zeros the user hears of it. */
+const triesUntilTold = 4;
+const longestPause = 10_000;
+
+/** Holds up no other device, and asks more and more rarely for as long as this one is there. */
+async function announceWhenStarted(device: HIDDevice, devAddr: string): Promise<void> {
+  const { vendorId: vid, productId: pid } = device;
+  const transport = new DeviceTransport(new DeviceRecord({ vid, pid, devAddr, connect: 'usb' }));
+  try {
+    for (let tries = 1; hidManager.isConnected(devAddr); tries += 1) {
+      await sleep(Math.min(1000 * tries, longestPause));
+      const reply = await transport.commonMsg([idQuery], CheckSumType.Bit7).catch(() => undefined);
+      if (reply?.[0] === idQuery) {
+        const id = await transport.whoAmI();
+        return id === undefined ? undefined : await announce(device, devAddr, id);
+      }
+      if (tries === triesUntilTold) showToast(browserCannotReachDevice);
+    }
+  } finally {
+    transport.dispose();
   }
 }

@@ -74,12 +74,14 @@ export class DeviceTransport {
     const checksumOver = (length: number) => 255 - (sum(packet.slice(0, length)) % 256);
     if (checksum === CheckSumType.Bit7) packet[7] = checksumOver(7);
     if (checksum === CheckSumType.Bit8) packet[8] = checksumOver(8);
-    await hidManager.setFeature(this.deviceKey, 0, packet);
+    await hidManager.setFeature(this.deviceKey, hidManager.commandReport(this.deviceKey), packet);
     return true;
   }
 
-  readFeature(): Promise<Uint8Array> {
-    return hidManager.getFeature(this.deviceKey, 0);
+  async readFeature(): Promise<Uint8Array> {
+    const answer = await hidManager.getFeature(this.deviceKey, hidManager.commandReport(this.deviceKey));
+    // The id of a numbered report stands in front of it.
+    return answer.subarray(-hidManager.FEATURE_REPORT_SIZE);
   }
 
   hidCSToIOTCS(checksum: CheckSumType): DriverCheckSumType {

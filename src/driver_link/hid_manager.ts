@@ -13,6 +13,9 @@ export interface HidInputReport {
 
 type DisconnectCallback = (deviceKey: string) => void;
 
+/** From here on usage pages mean what the maker of a device wants. */
+const firstMakersPage = 0xff00;
+
 /** Without HID access, as in some browsers and in Node, there is nothing to reach. */
 export const browserHid = (): HID | undefined => globalThis.navigator?.hid;
 
@@ -111,6 +114,14 @@ class HidDeviceManager {
 
   async getFeature(deviceKey: string, reportId: number, offset = 0): Promise<Uint8Array> {
     return bytesOf(await this.held(deviceKey).receiveFeatureReport(reportId)).subarray(offset);
+  }
+
+  /** The feature report that takes commands. An interface has a report 0 only when it numbers none. */
+  commandReport(deviceKey: string): number {
+    const makersOwn = this.devices
+      .get(deviceKey)
+      ?.collections.filter(({ usagePage = 0 }) => usagePage >= firstMakersPage);
+    return makersOwn?.flatMap(({ featureReports = [] }) => featureReports)[0]?.reportId ?? 0;
   }
 
   isConnected(deviceKey: string): boolean {
