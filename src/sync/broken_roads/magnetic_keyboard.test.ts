@@ -12,7 +12,8 @@ afterAll(() => desk.stop());
 
 const ofKeys = [...edits.keyEdits, ...edits.magneticEdits];
 tryEdits(desk, 2116, [...ofKeys, edits.light, edits.sideLight, edits.sleepTime, edits.protection]);
-tryGivenUpEdits(desk, 2116, ofKeys, edits.anotherKey);
+const bindings = ofKeys.filter(([name]) => ['a pair', 'an advanced key'].includes(name));
+tryGivenUpEdits(desk, 2116, [...ofKeys, ...bindings.map(edits.takenBack)], edits.anotherKey);
 
 test('a keyboard comes back whole in spite of trouble with any report, and takes what is changed meanwhile', async () => {
   const other = await desk.plug();

@@ -2,13 +2,14 @@ import { reportFault } from '../../common';
 import type { KeyEdit } from '../../store';
 import { tellFailure } from '../tell_user';
 import { writeChanges } from './bring_keys';
-import { bringBackFormer } from './former_layer';
+import { bringBackFormer, forgetFormer, rememberFormer } from './former_layer';
 import { HeldLayer } from './held_layer';
 import type { KeyMapping } from './key_mapping';
 import { followProfile } from './read_keyboard';
 import { findSlotsFor, partsOfKeyLayer, readDoubted, readParts } from './read_keys';
 import { pageKeys, showKeyLayer } from './shown_keys';
 import { reasonToGiveUp } from './unwritable';
+import { keysNamedBy } from './user_changes';
 import { freeLonePartners, type WantedLayer, wantedLayer } from './wanted_layer';
 
 /** Magnetic commands reach the layer in use. A keyboard that does not name it is told to use the one on the pages. */
@@ -32,7 +33,8 @@ export async function bringKeyLayer(
   const { prev按键层索引: profile } = mapping;
   const parts = partsOfKeyLayer(mapping, profile);
   if (!(await readParts(mapping, parts))) throw new Error('The keyboard does not tell what its keys do.');
-  await findSlotsFor(mapping, pageKeys(mapping).remaps, write !== writeChanges);
+  const isWhole = write !== writeChanges;
+  await findSlotsFor(mapping, pageKeys(mapping).remaps, isWhole);
 
   showKeyLayer(mapping);
   const held = new HeldLayer(mapping, profile);
@@ -41,11 +43,18 @@ export async function bringKeyLayer(
   const wanted = wantedLayer(mapping, held);
   try {
     await held.endBegunWrites();
+    if (!isWhole) {
+      const { subLayers, modes } = held;
+      const keys = keysNamedBy(edits);
+      rememberFormer(mapping, edits, { profile, subLayers, modes, wanted: wanted.remaps, keys });
+    }
     await write(held, wanted, edits);
   } catch (fault) {
     held.failure = reasonToGiveUp(fault);
     if (!held.failure) throw fault;
   }
+  // What the keyboard took of several edits stays.
+  if (!isWhole) forgetFormer(mapping);
   held.keep();
   if (held.failure) {
     tellFailure(held.failure, mapping.wj);

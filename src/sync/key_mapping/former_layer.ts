@@ -1,52 +1,65 @@
-import { KeyActionCodec, type KeyConfig, type KeyIdentity } from '../../devices';
+import { KeyActionCodec, type KeyConfig, type KeyIdentity, type MagnetismMode } from '../../devices';
 import type { KeyEdit } from '../../store';
 import { findKey } from '../key_cache/key_config_cache';
 import { tellFailure } from '../tell_user';
 import { createUnfinished } from '../unfinished';
+import { writeChanges } from './bring_keys';
 import { HeldFnLayer } from './held_fn_layer';
 import { HeldLayer } from './held_layer';
 import type { FormerLayer, KeyMapping, KeyPart } from './key_mapping';
 import { onLayer } from './on_layer';
-import { fnLayerRecord, readParts, subLayerRecord } from './read_keys';
+import { fnLayerRecord, partsOfKeyLayer, readParts, subLayerRecord } from './read_keys';
 
-const left = createUnfinished<FormerLayer>('configuration');
+const left = createUnfinished<FormerLayer>('former layer');
 
-/** To be called before the first packet. A write that broke off is tried again, over a layer that is new in part. */
+function keep(mapping: KeyMapping, former: FormerLayer | undefined): void {
+  const { edits: _, ...lasting } = former ?? {};
+  left.keep(mapping.dev.deviceType, former && (lasting as FormerLayer));
+}
+
+/**
+ * To be called before the first packet. A write that broke off is tried again, over a layer that is new in part. Half
+ * a configuration does more harm than half an edit, so what stood before it outlives the page in any case.
+ */
 export function rememberFormer(
   mapping: KeyMapping,
   edits: readonly KeyEdit[],
-  layer: Omit<FormerLayer, 'edit' | 'page'>,
+  layer: Omit<FormerLayer, 'edits' | 'page'>,
 ): void {
-  const edit = edits.find(({ type }) => type === '配置修改' || type === 'fn配置修改')!;
-  if (mapping.former?.edit === edit) return;
-  const former = structuredClone({ ...layer, page: performance.timeOrigin });
-  left.keep(mapping.dev.deviceType, former);
-  mapping.former = { ...former, edit };
+  if (mapping.former?.edits?.some((edit) => edits.includes(edit))) return;
+  const former = { ...layer, subLayers: [...layer.subLayers], edits, page: performance.timeOrigin };
+  mapping.former = former;
+  if (!former.keys) keep(mapping, former);
 }
 
 export function forgetFormer(mapping: KeyMapping): void {
   mapping.former = undefined;
-  left.keep(mapping.dev.deviceType, undefined);
+  keep(mapping, undefined);
 }
 
-export function takeUpFormer(mapping: KeyMapping): void {
+export const takeUpFormer = (mapping: KeyMapping): void => {
   mapping.former = left.of(mapping.dev.deviceType);
+};
+
+/** The device or the page goes before it was brought back. */
+export function keepOwedFormer(mapping: KeyMapping): void {
+  if (isFormerOwed(mapping)) keep(mapping, mapping.former);
 }
 
-/** A configuration has ended, or its page has, and the keyboard may hold a part of it. */
+/** The changes have ended, or their page has, and the keyboard may hold a part of them. */
 export const isFormerOwed = ({ former, wj }: KeyMapping): boolean =>
-  former !== undefined && !(former.edit && wj.waitingKeyEdits.includes(former.edit));
+  former !== undefined && !former.edits?.some((edit) => wj.waitingKeyEdits.includes(edit));
 
 /** Rejects when the keyboard does not take it. */
 export async function bringBackFormer(mapping: KeyMapping): Promise<void> {
   const { former } = mapping;
   if (!former) return;
-  if (!former.edit && !(await isOfThisKeyboard(mapping, former))) {
+  if (!former.edits && !(await isOfThisKeyboard(mapping, former))) {
     // It goes on waiting for its own.
     mapping.former = undefined;
     return;
   }
-  const write = former.fnSys ? writeFnLayer : writeKeyLayer;
+  const write = former.fnSys ? writeFnLayer : former.keys ? writeKeys : writeKeyLayer;
   if (!(await write(mapping, former))) throw new Error('The keyboard does not take its former keys back.');
   forgetFormer(mapping);
   if (former.page !== performance.timeOrigin) tellFailure('写入失败', mapping.wj);
@@ -81,6 +94,36 @@ async function writeFnLayer(
   await held.writeAll(subLayers[0]!);
   held.keep();
   return !held.failure;
+}
+
+/** Those that hold something else by now. On another layer they are left as they are: the user has gone on. */
+async function writeKeys(mapping: KeyMapping, { profile, subLayers, modes, keys = [] }: FormerLayer) {
+  if (profile !== mapping.prev按键层索引) return true;
+  if (!(await readParts(mapping, partsOfKeyLayer(mapping, profile))))
+    throw new Error('The keyboard does not tell what its keys do.');
+  const held = new HeldLayer(mapping, profile);
+  await held.endBegunWrites();
+  const wanted = { remaps: subLayers[0]!, modes: modes.map((mode) => withActions(mode, subLayers)) };
+  await writeChanges(held, wanted, [{ type: '恢复按键', keys }]);
+  held.keep();
+  return !held.failure;
+}
+
+const actionCounts: Partial<Record<MagnetismMode['option'], number>> = {
+  dks: 4,
+  mt: 2,
+  tgl_hold: 1,
+  tgl_dots: 1,
+};
+
+function withActions(mode: MagnetismMode, subLayers: readonly KeyConfig[][]): MagnetismMode {
+  const count = actionCounts[mode.option];
+  if (!count) return mode;
+  const { original, index } = mode;
+  const actions = subLayers
+    .slice(0, count)
+    .map((configs) => findKey(configs, mode) ?? ({ type: 'forbidden', original, index } as const));
+  return { ...mode, configs: actions };
 }
 
 /** Magnetic values reach the layer in use alone. */

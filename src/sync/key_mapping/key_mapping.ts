@@ -27,12 +27,14 @@ export type KeyPart =
   | { of: 'modes'; profile: number }
   | { of: 'fn'; profile: number; fnSys: HostSystem };
 
-/** What stood on a layer before a configuration came. It stays until that has arrived whole, or is taken back. */
+/** What stood on a layer before the user changed it. It stays until that has arrived, or is taken back. */
 export interface FormerLayer {
-  /** Nothing when an earlier visit has begun it. */
-  edit?: KeyEdit;
-  /** The page that has begun it, by the time of its start. */
+  /** Nothing when an earlier visit has begun them. */
+  edits?: readonly KeyEdit[];
+  /** The page that has begun them, by the time of its start. */
   page: number;
+  /** The keys that were to change, by their `htmlCode`s; nothing for a whole configuration. */
+  keys?: string[];
   profile: number;
   /** Of an Fn layer. */
   fnSys?: HostSystem;
@@ -79,7 +81,7 @@ export class KeyMapping {
   /** They hold macros, of which nobody knows whether a key plays them. */
   filledSlots: number[] = [];
 
-  /** From the first packet of a configuration on. */
+  /** From the first packet of a change on. */
   former: FormerLayer | undefined;
 
   readonly failedEnds = new FailedTries();

@@ -1,6 +1,6 @@
 import type { KeyEdit, WJ } from '../../store';
 import { createUnfinished } from '../unfinished';
-import { takeUpFormer } from './former_layer';
+import { keepOwedFormer, takeUpFormer } from './former_layer';
 import type { KeyMapping } from './key_mapping';
 
 /** What the user has changed, as the pages tell it: by what differs from that which was laid before him. */
@@ -19,6 +19,7 @@ export const isConfigurationUnderWay = ({ waitingKeyEdits }: WJ): boolean =>
 
 export function keepUnfinished(mapping: KeyMapping): void {
   const { begunWrites, dev } = mapping;
+  keepOwedFormer(mapping);
   const wishes = wishesIn(mapping);
   const hasBegun = begunWrites.cells.length > 0 || begunWrites.modes.length > 0;
   left.keep(dev.deviceType, hasBegun || wishes ? { begunWrites, ...(wishes && { wishes }) } : undefined);

@@ -16,9 +16,10 @@ const otherEdits: readonly KeyEditType[] = ['切换设备', 'fn键', '恢复fn�
 
 export const isOfKeyLayer = ({ type }: KeyEdit): boolean => !otherEdits.includes(type);
 
+/** By edits of these types, or of any. */
 export const keysNamedBy = (edits: readonly KeyEdit[], ...types: KeyEditType[]): string[] =>
   edits
-    .filter(({ type }) => types.includes(type))
+    .filter(({ type }) => types.length === 0 || types.includes(type))
     .flatMap(({ keys }) => keys)
     .filter((key) => typeof key === 'string');
 

@@ -141,7 +141,7 @@ export function tryGivenUpEdits(desk: Desk, id: number, edits: readonly Edit[], 
         // Values that the device holds already are left out, so the road may have been shorter this time.
         const isTaken = deepEqual(left, after);
         expect(desk.toasts, name).toEqual(isTaken ? [] : ['写入失败']);
-        if (!isTaken && !deepEqual(left, before)) await device.expectAgreement();
+        if (!isTaken) expect(left, name).toEqual(before);
 
         await doAll(...others);
         expect(await lookAt(device), name).toEqual(left);

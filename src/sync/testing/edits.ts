@@ -21,6 +21,8 @@ export const travel = (mm: number, ...keys: string[]) => {
   pick(...keys);
   appStore.设置按下(mm);
 };
+export const takenBack = ([name, edit, undo]: Edit): Edit => [`${name}, taken back,`, undo, edit];
+
 const manyKeys = ['KeyQ', 'KeyW', 'KeyE', 'KeyR', 'KeyT', 'KeyZ', 'KeyU', 'KeyI'];
 
 export const keyEdits: readonly Edit[] = [
