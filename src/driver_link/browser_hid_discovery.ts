@@ -254,10 +254,8 @@ async function announceWhenStarted(device: HIDDevice, devAddr: string): Promise<
     for (let tries = 1; hidManager.isConnected(devAddr); tries += 1) {
       await sleep(Math.min(1000 * tries, longestPause));
       const reply = await transport.commonMsg([idQuery], CheckSumType.Bit7).catch(() => undefined);
-      if (reply?.[0] === idQuery) {
-        const id = await transport.whoAmI();
-        return id === undefined ? undefined : await announce(device, devAddr, id);
-      }
+      const id = reply?.[0] === idQuery ? await transport.whoAmI() : undefined;
+      if (id !== undefined) return await announce(device, devAddr, id);
       if (tries === triesUntilTold) showToast(browserCannotReachDevice);
     }
   } finally {

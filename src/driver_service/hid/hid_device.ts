@@ -88,8 +88,10 @@ export class HidDevice implements Device {
         await this.#send(question);
         await wait(this.#kind === 'bluetooth' ? 110 : 10);
         const answer = await this.readRaw();
-        if (answer[0] !== ID_QUESTION) continue;
-        this.#id = new DataView(answer.buffer).getInt32(1, true);
+        const id = new DataView(answer.buffer).getInt32(1, true);
+        // The question itself has none.
+        if (answer[0] !== ID_QUESTION || id === NOT_TOLD) continue;
+        this.#id = id;
         return;
       }
       this.#looksWithoutId += 1;
