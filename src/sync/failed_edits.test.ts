@@ -44,22 +44,19 @@ test.each(edits)('%s that is refused for a while gets through', async (_, comman
   await keyboard.expectAgreement();
 });
 
-test.each(edits)(
-  '%s that is refused for good is taken back, and told once',
-  async (name, command, change) => {
-    const before = keyboard.shownKeys();
-    await keyboard.control.fail({ how: 'refused', command: [command], times: 1000 }, keyboard.path);
-    await keyboard.edit(change);
-    expect(desk.toasts).toEqual(['写入失败']);
-    // Of an advanced key the actions are taken before its mode is refused, and the pages tell so.
-    if (name !== 'an advanced key') expect(keyboard.shownKeys()).toEqual(before);
-    await keyboard.control.heal(keyboard.path);
-    await keyboard.expectAgreement();
-    // The next edit is taken as if nothing had been.
-    await keyboard.edit(() => disable('KeyC'));
-    await keyboard.expectAgreement();
-  },
-);
+test.each(edits)('%s that is refused for good is taken back, and told once', async (_, command, change) => {
+  const before = keyboard.shownKeys();
+  await keyboard.control.fail({ how: 'refused', command: [command], times: 1000 }, keyboard.path);
+  await keyboard.edit(change);
+  expect(desk.toasts).toEqual(['写入失败']);
+  await keyboard.control.heal(keyboard.path);
+  await keyboard.isAtRest();
+  expect(keyboard.shownKeys()).toEqual(before);
+  await keyboard.expectAgreement();
+  // The next edit is taken as if nothing had been.
+  await keyboard.edit(() => disable('KeyC'));
+  await keyboard.expectAgreement();
+});
 
 test.each(edits)(
   '%s that was taken when the cable was pulled leaves no false cache',
