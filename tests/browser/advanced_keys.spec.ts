@@ -78,6 +78,11 @@ test('advanced keys are what the keyboard holds, until they are taken back', asy
   await typed.press('c');
   await typed.press('Tab');
   await typed.press('d');
+  const time = app.page.getByRole('slider');
+  await time.click({ delay: 90 });
+  const chosen = Number(await time.getAttribute('aria-valuenow'));
+  await typed.press('ArrowRight');
+  await expect(time).toHaveAttribute('aria-valuenow', String(chosen + 10));
   await page.confirm();
   expect((await holds('KeyW')).cells.slice(0, 2)).toEqual([
     [0, usage.C, 0, 0],

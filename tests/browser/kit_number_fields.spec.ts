@@ -86,6 +86,11 @@ for (const widget of ['IntegerStepper', 'IntegerInput'])
     await field(kit).press('Enter');
     await expect(field(kit)).not.toBeFocused();
     expect(await kit.reports()).toEqual([[700]]);
+    await field(kit).fill('900');
+    await field(kit).press('Escape');
+    await expect(field(kit)).not.toBeFocused();
+    await expect(field(kit)).toHaveValue('1650');
+    expect(await kit.reports(), 'Escape takes it back').toEqual([[700]]);
   });
 
 test('a text field puts back what is refused, and leaves a word alone while it is composed', async ({

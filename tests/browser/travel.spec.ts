@@ -117,6 +117,37 @@ test('one key between two changes of several keys loses nothing', async ({ app, 
   await expect(page.panel).toContainText('已选择 4 个按键');
 });
 
+test('typing ends with the click that was meant for something else, and Escape takes it back', async ({
+  app,
+  keyboard,
+  service,
+}) => {
+  const page = new MagneticPage(app);
+  const travel = async (key: string) => (await service.control.key(key, keyboard)).magnetic.travel;
+  const field = page.panel.getByRole('textbox', { name: '按下行程' });
+  const typeOver = async (text: string) => {
+    await page.panel.getByRole('button', { name: '按下行程 ' }).click(press);
+    await app.page.keyboard.type(text);
+  };
+  // As long as a finger takes: the travel is being written when it lets go.
+  const press = { delay: 90 };
+  await page.openTab('磁轴设置');
+  await page.select('KeyQ');
+  await typeOver('1.5');
+  await page.press('全选').click(press);
+  await expect(page.panel).toContainText('已选择 85 个按键');
+  await page.isWritten();
+  expect([await travel('KeyQ'), await travel('KeyW')]).toEqual([150, 200]);
+
+  await typeOver('0.01');
+  await app.page.keyboard.press('Escape');
+  await expect(field).toHaveCount(0);
+  await page.press('取消选择').click(press);
+  await expect(page.panel).toContainText('未选择按键');
+  await page.isWritten();
+  expect([await travel('KeyQ'), await travel('KeyW')]).toEqual([150, 200]);
+});
+
 test('distances of rapid trigger can be typed with a comma, and set apart', async ({
   app,
   keyboard,

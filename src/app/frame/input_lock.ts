@@ -23,15 +23,24 @@ export function useInputLock(): void {
   }, []);
 }
 
-/** What was pressed while the window was free. */
-let pressed: Element | undefined;
+/**
+ * What was pressed while the window was free, and where it lay then: leaving a field redraws the page, which moves
+ * controls and replaces what is drawn in them.
+ */
+let pressed: { control: Element; place: DOMRect } | undefined;
+
+function rememberPress({ target, button }: PointerEvent) {
+  if (button !== 0 || !(target instanceof Element)) return;
+  const control = target.closest('[data-control], button') ?? target;
+  pressed = { control, place: control.getBoundingClientRect() };
+}
 
 function refuseWhileBusy(event: Event): void {
   const { target, type } = event;
   // What lies above the overlay says so itself and stays usable.
   if (target instanceof Element && target.closest('[data-above-lock]')) return;
   if (!busyWith()) {
-    if (type === 'pointerdown' && target instanceof Element) pressed = target;
+    if (type === 'pointerdown') rememberPress(event as PointerEvent);
     return;
   }
   if (isTypingOn(event)) return;
@@ -46,13 +55,13 @@ function refuseWhileBusy(event: Event): void {
 
 /** The browser would give the click to the overlay, which has come between press and release. */
 function finishPress({ clientX, clientY }: PointerEvent): void {
-  const target = pressed;
+  const press = pressed;
   pressed = undefined;
-  if (!target || !busyWith()) return;
-  const { left, right, top, bottom } = target.getBoundingClientRect();
+  if (!press || !busyWith()) return;
+  const { left, right, top, bottom } = press.place;
   if (clientX < left || clientX > right || clientY < top || clientY > bottom) return;
   const click = { bubbles: true, cancelable: true, clientX, clientY, detail: 1, view: window };
-  whenFree(() => target.dispatchEvent(new MouseEvent('click', click)));
+  whenFree(() => press.control.dispatchEvent(new MouseEvent('click', click)));
 }
 
 const pauseBetweenLooks = 20;

@@ -74,6 +74,7 @@ export function Pager({ page, pageCount, isHidden, onChoose }: PagerProps) {
         onChange={take}
         onKeyDown={(event: KeyboardEvent) => event.key === 'Enter' && jump()}
         onBlur={jump}
+        onCancel={() => type('')}
       />
       <span>{strings.页 || '页'}</span>
     </div>

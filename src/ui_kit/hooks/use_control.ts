@@ -64,9 +64,13 @@ function pressFocused(event: KeyboardEvent) {
   control.click();
 }
 
-/** After a click of the pointer the focus goes back to the page, or the next keys typed would press again. */
+/**
+ * After a click of the pointer the focus goes back to the page, or the next keys typed would press again. A slider keeps
+ * it: the arrows move it on from there.
+ */
 function giveFocusBack(event: MouseEvent) {
   const focused = document.activeElement;
   const isByPointer = event.detail > 0;
-  if (isByPointer && focused instanceof HTMLElement && 'control' in focused.dataset) focused.blur();
+  if (!isByPointer || !(focused instanceof HTMLElement)) return;
+  if ('control' in focused.dataset && focused.getAttribute('role') !== 'slider') focused.blur();
 }

@@ -29,6 +29,11 @@ export function IntegerInput(props: IntegerInputProps) {
     isEdited.current = true;
     setText(typed);
   };
+  const takeBack = () => {
+    setLook('rest');
+    isEdited.current = false;
+    setText(String(value));
+  };
   const leave = () => {
     setLook('rest');
     if (!isEdited.current) return;
@@ -54,6 +59,7 @@ export function IntegerInput(props: IntegerInputProps) {
         onChange={type}
         onFocus={() => setLook('focus')}
         onBlur={leave}
+        onCancel={takeBack}
         onKeyDown={leaveOnEnter}
         style={{ ...fieldStyle, width: unit ? 'calc(100% - 40px)' : '100%' }}
       />

@@ -58,6 +58,11 @@ export function IntegerStepper(props: IntegerStepperProps) {
     report(step ? step * Math.round(allowed / step) : allowed);
   };
 
+  const takeBack = () => {
+    isEdited.current = false;
+    setText(String(value));
+  };
+
   const stepUp = () => report(Math.min(max, read() + (step ?? 1)));
   const stepDown = () => report(Math.max(min, read() - (step ?? 1)));
   const press = (event: KeyboardEvent<HTMLInputElement>) => {
@@ -95,6 +100,7 @@ export function IntegerStepper(props: IntegerStepperProps) {
           setText(typed);
         }}
         onBlur={commit}
+        onCancel={takeBack}
         onKeyDown={press}
         style={{ ...fieldStyle, ...look.field, ...(disabled && disabledStyle), ...style }}
       />

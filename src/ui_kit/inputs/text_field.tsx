@@ -1,7 +1,10 @@
 import {
   type ChangeEvent,
   type ComponentProps,
+  type FocusEvent,
   type FocusEventHandler,
+  type KeyboardEvent,
+  type KeyboardEventHandler,
   type Ref,
   useImperativeHandle,
   useLayoutEffect,
@@ -14,11 +17,15 @@ interface Typing<Field> {
   /** Hears of every letter, and of a word that an input method composes once it is complete. */
   onChange: (text: string) => void;
   onBlur?: FocusEventHandler<Field>;
+  /** Takes back what was typed: with it, Escape leaves the field, and is answered by this in place of `onBlur`. */
+  onCancel?: () => void;
+  onKeyDown?: KeyboardEventHandler<Field>;
   autoFocus?: boolean;
   ref?: Ref<Field>;
 }
 
-export type TextFieldProps = Omit<ComponentProps<'input'>, 'value' | 'onChange'> & Typing<HTMLInputElement>;
+export type TextFieldProps = Omit<ComponentProps<'input'>, 'value' | 'onChange' | 'onCancel'> &
+  Typing<HTMLInputElement>;
 type TextAreaProps = Omit<ComponentProps<'textarea'>, 'value' | 'onChange'> & Typing<HTMLTextAreaElement>;
 
 /** Takes what the user types. It always shows its value, so what `onChange` refuses is gone at once. */
@@ -34,9 +41,10 @@ interface Typed {
 }
 
 function useTyping<Field extends HTMLInputElement | HTMLTextAreaElement>(props: Typing<Field>) {
-  const { value, onChange, onBlur, autoFocus, ref } = props;
+  const { value, onChange, onBlur, onCancel, onKeyDown, autoFocus, ref } = props;
   const field = useRef<Field>(null);
   const isGoing = useRef(false);
+  const isCancelled = useRef(false);
   const [typed, setTyped] = useState<Typed>();
 
   useImperativeHandle(ref, () => field.current!, []);
@@ -62,6 +70,18 @@ function useTyping<Field extends HTMLInputElement | HTMLTextAreaElement>(props: 
     setTyped({ text, caret, isComposing });
     if (!isComposing) onChange(isForNumber(field.current!) ? asProgramsCount(text) : text);
   }
+  function press(event: KeyboardEvent<Field>) {
+    onKeyDown?.(event);
+    if (!onCancel || event.key !== 'Escape' || event.nativeEvent.isComposing) return;
+    isCancelled.current = true;
+    event.currentTarget.blur();
+  }
+  function leave(event: FocusEvent<Field>) {
+    const answer = isCancelled.current ? onCancel : onBlur;
+    isCancelled.current = false;
+    // The user has not left a field that is taken away from under his hands.
+    if (!isGoing.current) answer?.(event);
+  }
   return {
     ref: field,
     autoFocus: undefined,
@@ -69,8 +89,9 @@ function useTyping<Field extends HTMLInputElement | HTMLTextAreaElement>(props: 
     value: typed?.isComposing ? typed.text : value,
     onChange: ({ nativeEvent }: ChangeEvent<Field>) => take(!!(nativeEvent as InputEvent).isComposing),
     onCompositionEnd: () => take(false),
-    // The user has not left a field that is taken away from under his hands.
-    onBlur: ((event) => !isGoing.current && onBlur?.(event)) satisfies FocusEventHandler<Field>,
+    onBlur: leave,
+    onCancel: undefined,
+    onKeyDown: press,
   };
 }
 

@@ -98,6 +98,7 @@ function NumberField({ value, min, max, onDone }: NumberFieldProps) {
       onChange={(next) => /^-?\d*$/.test(next) && setText(next)}
       onKeyDown={leaveOnEnter}
       onBlur={() => onDone(text === String(value) ? value : typed)}
+      onCancel={() => onDone(value)}
     />
   );
 }

@@ -23,6 +23,7 @@ export function DelayField({ name }: { name: string }) {
         value={text}
         onChange={(next) => setTyped(limitedDelay(next.replace(/\D/g, '')))}
         onBlur={() => commit(Number(text))}
+        onCancel={() => setTyped(undefined)}
         onKeyDown={(event) => {
           const step = arrows[event.key];
           leaveOnEnter(event);

@@ -1,4 +1,4 @@
-import { useId, useState } from 'react';
+import { useId, useRef, useState } from 'react';
 import { leaveOnEnter, TextField, TextLabel } from '../../../../ui_kit';
 
 interface DigitsFieldProps {
@@ -15,6 +15,7 @@ export function DigitsField({ name, unit, value, onType, onLeave }: DigitsFieldP
   const id = useId();
   // Who hears of the number shows it a moment later, and a quick hand has typed the next digit by then.
   const [typed, setTyped] = useState<number>();
+  const valueBefore = useRef(value);
   return (
     <label className="screen-panel-row" htmlFor={id}>
       <TextLabel type="正文内容" text={name} wrap />
@@ -29,9 +30,16 @@ export function DigitsField({ name, unit, value, onType, onLeave }: DigitsFieldP
             setTyped(number);
             onType(number);
           }}
+          onFocus={() => {
+            valueBefore.current = value;
+          }}
           onBlur={() => {
             setTyped(undefined);
             onLeave();
+          }}
+          onCancel={() => {
+            setTyped(undefined);
+            onType(valueBefore.current);
           }}
           onKeyDown={leaveOnEnter}
         />

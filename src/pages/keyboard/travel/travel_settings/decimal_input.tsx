@@ -10,11 +10,12 @@ interface DecimalInputProps {
   name?: string;
   /** Called with what was typed, once the field is left. */
   onChange: (value: number) => void;
-  onBlur: () => void;
+  /** The field was left, also by Escape. */
+  onEnd: () => void;
 }
 
 /** A small field for a decimal value, open for typing from the start. */
-export function DecimalInput({ value, min, max, step, name, onChange, onBlur }: DecimalInputProps) {
+export function DecimalInput({ value, min, max, step, name, onChange, onEnd }: DecimalInputProps) {
   const [text, setText] = useState(String(value));
   const [isEdited, setEdited] = useState(false);
   useEffect(() => {
@@ -29,7 +30,7 @@ export function DecimalInput({ value, min, max, step, name, onChange, onBlur }: 
       setEdited(false);
       onChange(typed);
     }
-    onBlur();
+    onEnd();
   }
   return (
     <TextField
@@ -44,6 +45,7 @@ export function DecimalInput({ value, min, max, step, name, onChange, onBlur }: 
         setEdited(true);
       }}
       onBlur={leave}
+      onCancel={onEnd}
       onKeyDown={leaveOnEnter}
     />
   );

@@ -23,7 +23,7 @@ export function DistanceBox(props: DistanceBoxProps) {
   const [isTyping, setTyping] = useState(false);
   if (isTyping && !disabled && !onRefuse) {
     const shown = Number(value.toFixed(appStore.travelPrecision));
-    return <DecimalInput {...field} value={shown} name={name} onBlur={() => setTyping(false)} />;
+    return <DecimalInput {...field} value={shown} name={name} onEnd={() => setTyping(false)} />;
   }
   return (
     <button

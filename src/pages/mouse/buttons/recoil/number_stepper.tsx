@@ -42,6 +42,7 @@ export function NumberStepper({ value, onChange, range: { min, max }, disabled }
         disabled={disabled}
         onChange={setTyped}
         onBlur={() => typed !== undefined && report(read())}
+        onCancel={() => setTyped(undefined)}
         onKeyDown={leaveOnEnter}
       />
       {step('plus', 1)}
