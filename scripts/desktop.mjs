@@ -12,9 +12,10 @@ import {
   root,
 } from './prepare.mjs';
 import { undoBrokenSwap, undoUpdate } from './program_swap.mjs';
+import { cloudPort, isTaken, loadCloudAddresses, startCloud } from './servers.mjs';
 
 const options = process.argv.slice(2);
-refuseSwallowedOptions('desktop', ['hidden', 'data', 'page-port', 'driver-port']);
+refuseSwallowedOptions('desktop', ['hidden', 'data', 'page-port', 'driver-port', 'cloud']);
 refuseForeignFolders();
 await undoBrokenSwap(root).catch(({ message }) =>
   giveUp(`An update of the program was broken off and could not be undone: ${message}.`),
@@ -26,6 +27,12 @@ process.once('exit', (code) => {
 });
 installPackages();
 const chromium = requireChromium();
+const cloudOption = options.filter((option) => option === '--cloud');
+if (cloudOption.length > 0) {
+  loadCloudAddresses();
+  // Whoever has started one already uses that one.
+  if (!(await isTaken(cloudPort))) await startCloud().isReady;
+}
 // A build lists the devices of its own brand alone, and the simulated keyboard is of this one.
 const company = process.env.COMPANY || 'tessavik';
 
@@ -37,7 +44,7 @@ const buildSettings = Object.entries(process.env).filter(([name]) => name.starts
 const startCommand = [
   ...['env', `COMPANY=${company}`, `CHROMIUM=${chromium}`],
   ...buildSettings.map(([name, value]) => `${name}=${value}`),
-  ...[process.execPath, join(root, 'scripts/run.mjs'), 'desktop', '--hidden'],
+  ...[process.execPath, join(root, 'scripts/run.mjs'), 'desktop', '--hidden', ...cloudOption],
 ];
 const updates = {
   filesBase: process.env.VITE_UPDATE_FILES_URL ?? '',

@@ -16,6 +16,7 @@ Options:
   --data FOLDER    where to keep saved works and settings
   --page-port N    the port to serve the page on, 3817 without it
   --driver-port N  the port of the driver service, 3814 without it
+  --cloud          adds a small cloud on this computer
 `;
 
 /** For a start from anywhere else, as at login: it has to find the same data. */
@@ -41,6 +42,8 @@ function parseOptions(args: string[]): ShellOptions {
       data: { type: 'string', default: join(userDataFolder(), 'device-configurator') },
       'page-port': { type: 'string', default: '3817' },
       'driver-port': { type: 'string', default: '3814' },
+      // The command has started it by then.
+      cloud: { type: 'boolean' },
     },
   });
   return {

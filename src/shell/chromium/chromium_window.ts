@@ -89,7 +89,11 @@ export class ChromiumWindow implements HostWindow {
     const { windowId } = await pipe.call<{ windowId: number }>('Browser.getWindowForTarget', {
       targetId: page.targetId,
     });
-    return new ChromiumWindow(browser, ended, pipe, page, windowId, xWindow, options.pointer);
+    const window = new ChromiumWindow(browser, ended, pipe, page, windowId, xWindow, options.pointer);
+    pipe.on<{ type: string }>('Page.javascriptDialogOpening', ({ type }) => {
+      if (type === 'beforeunload') window.stayOpen().then(events.closing, () => {});
+    });
+    return window;
   }
 
   /** Gives a picture's pixels in this size. Only while no page is loaded. */
@@ -192,6 +196,13 @@ export class ChromiumWindow implements HostWindow {
     await Promise.race([this.ended, pause(longestEnd, undefined, { ref: false })]);
     this.browser.kill('SIGKILL');
     await this.ended;
+  }
+
+  /** Answers the browser's own question before it closes the window. */
+  private async stayOpen(): Promise<void> {
+    // Of a minimised window the browser would never take the veil away that it lays over the page meanwhile.
+    if ((await this.readBounds()).windowState === 'minimized') await this.restore();
+    await this.page.call('Page.handleJavaScriptDialog', { accept: false });
   }
 
   private async readBounds(): Promise<Bounds> {

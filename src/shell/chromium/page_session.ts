@@ -108,11 +108,6 @@ export class PageSession {
       events.painted();
     });
     this.pipe.on('Inspector.targetCrashed', () => events.crashed());
-    this.pipe.on<{ type: string }>('Page.javascriptDialogOpening', ({ type }) => {
-      if (type !== 'beforeunload') return;
-      this.call('Page.handleJavaScriptDialog', { accept: false }).catch(() => {});
-      events.closing();
-    });
   }
 
   private keepToPage(events: WindowEvents): void {
