@@ -77,6 +77,29 @@ test('a reply runs its commands once and loses no letter, wherever the network c
   expect(await assistant.reply()).toBe('Q&A: <b>sure</b>.\n\nPlay mode changed\n\nDone & dusted');
 });
 
+test('a reply in a thousand pieces is drawn in a few steps, and one with endless commands is cut off', async ({
+  app,
+  cloud,
+}) => {
+  const assistant = new Assistant(app);
+  await assistant.open();
+  const pieces = Array.from({ length: 1000 }, (_, at) => `word ${at} `);
+  const brighter = { func: 'setLightBrightness', param: 100 };
+  const commands = `&:${JSON.stringify({ funcs: Array(20_000).fill(brighter) })}:&`;
+  cloud.chat.nextAnswers.push(pieces, [commands]);
+  const drawings = await assistant.panel.getByRole('log').evaluateHandle((log) => {
+    const counted = { count: 0 };
+    const observer = new MutationObserver(() => (counted.count += 1));
+    observer.observe(log, { subtree: true, childList: true, characterData: true });
+    return counted;
+  });
+  await assistant.ask('Count to a thousand');
+  expect(await assistant.reply()).toBe(pieces.join('').trim());
+  expect(await drawings.evaluate(({ count }) => count)).toBeLessThan(500);
+  await assistant.ask('Brighter');
+  expect(await assistant.reply()).toMatch(/Brightness changed\nThere were too many changes/);
+});
+
 test('whatever ends a reply, what has arrived stays, and the next question is answered', async ({
   app,
   cloud,

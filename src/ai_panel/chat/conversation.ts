@@ -1,3 +1,4 @@
+import { sleep } from '../../driver_link';
 import { getStrings } from '../../JSON';
 import type { CommandTarget } from '../commands/execute_ai_commands';
 import type { AiRequest } from '../gen/aimsg';
@@ -11,7 +12,7 @@ import {
   removeHistory,
   writeHistory,
 } from './chat_history';
-import { readReply, withoutAnyFences } from './read_reply';
+import { type ReadReply, readReply, withoutAnyFences } from './read_reply';
 import { runReplyCommands } from './run_reply_commands';
 
 /** The reply that is arriving. */
@@ -36,6 +37,9 @@ export interface ChatPartner {
   /** Of whoever is signed in. */
   userId: number | undefined;
 }
+
+/** ms; the text grows smoothly, and leaves time for everything else */
+const pauseBetweenLooks = 40;
 
 const conversations = new Map<string, Conversation>();
 
@@ -108,31 +112,44 @@ export class Conversation {
     /** What is told in place of the commands. */
     let results: string | undefined;
 
+    const show = (reply: ReadReply, isCommandPending: boolean) => {
+      const hasCommands = reply.isBlockOpen || reply.command !== undefined;
+      const text = setApart(reply.before, results, reply.after);
+      this.show({ reply: { text, hasCommands, isCommandPending } });
+    };
     const read = async (isComplete: boolean) => {
-      const { before, after, command, isBlockOpen } = readReply(received, isComplete);
-      const isNew = command !== undefined && results === undefined;
-      const hasCommands = isBlockOpen || command !== undefined;
-      const showReply = (isCommandPending: boolean) =>
-        this.show({ reply: { text: setApart(before, results, after), hasCommands, isCommandPending } });
-      showReply(isNew || isBlockOpen);
-      if (!isNew) return;
+      const reply = readReply(received, isComplete);
+      const { command } = reply;
+      if (command === undefined || results !== undefined) return show(reply, reply.isBlockOpen);
+      show(reply, true);
       const lines = await runReplyCommands(command, target);
       target.signal.throwIfAborted();
       results = lines;
-      showReply(false);
+      show(reply, false);
+    };
+    const receive = async () => {
+      for await (const { message, sessionId } of askChatService(address, question, target.signal)) {
+        received += message;
+        if (sessionId) this.state.sessionId = sessionId;
+      }
+      return true;
     };
 
     try {
-      for await (const { message, sessionId } of askChatService(address, question, target.signal)) {
-        received += message;
-        if (sessionId) this.show({ sessionId });
-        await read(false);
+      const whole = receive();
+      let isComplete = false;
+      // A thousand pieces may come at once, and each drawing takes its time.
+      for (let shown = 0; !isComplete; ) {
+        isComplete = await Promise.race([whole, sleep(pauseBetweenLooks).then(() => false)]);
+        if (received.length === shown && !isComplete) continue;
+        shown = received.length;
+        await read(isComplete);
       }
-      await read(true);
       if (!received.trim()) throw new Error('the answer is empty');
       this.endReply((text) => text);
     } catch {
       const failure = target.signal.aborted ? '' : getStrings().发送消息时出错 || '发送消息时出错';
+      show(readReply(received, false), false);
       this.endReply((text) => [failure, withoutAnyFences(text)].filter(Boolean).join('\n'));
     }
   }

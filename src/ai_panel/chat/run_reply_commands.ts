@@ -1,8 +1,8 @@
 import { toastRequests } from '../../driver_link';
-import { getStrings } from '../../JSON';
+import { getStrings, textOf } from '../../JSON';
 import type { AiCommandResult } from '../commands/ai_command';
 import { AiCommandFactory } from '../commands/ai_command_factory';
-import { type CommandTarget, executeAiCommands } from '../commands/execute_ai_commands';
+import { type CommandTarget, executeAiCommands, tooManyCommands } from '../commands/execute_ai_commands';
 import { extractCommandJson } from './extract_command_json';
 
 /** Runs the block of a reply. Gives one line for each command, what was done first. */
@@ -19,8 +19,9 @@ export async function runReplyCommands(text: string, target: CommandTarget): Pro
   return [...done!, ...failed!].map(tell).join('\n');
 }
 
-function tell({ funcName, success }: AiCommandResult): string {
+function tell({ funcName, success, message }: AiCommandResult): string {
   const strings = getStrings();
+  if (message === tooManyCommands) return textOf(tooManyCommands);
   const outcome = success ? strings.执行完成 || '执行完成' : strings.执行失败 || '执行失败';
   // A request that was refused as a whole names no command.
   if (funcName === undefined) return outcome.charAt(0).toUpperCase() + outcome.slice(1);

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { appStore, DeviceStateModel, WJ } from '../../store';
-import { executeAiCommands } from './execute_ai_commands';
+import { executeAiCommands, tooManyCommands } from './execute_ai_commands';
 
 const deviceKey = '1_usb';
 const target = () => ({ deviceKey, isBusy: () => false, signal: new AbortController().signal });
@@ -169,4 +169,10 @@ test('a request waits until the program is free, but not for ever', async () => 
   } finally {
     vi.useRealTimers();
   }
+});
+
+test('a request without end is cut off, and says so', async () => {
+  const results = await run(...Array.from({ length: 20_000 }, () => ({ func: 'setLightSpeed', param: 100 })));
+  expect(results).toHaveLength(21);
+  expect(results.at(-1)).toEqual({ success: false, message: tooManyCommands });
 });

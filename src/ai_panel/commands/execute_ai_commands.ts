@@ -1,3 +1,4 @@
+import type { TextKey } from '../../JSON';
 import { appStore } from '../../store';
 import type { AiCommandResult } from './ai_command';
 import { AiCommandExecutor } from './ai_command_executor';
@@ -12,6 +13,10 @@ export interface CommandTarget {
   signal: AbortSignal;
 }
 
+/** More than the lights of a keyboard have settings. */
+const mostCommands = 20;
+export const tooManyCommands: TextKey = '指令过多只执行了前20条';
+
 const longestWait = 10_000;
 const pauseBetweenLooks = 50;
 
@@ -24,7 +29,12 @@ export async function executeAiCommands(text: string, target: CommandTarget): Pr
     await untilFree(target);
     const device = appStore.deviceDic[target.deviceKey];
     if (!device?.isOnline) throw new Error('currentDevice is undefined');
-    return await new AiCommandExecutor(device).executeRequest(request);
+    const { funcs } = request;
+    const results = await new AiCommandExecutor(device).executeRequest({
+      funcs: funcs.slice(0, mostCommands),
+    });
+    const isCut = funcs.length > mostCommands;
+    return isCut ? [...results, { success: false, message: tooManyCommands }] : results;
   } catch (error) {
     const message = (error as Error).message || 'Unknown error';
     return [{ success: false, message, errorType: 'UNKNOWN_ERROR' }];
