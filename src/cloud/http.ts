@@ -29,9 +29,12 @@ export function registerHttpTransport(send: Send): void {
   transport = send;
 }
 
+/** The build was made without the address. */
+export class UnknownServer extends Error {}
+
 /** Rejects when there is no whole answer. */
 export function sendRequest(request: HttpRequest): Promise<HttpAnswer> {
-  if (!/^https?:/.test(request.url)) return Promise.reject(new Error('This build has no such server.'));
+  if (!/^https?:/.test(request.url)) return Promise.reject(new UnknownServer());
   const { signal } = request;
   return signal ? orCalledOff(transport(request), signal) : transport(request);
 }

@@ -1,7 +1,7 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import { SessionStore, serverRequestStatus } from '../driver_link';
 import { type HttpAnswer, registerHttpTransport } from './http';
-import { downloadFile, isRefusal, postApi } from './requests';
+import { downloadFile, isRefusal, postApi, postUpdateApi } from './requests';
 import { sessionEnds } from './session';
 
 vi.mock('./settings', () => ({ userApiBase: 'https://account.example.com', updateApiBase: '' }));
@@ -69,7 +69,8 @@ test('every request tells that it is under way, and always that it has ended', a
   expect(statuses()).toEqual(['pending', 'error', 'settled']);
 });
 
-test('a build without a server asks nobody', async () => {
+test('a build without a server asks nobody, and does not blame the network', async () => {
   registerHttpTransport(vi.fn());
-  expect(await downloadFile('')).toEqual({ errCode: -1, errMsg: '网络连接失败' });
+  const failure = { errCode: -1, errMsg: '当前版本没有配置服务器' };
+  expect([await downloadFile(''), await postUpdateApi('/get_app_version', {})]).toEqual([failure, failure]);
 });

@@ -1,6 +1,6 @@
 import { cloudCompany } from '../common';
 import { serverRequestStatus } from '../driver_link';
-import { type HttpAnswer, sendRequest } from './http';
+import { type HttpAnswer, sendRequest, UnknownServer } from './http';
 import { currentSignIn, endSession, readSession } from './session';
 import { updateApiBase, userApiBase } from './settings';
 
@@ -21,6 +21,7 @@ export interface AccountResult<Data = unknown> extends Omit<ApiResult<Data>, 'er
 }
 
 const noAnswer = '网络连接失败';
+const noServer = '当前版本没有配置服务器';
 const serverFault = '服务器内部错误，请稍后重试';
 const sessionIsOver = '登录状态已过期请重新登录';
 
@@ -86,7 +87,10 @@ async function isStillSignedIn(signIn: symbol): Promise<boolean> {
   return errCode === 0;
 }
 
-const withoutAnswer = (): ApiResult<never> => ({ errCode: -1, errMsg: noAnswer });
+const withoutAnswer = (fault?: unknown): ApiResult<never> => ({
+  errCode: -1,
+  errMsg: fault instanceof UnknownServer ? noServer : noAnswer,
+});
 
 /** Asks the account server. Its refusals come with numbers of their own. */
 export function postUserApi<Data>(path: string, company: string, body?: object, attempt?: AbortSignal) {
@@ -132,8 +136,8 @@ export async function downloadFile(
     const answer = await sendRequest({ url, stallTimeout: downloadStall, onProgress, largestSize });
     if (!isSuccess(answer)) return await readHttpFailure(answer, signIn);
     return { errCode: 0, data: answer.body, response: { status: answer.status } };
-  } catch {
-    return withoutAnswer();
+  } catch (fault) {
+    return withoutAnswer(fault);
   }
 }
 

@@ -2,6 +2,9 @@ import { createGrpcWebTransport } from '../../driver_link';
 import type { AiRequest, AiResponse } from '../gen/aimsg';
 import { AiServiceClient } from '../gen/aimsg.client';
 
+/** The build was made without the address. */
+export class UnknownServer extends Error {}
+
 const longestSilence = 60_000;
 
 /**
@@ -16,7 +19,7 @@ export async function* askChatService(
   question: AiRequest,
   signal: AbortSignal,
 ): AsyncGenerator<AiResponse, void> {
-  if (!address) throw new Error('there is no chat service');
+  if (!address) throw new UnknownServer();
   lastConnection?.abort();
   const connection = new AbortController();
   lastConnection = connection;

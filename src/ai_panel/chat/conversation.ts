@@ -1,9 +1,9 @@
 import { sleep } from '../../driver_link';
-import { getStrings } from '../../JSON';
+import { type TextKey, textOf } from '../../JSON';
 import type { CommandTarget } from '../commands/execute_ai_commands';
 import type { AiRequest } from '../gen/aimsg';
 import { chatAddress } from '../settings';
-import { askChatService } from './ask_chat_service';
+import { askChatService, UnknownServer } from './ask_chat_service';
 import {
   type AiChatMessage,
   aiChatHistoryKey,
@@ -147,8 +147,8 @@ export class Conversation {
       }
       if (!received.trim()) throw new Error('the answer is empty');
       this.endReply((text) => text);
-    } catch {
-      const failure = target.signal.aborted ? '' : getStrings().发送消息时出错 || '发送消息时出错';
+    } catch (fault) {
+      const failure = target.signal.aborted ? '' : textOf(reasonOf(fault));
       show(readReply(received, false), false);
       this.endReply((text) => [failure, withoutAnyFences(text)].filter(Boolean).join('\n'));
     }
@@ -171,6 +171,9 @@ export class Conversation {
     for (const listener of this.listeners) listener();
   }
 }
+
+const reasonOf = (fault: unknown): TextKey =>
+  fault instanceof UnknownServer ? '当前版本没有配置服务器' : '发送消息时出错';
 
 /** The results stand in a paragraph of their own. */
 const setApart = (before: string, results: string | undefined, after: string) =>
