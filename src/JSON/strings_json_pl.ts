@@ -1204,6 +1204,8 @@ export const strings_json_pl: StringsTable = {
   确定恢复出厂设置吗:
     'Przywrócić ustawienia fabryczne tego urządzenia? Wszystko, co na nim ustawiono, zostanie utracone.',
   请先设置触发点: 'Najpierw kliknij „+” obok klawiszy, aby ustawić, kiedy mają być wysyłane',
+  确定恢复所有选中的按键吗: 'Przywrócić wszystkie wybrane klawisze? Odzyskają domyślne funkcje i skok.',
+  确定禁用Fn键吗: 'Bez klawisza Fn warstwa Fn będzie niedostępna. Wyłączyć go mimo to?',
   呼出siri: 'Asystent głosowy',
   KEYCODE_AI: 'Asystent AI',
   返回: 'Wstecz',

@@ -36,6 +36,12 @@ for (const [keys, id] of [
       await page.press('禁用按键').click();
       await page.isWritten();
       expect(await holds('KeyE')).toMatchObject({ action: [0, 0, 0, 0] });
+      const { action } = await holds('Fn');
+      await page.key('Fn').click();
+      await page.press('禁用按键').click();
+      await app.page.getByRole('dialog').getByText('取消').click();
+      expect(await holds('Fn')).toMatchObject({ action });
+      await page.key('Fn').click();
 
       await page.openPanel('组合键');
       await page.remap('KeyR', 'C');

@@ -218,21 +218,39 @@ test('restoring several keys gives back their travels and their functions', asyn
   const page = new MagneticPage(app);
   const holds = async (key: string) => {
     const { cells, magnetic } = await service.control.key(key, keyboard);
-    return { action: cells[0], travel: magnetic.travel };
+    return { action: cells[0], travel: magnetic.travel, mode: magnetic.mode };
   };
-  const factory = [await holds('KeyQ'), await holds('KeyW')];
+  const keys = ['KeyQ', 'KeyW', 'KeyE', 'KeyR'];
+  const holdAll = () => Promise.all(keys.map(holds));
+  const factory = await holdAll();
   await page.isDrawn();
   await page.remap('KeyQ', 'A');
   await page.remap('KeyW', 'B');
+  await page.tab('高级键').click();
+  await page.tab('切换开关').click();
+  for (const key of ['KeyE', 'KeyR']) {
+    await page.select(key);
+    await page.press('A').click();
+    await page.press('确认').click();
+    await page.isWritten();
+    expect(await holds(key)).not.toEqual(factory[keys.indexOf(key)]);
+  }
   await page.openTab('磁轴设置');
   await page.select('KeyQ', 'KeyW');
   await page.type('按下行程', '1');
   await page.isWritten();
-  expect(await holds('KeyQ')).toEqual({ action: [0, 4, 0, 0], travel: 100 });
+  expect(await holds('KeyQ')).toMatchObject({ action: [0, 4, 0, 0], travel: 100 });
 
+  const changed = await holdAll();
+  await page.press('取消选择').click();
+  await page.press('全选').click();
   await page.aside('恢复按键').click();
+  await page.dialog().getByText('取消').click();
+  expect(await holdAll()).toEqual(changed);
+  await page.aside('恢复按键').click();
+  await page.dialog().getByRole('button', { name: '确定' }).click();
   await page.isWritten();
-  expect([await holds('KeyQ'), await holds('KeyW')]).toEqual(factory);
+  expect(await holdAll()).toEqual(factory);
   await page.readAgain();
   await page.tab('自定义按键').click();
   await page.looks('KeyQ', 'default');

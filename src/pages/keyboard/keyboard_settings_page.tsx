@@ -1,7 +1,7 @@
-import { useLayoutEffect, useRef } from 'react';
+import { useLayoutEffect, useRef, useState } from 'react';
 import { PageVariantKind } from '../../figma组件_Keybord_unsafe';
 import { getStrings } from '../../JSON';
-import { OfOneDevice } from '../../page_parts';
+import { OfOneDevice, Question } from '../../page_parts';
 import { appStore, KeyboardSettingsSubpage as Tab } from '../../store';
 import { DialogShell, MainTab, useFrameRefresh } from '../../ui_kit';
 import { RTStabPanel } from './other_settings/rt_stab_panel';
@@ -14,6 +14,8 @@ import { keyboardTabs } from './tabs';
 export function KeyboardSettingsPage() {
   useFrameRefresh();
   useLayoutEffect(enter, []);
+  /** The device of which the user is asked. */
+  const [askedFor, askFor] = useState<string>();
   const slidesFrom = useRef<'left' | 'right'>('right');
 
   const strings = getStrings();
@@ -47,7 +49,8 @@ export function KeyboardSettingsPage() {
         restoring={{
           isHidden: current === Tab.其他设置,
           isPossible: canRestoreKeys(),
-          restore: restoreKeys,
+          restore: () =>
+            appStore.keysToRestore.length > 1 ? askFor(appStore.getCurrentDeviceIdAddr()) : restoreKeys(),
         }}
         isRemapping={current === Tab.自定义按键}
         isCalibrating={appStore.getCurrentDevice().磁轴.磁轴按键校准页面是否开启}
@@ -67,6 +70,16 @@ export function KeyboardSettingsPage() {
           </div>
         </OfOneDevice>
       </KeyPage>
+      {askedFor === appStore.getCurrentDeviceIdAddr() && (
+        <Question
+          text={strings.确定恢复所有选中的按键吗}
+          onNo={() => askFor(undefined)}
+          onYes={() => {
+            askFor(undefined);
+            restoreKeys();
+          }}
+        />
+      )}
       {appStore.isShowRTStabSettingsDialogWindow && (
         <DialogShell
           onClose={() => {

@@ -127,7 +127,7 @@ describe('disabling and restoring', () => {
     expect([store.getIs禁用('KeyA'), store.getIs改键('KeyA')]).toEqual([true, false]);
   });
 
-  test('restoring takes back the remaps and travels of all selected keys', () => {
+  test('restoring takes back the remaps, travels and advanced functions of all selected keys', () => {
     device.deviceType.other = { travelSetting: { travel: { default: 2.5, downDefault: 0 } } };
     for (const key of ['KeyA', 'KeyB', 'KeyC']) remapTo(key, ['KeyD']);
     const hold: KeyConfig = { type: 'combo', original: 5, index: 0, skey: 6, key: 0, key2: 0 };
@@ -141,7 +141,7 @@ describe('disabling and restoring', () => {
     expect(baseConfigs().map((config) => config.original)).toEqual([6]);
     expect(device.按键修改动作).toEqual({ type: '恢复按键', keys: ['KeyA', 'KeyB'] });
     expect(record('KeyA')).toMatchObject({ rt按下: 0.2, 行程设置: { 行程按下: 2, 行程抬起: 2.5 } });
-    expect(record('KeyB')).toMatchObject({ RT: false, 行程设置: { type: 'MT' } });
+    expect(record('KeyB')).toMatchObject({ RT: false, 行程设置: { type: '行程设置', 行程抬起: 2.5 } });
   });
 });
 

@@ -6,6 +6,8 @@ import { createPlainTravel, modelTravel } from './travel_records';
 
 /** Gives keys their own functions back. */
 export interface Restoring {
+  /** Those selected on the base layer. */
+  readonly keysToRestore: string[];
   恢复按键_键盘设置页(): void;
   恢复按键_Fn层设置页(): void;
   /** Makes room for an advanced function of the selected key. */
@@ -17,11 +19,15 @@ declare module '../app_store_shape' {
 }
 
 export const createRestoring = (store: AppStore): Restoring => ({
+  get keysToRestore() {
+    const { 当前选中按键_单键: single, 当前选中按键_多键: several } = store;
+    return [...new Set(single ? [single, ...several] : several)];
+  },
+
   恢复按键_键盘设置页() {
     const device = store.getCurrentDevice();
     if (!device.isOnline) return;
-    const single = store.当前选中按键_单键;
-    const keys = [...new Set(single ? [single, ...store.当前选中按键_多键] : store.当前选中按键_多键)];
+    const keys = store.keysToRestore;
     const identities = keys.map(identify).filter((identity) => identity !== undefined);
 
     const layer = baseLayer(store, device);
@@ -33,7 +39,7 @@ export const createRestoring = (store: AppStore): Restoring => ({
       if (record.行程设置.type === '行程设置') record.行程设置 = createPlainTravel(modelTravel(device));
     }
     for (const binding of store.高级键_当前绑定项) {
-      if (single && binding.originalKeys.includes(single)) binding.removeKeyBindings();
+      if (binding.originalKeys.some((key) => keys.includes(key))) binding.removeKeyBindings();
     }
     device.按键修改动作 = { type: '恢复按键', keys };
     store.reset_高级键编辑();

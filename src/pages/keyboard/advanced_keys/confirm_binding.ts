@@ -1,12 +1,11 @@
 import type { TextKey } from '../../../JSON';
 import { tellError } from '../../../page_parts';
 import { appStore } from '../../../store';
-
-const fnKeys = ['Fn', 'r_Fn'];
+import { isFnKey } from '../custom_keys/selected_key';
 
 /** Whoever bound Fn to something else could not reach it any more. Gives true when the user was told so. */
 export function refuseFnKeys(...keys: (string | null)[]): boolean {
-  if (!keys.some((key) => key && fnKeys.includes(key))) return false;
+  if (!keys.some(isFnKey)) return false;
   tellError('Fn按键无法修改');
   appStore.reset_键盘状态_UI层();
   return true;

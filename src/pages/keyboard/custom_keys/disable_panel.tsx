@@ -1,5 +1,6 @@
+import { useState } from 'react';
 import { getStrings } from '../../../JSON';
-import { Explanation, PanelHead } from '../../../page_parts';
+import { Explanation, PanelHead, Question } from '../../../page_parts';
 import { appStore } from '../../../store';
 import {
   CharacterKeyCell,
@@ -9,10 +10,12 @@ import {
   useFrameRefresh,
   useKeyLabels,
 } from '../../../ui_kit';
+import { isFnKey } from './selected_key';
 
 /** Base layer only: the selected key does nothing any more. Beside it stand the keys that already do nothing. */
 export function CustomKeyDisablePanel() {
   useFrameRefresh();
+  const [isAsking, setAsking] = useState(false);
   const { multilingualKeyCodeToDisplayText_wrap: labels } = useKeyLabels();
   const strings = getStrings();
   const selected = appStore.当前选中按键_单键;
@@ -28,11 +31,18 @@ export function CustomKeyDisablePanel() {
           <PlainButton
             text={strings.禁用按键}
             disabled={!selected}
-            onClick={() => {
-              appStore.禁用按键();
-              appStore.reset_键盘状态_UI层();
-            }}
+            onClick={() => (isFnKey(selected) ? setAsking(true) : disable())}
           />
+          {isAsking && (
+            <Question
+              text={strings.确定禁用Fn键吗}
+              onNo={() => setAsking(false)}
+              onYes={() => {
+                setAsking(false);
+                disable();
+              }}
+            />
+          )}
         </Explanation>
         <section>
           <TextLabel type="小标题" text={strings.当前禁用项} />
@@ -53,6 +63,11 @@ export function CustomKeyDisablePanel() {
       </div>
     </>
   );
+}
+
+function disable() {
+  appStore.禁用按键();
+  appStore.reset_键盘状态_UI层();
 }
 
 function select(key: string) {

@@ -6,8 +6,7 @@ export function canRestoreKeys(): boolean {
   const isKeyTest =
     appStore.current键盘设置页SubpageIndex === KeyboardSettingsSubpage.磁轴设置 &&
     currentMagneticSubTab() === '模拟测试';
-  const key = appStore.当前选中按键_单键;
-  return !!key && !isKeyTest && !appStore.checkIsSystemKey(key) && appStore.isResetButtonEnabled();
+  return !isKeyTest && appStore.isResetButtonEnabled();
 }
 
 export function restoreKeys() {
