@@ -1,12 +1,11 @@
 import { spawn } from 'node:child_process';
-import { join } from 'node:path';
 import type { DesktopHost } from '../host';
 import { autostartFile, type StartCommand } from '../linux/login_item';
 import { trayOnBus } from '../linux/tray_on_bus';
 import { connectToX } from '../linux/x_desktop';
 import { windowScale } from '../window_size';
 import { ChromiumWindow } from './chromium_window';
-import { prepareProfile } from './profile';
+import { prepareProfile, profileFolder } from './profile';
 import { WINDOW_CLASS } from './window_arguments';
 
 /** The page is laid out for this height. */
@@ -31,7 +30,7 @@ export async function chromiumHost({
 }: HostOptions): Promise<DesktopHost> {
   const x = isLinux ? await connectToX() : undefined;
   if (isLinux && !x) throw new Error('There is no desktop to open a window on: start the program from one.');
-  const profile = join(dataFolder, 'window');
+  const profile = profileFolder(executable, dataFolder);
   let window: ChromiumWindow | undefined;
   return {
     async openWindow(icon, events) {

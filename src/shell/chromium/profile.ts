@@ -1,5 +1,6 @@
-import { mkdirSync, readFileSync, writeFileSync } from 'node:fs';
-import { join } from 'node:path';
+import { mkdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import { homedir } from 'node:os';
+import { join, resolve } from 'node:path';
 
 interface Preferences {
   [other: string]: unknown;
@@ -9,6 +10,13 @@ interface Preferences {
 
 /** The browser keeps a zoom as the logarithm to this base. */
 const zoomBase = 1.2;
+
+/** Where the browser keeps its own data. One that is a snap may write to no hidden folder, but to its own. */
+export function profileFolder(executable: string, dataFolder: string): string {
+  const [, snap] = /^\/snap\/(?:bin\/)?([^/.]+)/.exec(executable) ?? [];
+  const own = snap && join(homedir(), 'snap', snap, 'common');
+  return join(own ? join(own, resolve(dataFolder)) : dataFolder, 'window');
+}
 
 /** What must stand in the browser's preferences before it starts. The zoom is kept where there is one. */
 export function prepareProfile(folder: string, firstZoom: number): void {
@@ -32,6 +40,8 @@ export function prepareProfile(folder: string, firstZoom: number): void {
     },
   };
   mkdirSync(join(folder, 'Default'), { recursive: true });
+  // Passwords that it was once allowed to keep would be filled in for whoever signs in next.
+  rmSync(join(folder, 'Default', 'Login Data'), { force: true });
   writeFileSync(path, JSON.stringify(prepared));
 }
 
