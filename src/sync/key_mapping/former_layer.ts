@@ -1,6 +1,7 @@
-import { KeyActionCodec, type KeyConfig, type KeyIdentity, type MagnetismMode } from '../../devices';
+import type { KeyConfig, MagnetismMode } from '../../devices';
 import type { KeyEdit } from '../../store';
 import { findKey } from '../key_cache/key_config_cache';
+import { isMixOf } from '../key_cache/mix_of_layers';
 import { tellFailure } from '../tell_user';
 import { createUnfinished } from '../unfinished';
 import { writeChanges } from './bring_keys';
@@ -65,7 +66,6 @@ export async function bringBackFormer(mapping: KeyMapping): Promise<void> {
   if (former.page !== performance.timeOrigin) tellFailure('写入失败', mapping.wj);
 }
 
-/** Another one of its model may stand in its place: its keys are neither those before nor those to come. */
 async function isOfThisKeyboard(
   mapping: KeyMapping,
   { profile, fnSys, subLayers, wanted }: FormerLayer,
@@ -73,17 +73,7 @@ async function isOfThisKeyboard(
   const part: KeyPart = fnSys ? { of: 'fn', profile, fnSys } : { of: 'keys', profile, sonProfile: 0 };
   if (!(await readParts(mapping, [part]))) throw new Error('The keyboard does not tell what its keys do.');
   const record = fnSys ? fnLayerRecord(mapping, profile, fnSys) : subLayerRecord(mapping, profile, 0);
-  const told = record?.configs ?? [];
-  const before = subLayers[0] ?? [];
-  return [...told, ...before, ...wanted].every((key) =>
-    [before, wanted].some((configs) => cellOf(configs, key) === cellOf(told, key)),
-  );
-}
-
-function cellOf(configs: readonly KeyConfig[], key: KeyIdentity): string {
-  const config = findKey(configs, key);
-  if (!config || KeyActionCodec.isOwnAction(config)) return 'its own';
-  return config.type === 'ConfigMacro' ? 'a macro' : String(KeyActionCodec.configToMatrix(config));
+  return isMixOf(record?.configs ?? [], subLayers[0] ?? [], wanted);
 }
 
 async function writeFnLayer(

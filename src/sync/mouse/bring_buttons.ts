@@ -4,9 +4,11 @@ import { isSameKey, mouseButtonActionCells } from '../../keys';
 import type { KeyEdit } from '../../store';
 import { findKey } from '../key_cache/key_config_cache';
 import { macroSlotsIn } from '../key_cache/macro_slots';
+import { isMixOf } from '../key_cache/mix_of_layers';
 import { isSameFunction } from '../key_mapping/bring_keys';
 import { reasonToGiveUp, withMacroSlot } from '../key_mapping/unwritable';
 import { type Failure, tellFailure } from '../tell_user';
+import { createUnfinished } from '../unfinished';
 import { isNamedBy, type MouseButtons } from './mouse_buttons';
 import type { ProfileInUse } from './profile_in_use';
 
@@ -34,8 +36,10 @@ export async function bringButtons(
   const laid = structuredClone(buttons.pageLayer(profile)?.configs ?? []);
   const configuration = edits.find(isConfiguration);
   const plan = planWrite(buttons, profile, edits);
-  if (configuration && buttons.former?.edit !== configuration) {
-    buttons.former = { edit: configuration, profile, configs: buttons.configsOf(profile) };
+  if (configuration && !plan.failure && buttons.former?.edit !== configuration) {
+    const former = { profile, configs: buttons.configsOf(profile) };
+    buttons.former = { ...former, edit: configuration };
+    cutOff.keep(buttons.dev.deviceType, { ...former, wanted: plan.records, page: performance.timeOrigin });
   }
   // A configuration comes whole or not at all.
   if (!configuration || !plan.failure) {
@@ -45,6 +49,7 @@ export async function bringButtons(
         profile,
         plan.records.filter((record) => !KeyActionCodec.isOwnAction(record)),
       );
+      cutOff.keep(buttons.dev.deviceType, undefined);
     } else {
       plan.failure ??= '写入失败';
       await bringBackFormerButtons(buttons, edits);
@@ -68,7 +73,28 @@ export async function bringBackFormerButtons(
 ): Promise<void> {
   const { dev, former } = buttons;
   buttons.former = undefined;
-  if (former && edits.includes(former.edit)) await dev.setKeyConfig(former.configs, former.profile);
+  if (!former || !edits.includes(former.edit)) return;
+  if (await dev.setKeyConfig(former.configs, former.profile)) cutOff.keep(dev.deviceType, undefined);
+}
+
+/** What a profile held when a configuration began to come. */
+const cutOff = createUnfinished<{ profile: number; configs: KeyConfig[]; wanted: KeyConfig[]; page: number }>(
+  'former buttons',
+);
+
+/** The mouse or the page went in the middle of a configuration: this very mouse holds again what it held before. */
+export async function takeBackCutOffButtons(buttons: MouseButtons): Promise<void> {
+  const { dev, wj } = buttons;
+  const former = cutOff.of(dev.deviceType);
+  if (!former) return;
+  const { profile, configs, wanted, page } = former;
+  await buttons.___getKeyConfigByCmd(profile);
+  if (!isMixOf(buttons.configsOf(profile), configs, wanted)) return;
+  buttons.doubt(profile);
+  if (!(await dev.setKeyConfig(configs, profile)))
+    throw new Error('The mouse does not take its former buttons back.');
+  cutOff.keep(dev.deviceType, undefined);
+  if (page !== performance.timeOrigin) tellFailure('写入失败', wj);
 }
 
 interface Plan {

@@ -9,7 +9,7 @@ import type { SyncTask } from '../sync_task';
 import { tellLayer } from '../tell_layer';
 import { tellFailure } from '../tell_user';
 import { keepUnfinishedSettings } from '../unfinished_settings';
-import { bringBackFormerButtons, bringButtons } from './bring_buttons';
+import { bringBackFormerButtons, bringButtons, takeBackCutOffButtons } from './bring_buttons';
 import { MouseButtons } from './mouse_buttons';
 import type { HeldInProfile, ProfileInUse } from './profile_in_use';
 import { RecoilGuns } from './recoil_guns';
@@ -80,6 +80,7 @@ export abstract class CommonMouseSyncer<
     vendorMessages.subscribe(this.___vendorSubscribe);
     this.buttons.forget();
     this.vainReads = 0;
+    await takeBackCutOffButtons(this.buttons).catch(reportFault);
     await this.followMouse();
     await this.readOthers();
     await this.guns.___getGun();

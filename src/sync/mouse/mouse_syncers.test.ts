@@ -421,6 +421,27 @@ describe.each(families)('a mouse of the kind %s', (family) => {
       expect(mouse.macros.get(0)).toEqual(macro(Back, 0));
     });
 
+    test('and half a configuration that was cut off is taken back at the next visit', async () => {
+      const mouse = await attached((it) => {
+        it.buttons[0] = [off(Right)];
+      });
+      mouse.wj.KB改键设置.所有改键信息[0]!.configs = [off(Back), off(Middle)];
+      mouse.wj.按键修改动作 = { type: '配置修改', keys: [] };
+      vi.spyOn(mouse.syncer.dev, 'setKeyConfig').mockRejectedValue(new Error('gone'));
+      await mouse.pass();
+      mouse.syncer.keepUnfinished();
+
+      for (const { held, left } of [
+        { held: [off(Forward)], left: [off(Forward)] },
+        { held: [off(Right), off(Back)], left: [off(Right)] },
+      ]) {
+        const next = await attached((it) => {
+          it.buttons[0] = held;
+        });
+        expect([next.buttons[0], pageConfigs(next), next.wj.waitingKeyEdits]).toEqual([left, left, []]);
+      }
+    });
+
     test.each([
       { name: 'without a free slot', steps: events, used: 50, message: '写入失败' },
       {
