@@ -221,7 +221,7 @@ export class CommonKbYc500ReportRate extends CommonKbYc500 {
   /** Unlike other settings it counts as written when the keyboard answers. */
   override async setReportRate(rate: number): Promise<boolean> {
     const code = reportRates.indexOf(rate);
-    if (code < 0 || !(await ask(this, [this.FEA_CMD_SET_REPORT, 0, code], { isCommand: true }))) return false;
+    if (code < 0 || !(await ask(this, [this.FEA_CMD_SET_REPORT, 0, code]))) return false;
     await this.vendorSleep();
     return true;
   }

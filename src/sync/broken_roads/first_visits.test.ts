@@ -38,9 +38,15 @@ test.each(Object.entries(models))(
   },
 );
 
-test('no travel is read or written in steps that are guessed, while the radio chip keeps its version to itself', async () => {
-  const { device, visit } = await layStranger(desk, models.CommonKbVq5088);
-  const expected = await visit();
-  await device.control.fail({ how: 'lost', command: [128], times: 5 }, device.path);
-  expect(await visit()).toEqual(expected);
-});
+test.each([
+  ['its radio chip', models.CommonKbVq5088, 128],
+  ['its precision', models.CommonKbPrecision, 230],
+])(
+  'no travel is read in steps that are guessed, while a keyboard is silent about %s',
+  async (_, options, command) => {
+    const { device, visit } = await layStranger(desk, options);
+    const expected = await visit();
+    await device.control.fail({ how: 'lost', command: [command], times: 5 }, device.path);
+    expect(await visit()).toEqual(expected);
+  },
+);

@@ -1,25 +1,18 @@
 import { reportFault } from '../../common';
-import { TravelPrecision } from '../../store';
 import { tellFailure } from '../tell_user';
 import { bringBackFormer, isFormerOwed } from './former_layer';
 import type { KeyMapping } from './key_mapping';
+import { learnDistances } from './learn_distances';
 import { isPictured, partsOfKeyLayer, readParts } from './read_keys';
 import { showFnLayers } from './shown_fn_layers';
 import { showKeyLayer } from './shown_keys';
 import { isOfKeyLayer } from './user_changes';
-
-const precisions = {
-  [TravelPrecision.Precision001]: '0.01mm',
-  [TravelPrecision.Precision0005]: '0.005mm',
-  [TravelPrecision.Precision0001]: '0.001mm',
-} as const;
 
 /**
  * Learns what must be known before the keyboard is on screen. Its keys are shown at once when the cache has a picture
  * of them; all that was not read now is read with the next passes, behind the pages.
  */
 export async function readKeyboard(mapping: KeyMapping): Promise<void> {
-  const { dev, wj } = mapping;
   mapping.forget();
   await followProfile(mapping);
   // The next passes try again.
@@ -28,11 +21,7 @@ export async function readKeyboard(mapping: KeyMapping): Promise<void> {
   showFnLayers(mapping);
 
   await startDate(mapping);
-  // Last, since keyboards with a finer step ask for it themselves when they need it.
-  const precision = await dev.getPrecisionEnum();
-  if (precision !== undefined && precision in precisions) {
-    wj.磁轴.precision = precisions[precision as TravelPrecision];
-  }
+  await learnDistances(mapping);
 }
 
 /** Keyboards with a clock on their screen follow that of the computer. */

@@ -4,6 +4,7 @@ import { isSameKey } from '../../keys';
 import { subLayersOf } from '../key_cache/default_cache';
 import type { CachedFnLayer, CachedLayer, CachedModes } from '../key_cache/key_config_cache';
 import type { KeyMapping, KeyPart } from './key_mapping';
+import { learnDistances } from './learn_distances';
 
 export const subLayerRecord = (mapping: KeyMapping, profile: number, sonProfile: number) =>
   mapping.本地存储的按键信息.configs.find(
@@ -93,16 +94,12 @@ async function askFor(mapping: KeyMapping, part: KeyPart): Promise<Told | undefi
   return configs && [[{ profile, sonProfile, configs }], [], []];
 }
 
-/** mm */
-const beyondEveryDeadZone = { deadZoneTravel: 100, topDeadZoneTravel: 100 };
-
 /** Nothing when the keyboard does not tell them, or those of another layer. */
 async function readModes(mapping: KeyMapping, profile: number): Promise<MagnetismMode[] | undefined> {
   const { dev } = mapping;
   const modes = await dev.getMultiMagnetismInfo();
   if (!modes?.length) return undefined;
-  const { deadZoneTravel: bottom, topDeadZoneTravel: top } = dev.asHeld(beyondEveryDeadZone);
-  mapping.wj.磁轴.deepestDeadZones = { bottom, top };
+  await learnDistances(mapping);
   // Keyboards tell the modes of the layer in use, and the user may have changed it in the middle.
   const layerInUse = (await dev.getCurrentProfile()) ?? profile;
   if (layerInUse === profile) return modes;

@@ -192,6 +192,7 @@ const learnt = async (device: DeviceOnDesk) => ({
   memory: JSON.stringify(await device.memory(), (name, value) => (name === 'clock' ? [] : value)),
   shown: device.shown(),
   versions: structuredClone(device.wj.deviceType.version),
+  distances: structuredClone([device.wj.磁轴.precision, device.wj.磁轴.deepestDeadZones]),
   cache: loadKeyConfigCache(device.wj.deviceType.id!),
 });
 

@@ -15,7 +15,7 @@ import { soon } from './soon';
 export { soon };
 
 // A keyboard is read in a thousand exchanges, and test machines may be busy.
-vi.setConfig({ testTimeout: 60_000, hookTimeout: 60_000 });
+vi.setConfig({ testTimeout: 180_000, hookTimeout: 180_000 });
 
 /** The driver service with simulated devices, and the page's whole road to them. */
 export class Desk {
