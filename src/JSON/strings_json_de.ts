@@ -1237,6 +1237,8 @@ export const strings_json_de: StringsTable = {
   确定恢复出厂设置吗:
     'Dieses Gerät auf die Werkseinstellungen zurücksetzen? Alles, was du darauf eingestellt hast, geht verloren.',
   请先设置触发点: 'Klicke zuerst auf ein „+“ neben den Tasten, um festzulegen, wann sie gesendet werden',
+  宏无法播放此按键:
+    'Geräte können diese Taste in Makros nicht abspielen, darum wurde sie nicht aufgezeichnet',
   确定恢复所有选中的按键吗:
     'Alle ausgewählten Tasten wiederherstellen? Sie bekommen ihre ursprünglichen Funktionen und Auslösewege zurück.',
   确定禁用Fn键吗: 'Ohne die Fn-Taste ist nichts auf der Fn-Ebene mehr erreichbar. Trotzdem deaktivieren?',

@@ -1242,6 +1242,8 @@ export const strings_json_fr: StringsTable = {
   确定恢复出厂设置吗:
     "Rétablir les réglages d'usine de cet appareil ? Tout ce que vous y avez réglé sera perdu.",
   请先设置触发点: "Cliquez d'abord sur un « + » à côté des touches pour définir quand elles sont envoyées",
+  宏无法播放此按键:
+    "Les appareils ne savent pas jouer cette touche dans une macro : elle n'a pas été enregistrée",
   确定恢复所有选中的按键吗:
     'Rétablir toutes les touches sélectionnées ? Elles retrouvent leurs fonctions et leurs courses par défaut.',
   确定禁用Fn键吗: "Sans la touche Fn, la couche Fn n'est plus accessible. La désactiver quand même ?",

@@ -1233,6 +1233,7 @@ export const strings_json_nl: StringsTable = {
   确定恢复出厂设置吗:
     'Dit apparaat terugzetten naar de fabrieksinstellingen? Alles wat je erop hebt ingesteld, gaat verloren.',
   请先设置触发点: 'Klik eerst op een "+" naast de toetsen om in te stellen wanneer ze worden verzonden',
+  宏无法播放此按键: 'Apparaten kunnen deze toets niet in een macro afspelen, dus is hij niet opgenomen',
   确定恢复所有选中的按键吗:
     'Alle geselecteerde toetsen herstellen? Ze krijgen hun standaardfuncties en -aanslag terug.',
   确定禁用Fn键吗: 'Zonder de Fn-toets is niets op de Fn-laag bereikbaar. Toch uitschakelen?',

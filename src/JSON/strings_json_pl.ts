@@ -1204,6 +1204,7 @@ export const strings_json_pl: StringsTable = {
   确定恢复出厂设置吗:
     'Przywrócić ustawienia fabryczne tego urządzenia? Wszystko, co na nim ustawiono, zostanie utracone.',
   请先设置触发点: 'Najpierw kliknij „+” obok klawiszy, aby ustawić, kiedy mają być wysyłane',
+  宏无法播放此按键: 'Urządzenia nie odtworzą tego klawisza w makrze, więc go nie nagrano',
   确定恢复所有选中的按键吗: 'Przywrócić wszystkie wybrane klawisze? Odzyskają domyślne funkcje i skok.',
   确定禁用Fn键吗: 'Bez klawisza Fn warstwa Fn będzie niedostępna. Wyłączyć go mimo to?',
   呼出siri: 'Asystent głosowy',

@@ -1233,6 +1233,8 @@ export const strings_json_pt: StringsTable = {
   确定恢复出厂设置吗:
     'Restaurar as configurações de fábrica deste dispositivo? Tudo o que você configurou nele será perdido.',
   请先设置触发点: 'Clique antes em um "+" ao lado das teclas para definir quando elas são enviadas',
+  宏无法播放此按键:
+    'Os dispositivos não conseguem reproduzir esta tecla em uma macro, por isso ela não foi gravada',
   确定恢复所有选中的按键吗:
     'Restaurar todas as teclas selecionadas? Elas voltam às funções e aos cursos padrão.',
   确定禁用Fn键吗: 'Sem a tecla Fn, nada da camada Fn pode ser usado. Desativá-la mesmo assim?',

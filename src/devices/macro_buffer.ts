@@ -1,6 +1,6 @@
 import { MouseButton } from '../keys';
 import { lowHigh } from './little_endian';
-import { MacroUtil, type UiMacro } from './macro_util';
+import { firstUsage, lastUsage, MacroUtil, type UiMacro } from './macro_util';
 import type { MacroEvent } from './types';
 
 const bufferSize = 256;
@@ -56,7 +56,7 @@ const buttonsByCode: Readonly<Record<number, MouseButton>> = {
 };
 
 function eventOfCode(code: number, action: 'down' | 'up'): MacroEvent | undefined {
-  if (code >= 4 && code <= 239) return { type: 'keyboard', action, value: code };
+  if (code >= firstUsage && code <= lastUsage) return { type: 'keyboard', action, value: code };
   const button = buttonsByCode[code];
   return button === undefined ? undefined : { type: 'mouse_button', action, value: button };
 }

@@ -54,6 +54,9 @@ const playModes: readonly { ui: UiMacroType; device: MacroType }[] = [
   { ui: '按下播放', device: 'touch_repeat' },
 ];
 
+/** Of the keys that have a byte of their own in a device's macro. */
+export const [firstUsage, lastUsage] = [4, 239] as const;
+
 const longestDelay = 65_535;
 const fitsOneByte = (delay: number) => delay >= 1 && delay <= 127;
 
@@ -140,6 +143,13 @@ export const MacroUtil = {
       delay: previousTimeStamp === 0 ? undefined : Math.min(elapsed, longestDelay),
       isDown: action === 'down',
     };
+  },
+
+  /** Devices know the keys of an ordinary keyboard: a media key would play nothing, or another key. */
+  isPlayable({ type, code }: Pick<RecordedInput, 'type' | 'code'>): boolean {
+    if (type === 'mouse') return code !== undefined;
+    const usage = code === undefined ? 0 : (KeyCodeConverter.htmlCodeMapHIDCode(code) ?? 0);
+    return usage >= firstUsage && usage <= lastUsage;
   },
 
   totalSize,

@@ -108,6 +108,44 @@ test('a macro is recorded, edited, given to a key and there after a restart', as
   await service.control.unplug(path);
 });
 
+test('a new macro leaves the old ones alone, and each keeps how it is played', async ({ app, page }) => {
+  const press = { delay: 90 };
+  const macros = new MacroPage(page);
+  const record = async (...keys: string[]) => {
+    await macros.button('新建宏').click(press);
+    await macros.button('开始录制').click(press);
+    for (const key of keys) await page.keyboard.press(key);
+    await macros.button('结束录制').click(press);
+    await macros.says('保存成功');
+  };
+  const listed = () =>
+    app.store((store) =>
+      store.宏列表.map(({ type, loopTime, event }) => {
+        const keys = event.flatMap((step) => (step.type === 'keyboard' && step.isDown ? step.keyCode : []));
+        return [type, loopTime, ...keys].join(' ');
+      }),
+    );
+  await macros.open();
+  await record('KeyA');
+  await record('KeyB', 'AudioVolumeUp', 'KeyC');
+  await macros.says('设备无法在宏中播放此按键');
+  expect(await listed()).toEqual(['循环次数 1 KeyA', '循环次数 1 KeyB KeyC']);
+
+  const keys = new KeyPage(app);
+  await keys.open('键盘设置');
+  await keys.openPanel('宏设置');
+  await keys.key('KeyQ').click(press);
+  await keys.press('新的宏1').click(press);
+  await page.locator('.macro-modes input').fill('7');
+  await keys.press('新的宏2').click(press);
+  await keys.press('自动').click(press);
+  await keys.press('确认').click(press);
+  await keys.isWritten();
+  await page.reload();
+  await app.untilReady();
+  expect(await listed()).toEqual(['循环次数 7 KeyA', '使用指派按键切换开/关播放 1 KeyB KeyC']);
+});
+
 test('what cannot be played is named, by the recorder, at saving and at binding', async ({ app, page }) => {
   const macros = new MacroPage(page);
   await macros.open();

@@ -60,7 +60,7 @@ export function MacroChoice(props: MacroChoiceProps) {
                 isCurrent={chosen.type === mode}
                 disabled={!canSetMode}
                 onClick={() => {
-                  if (allowsMode?.(mode) ?? true) chosen.type = mode;
+                  if (allowsMode?.(mode) ?? true) appStore.setPlayback(chosen, { type: mode });
                 }}
               />
               {mode === '循环次数' && (
@@ -69,9 +69,7 @@ export function MacroChoice(props: MacroChoiceProps) {
                   value={chosen.loopTime}
                   range={{ min: leastRepeats, max: mostRepeats }}
                   disabled={!canSetMode || chosen.type !== mode}
-                  onChange={(count) => {
-                    chosen.loopTime = count;
-                  }}
+                  onChange={(loopTime) => appStore.setPlayback(chosen, { loopTime })}
                 />
               )}
             </div>

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useLayoutEffect, useRef, useState } from 'react';
 import type { UiMacro } from '../../../devices';
 import { textOf } from '../../../JSON';
 import { NameField, tellError, tellInfo } from '../../../page_parts';
@@ -8,6 +8,12 @@ import { IconButton } from '../../../ui_kit';
 export function MacroListRow({ macro, canShare }: { macro: UiMacro; canShare: boolean }) {
   const [isRenaming, setIsRenaming] = useState(false);
   const isRecording = appStore.宏编辑.isRecord !== 'stop';
+  const isCurrent = macro === appStore.currentSelectMacro;
+  const row = useRef<HTMLDivElement>(null);
+  // A new macro stands at the end of the list.
+  useLayoutEffect(() => {
+    if (isCurrent) row.current!.scrollIntoView({ block: 'nearest' });
+  }, [isCurrent]);
 
   // The clicks on the row's buttons choose it as well.
   function choose() {
@@ -21,11 +27,7 @@ export function MacroListRow({ macro, canShare }: { macro: UiMacro; canShare: bo
   }
   return (
     // biome-ignore lint/a11y: the name in it is the button
-    <div
-      className="macro-row"
-      data-current={macro === appStore.currentSelectMacro || undefined}
-      onClick={choose}
-    >
+    <div ref={row} className="macro-row" data-current={isCurrent || undefined} onClick={choose}>
       {isRenaming ? (
         <NameField
           className="macro-name"

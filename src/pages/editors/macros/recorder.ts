@@ -1,5 +1,5 @@
 import { MacroUtil, recordedMacroCapacity, type UiMacroEvent } from '../../../devices';
-import { tellMacroTooLong } from '../../../page_parts';
+import { tellError, tellMacroTooLong } from '../../../page_parts';
 import { appStore } from '../../../store';
 import { fillPlaceholder, type Placeholder } from './step_edits';
 
@@ -48,9 +48,14 @@ export function startRecording(): void {
 function record(event: Press, action: 'down' | 'up'): void {
   const { isRecord, isFixed, fixedTime } = appStore.宏编辑;
   if (isRecord !== 'start') return;
-  const { type, code, delay, isDown } = MacroUtil.getEvent(event, action, lastTimeStamp);
+  const input = MacroUtil.getEvent(event, action, lastTimeStamp);
+  const { type, code, delay, isDown } = input;
   if (code || type === 'mouse') event.preventDefault();
   if (!code || held.has(code) === isDown) return;
+  if (!MacroUtil.isPlayable(input)) {
+    if (isDown) tellError('宏无法播放此按键');
+    return;
+  }
 
   const macro = appStore.currentSelectMacro;
   const steps = [...macro.event];
@@ -67,21 +72,27 @@ function record(event: Press, action: 'down' | 'up'): void {
   lastTimeStamp = Math.round(event.timeStamp);
 }
 
-/** Waits for one press of a key or button, which takes the placeholder's place. */
+/** Waits for one press of a key or button that macros can hold, which takes the placeholder's place. */
 export function captureStroke(placeholder: Placeholder, { isAtEnd = false } = {}): void {
   appStore.宏编辑.isRecord = 'single';
   awaitPress((press) => {
     if (appStore.宏编辑.isRecord !== 'single') return;
+    const stroke = strokeOf(press);
+    if (!stroke) {
+      tellError('宏无法播放此按键');
+      captureStroke(placeholder, { isAtEnd });
+      return;
+    }
     const macro = appStore.currentSelectMacro;
-    macro.event = fillPlaceholder(macro.event, placeholder, strokeOf(press));
+    macro.event = fillPlaceholder(macro.event, placeholder, stroke);
     void appStore.stopRecording(press instanceof MouseEvent && !isAtEnd);
   });
 }
 
-/** Nothing for a button that macros cannot hold. */
-function strokeOf(press: Press): UiMacroEvent[] {
-  const { type, code } = MacroUtil.getEvent(press, 'down', 0);
-  if (!code) return [];
+function strokeOf(press: Press): UiMacroEvent[] | undefined {
+  const input = MacroUtil.getEvent(press, 'down', 0);
+  const { type, code } = input;
+  if (!code || !MacroUtil.isPlayable(input)) return undefined;
   return [true, false].flatMap((isDown): UiMacroEvent[] => [
     { type, keyCode: code, isDown },
     { type: 'delay', delay: appStore.defaultMacroDelay },
@@ -93,8 +104,10 @@ function awaitPress(take: (press: Press) => void): void {
   capture = new AbortController();
   const { signal } = capture;
   const hear = (press: Press) => {
-    capture.abort();
     press.preventDefault();
+    // Of a key that was down already.
+    if (press instanceof KeyboardEvent && press.repeat) return;
+    capture.abort();
     cancelWhatFollows(press);
     take(press);
   };

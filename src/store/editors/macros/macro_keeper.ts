@@ -1,4 +1,5 @@
 import type { UiMacro } from '../../../devices';
+import { inTurn } from '../../../driver_link';
 import type { AppStore } from '../../app_store_shape';
 import { type KeptMacro, MacroDbStore } from './macro_db_store';
 import {
@@ -62,6 +63,15 @@ export function createMacroKeeper(store: AppStore) {
   const timeAfter = ({ savedAt, deletedAt }: StoredMacros, id: string) =>
     Math.max(Date.now(), ...[heldSince(id), savedAt[id] ?? 0, deletedAt[id] ?? 0].map((time) => time + 1));
 
+  function saveToService(macro: UiMacro): Promise<boolean> {
+    if (!heldSince(macro.id)) hold(macro, Date.now());
+    const savedAt = heldSince(macro.id);
+    return MacroDbStore.saveLocalStorageMacroToIotDb(macro, {
+      modelId: store.getCurrentDeviceId(),
+      savedAt,
+    });
+  }
+
   return {
     /** The list at the start of the page. */
     restore(): Pick<AppStore, '宏列表' | 'damagedMacros'> {
@@ -78,14 +88,7 @@ export function createMacroKeeper(store: AppStore) {
       return writeList(stored);
     },
 
-    saveToService(macro: UiMacro): Promise<boolean> {
-      if (!heldSince(macro.id)) hold(macro, Date.now());
-      const savedAt = heldSince(macro.id);
-      return MacroDbStore.saveLocalStorageMacroToIotDb(macro, {
-        modelId: store.getCurrentDeviceId(),
-        savedAt,
-      });
-    },
+    saveToService,
 
     remove(macro: UiMacro | DamagedMacro): void {
       store.宏列表 = store.宏列表.filter((other) => other !== macro);
@@ -98,36 +101,42 @@ export function createMacroKeeper(store: AppStore) {
     },
 
     /** Reading needs no device, writing waits for one. True when copies of deleted macros have gone. */
-    async meetService(): Promise<boolean> {
-      const kept = await MacroDbStore.getAllMacros();
-      if (!kept) return false;
-      const stored = readStoredMacros();
-      await shareDeletions(stored);
-      const isGone = (id: string, time: number) => isDeleted(stored.deletedAt, id, time);
-      const savedThere = new Map<string, number>();
-      const left: Promise<boolean>[] = [];
-      takeUpStored(stored);
-      for (const { item, macro } of kept) {
-        if ([String(item.id), macro?.id ?? ''].some((id) => isGone(id, item.create_at))) {
-          left.push(MacroDbStore.deleteItem(item));
-        } else if (macro) {
-          takeUp(macro, item.create_at);
-          savedThere.set(macro.id, Math.max(item.create_at, savedThere.get(macro.id) ?? 0));
-        } else {
-          // What cannot be read may be worth more than what would take its place.
-          savedThere.set(String(item.id), Number.POSITIVE_INFINITY);
-        }
-      }
-      writeList(stored);
-      store.damagedMacros = damagedMacros(stored, kept).filter(({ id }) => !isGone(id, 0) && !isListed(id));
-      const missing = store.宏列表.filter(({ id }) => {
-        const time = heldSince(id);
-        return !isGone(id, time) && (savedThere.get(id) ?? -1) < time;
-      });
-      if (store.getCurrentDeviceId()) for (const macro of missing) await this.saveToService(macro);
-      return left.length > 0 && (await Promise.all(left)).every(Boolean);
-    },
+    meetService: () => inTurn('macros', meetService),
   };
+
+  async function meetService(): Promise<boolean> {
+    const kept = await MacroDbStore.getAllMacros();
+    if (!kept) return false;
+    const deletedThere = await MacroDbStore.getDeletions();
+    // The user has gone on meanwhile: from here to the new list nothing may wait.
+    const stored = readStoredMacros();
+    const hasNews = deletedThere && addDeletions(stored, deletedThere);
+    const isGone = (id: string, time: number) => isDeleted(stored.deletedAt, id, time);
+    const savedThere = new Map<string, number>();
+    const left: Promise<boolean>[] = [];
+    takeUpStored(stored);
+    for (const { item, macro } of kept) {
+      if ([String(item.id), macro?.id ?? ''].some((id) => isGone(id, item.create_at))) {
+        left.push(MacroDbStore.deleteItem(item));
+      } else if (macro) {
+        takeUp(macro, item.create_at);
+        savedThere.set(macro.id, Math.max(item.create_at, savedThere.get(macro.id) ?? 0));
+      } else {
+        // What cannot be read may be worth more than what would take its place.
+        savedThere.set(String(item.id), Number.POSITIVE_INFINITY);
+      }
+    }
+    writeList(stored);
+    store.damagedMacros = damagedMacros(stored, kept).filter(({ id }) => !isGone(id, 0) && !isListed(id));
+    const missing = store.宏列表.filter(({ id }) => {
+      const time = heldSince(id);
+      return !isGone(id, time) && (savedThere.get(id) ?? -1) < time;
+    });
+    if (hasNews) await MacroDbStore.saveDeletions(stored.deletedAt);
+    if (store.getCurrentDeviceId())
+      for (const macro of missing) if (isListed(macro.id)) await saveToService(macro);
+    return left.length > 0 && (await Promise.all(left)).every(Boolean);
+  }
 }
 
 const isDeleted = (deletedAt: Record<string, number>, id: string, savedAt: number) =>
@@ -142,12 +151,13 @@ function damagedMacros({ unreadable }: StoredMacros, kept: readonly KeptMacro[])
   return [...new Map(all.map((macro) => [macro.id, macro])).values()];
 }
 
-/** Each browser on this computer learns what was deleted in another one, or it would bring it back. */
-async function shareDeletions(stored: StoredMacros): Promise<void> {
-  const there = await MacroDbStore.getDeletions();
-  if (!there) return;
+/**
+ * Each browser on this computer learns what was deleted in another one, or it would bring it back. True when this one
+ * knows more than was told there.
+ */
+function addDeletions(stored: StoredMacros, there: Record<string, number>): boolean {
   const own = Object.entries(stored.deletedAt);
   const news = own.filter(([id, time]) => time > (there[id] ?? 0));
   stored.deletedAt = { ...stored.deletedAt, ...there, ...Object.fromEntries(news) };
-  if (news.length > 0) await MacroDbStore.saveDeletions(stored.deletedAt);
+  return news.length > 0;
 }

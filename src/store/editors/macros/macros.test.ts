@@ -12,6 +12,7 @@ import {
 } from '../../../driver_link';
 import { createAppStore } from '../../app_store';
 import { attachKeyboard } from '../../test_support/attach_keyboard';
+import { MacroDbStore } from './macro_db_store';
 import { MacroShareCodec } from './macro_share_codec';
 
 let service: DriverService;
@@ -134,6 +135,7 @@ describe('a macro', () => {
     open.event = stroke('KeyZ');
     await save(first, macroOf('a', 'KeyB'));
     second.createMacro();
+    second.currentSelectMacro = open;
     await second.syncIotDbMacrosToLocalStorage();
     expect([second.currentSelectMacro, keysOf(open)]).toEqual([open, 'KeyZ']);
     expect(shown(openPage())).toMatchObject({ a: 'KeyB' });
@@ -157,6 +159,27 @@ describe('a macro', () => {
     await other.syncIotDbMacrosToLocalStorage();
     expect([page.宏列表, other.宏列表]).toEqual([[], []]);
     expect(await DriverDb.getAllKeysFromDb(DBPATH.MACRO)).toEqual([]);
+  });
+
+  test('that is deleted while the page is busy with the one before stays away', async () => {
+    for (const id of ['a', 'b', 'c']) await keep(macroOf(id, 'KeyA'));
+    const page = openPage();
+    await page.syncIotDbMacrosToLocalStorage();
+    const [a, b] = page.宏列表 as [UiMacro, UiMacro];
+    for (const step of ['getDeletions', 'saveDeletions'] as const) {
+      let second = Promise.resolve();
+      const go = MacroDbStore[step] as () => Promise<never>;
+      vi.spyOn(MacroDbStore, step).mockImplementationOnce(() => {
+        second = page.deleteMacro(b);
+        return go();
+      });
+      await page.deleteMacro(a);
+      await second;
+      expect(Object.keys(shown(page)), step).toEqual(['c']);
+      expect(shown(openPage())).toEqual(shown(page));
+      expect(await DriverDb.getAllKeysFromDb(DBPATH.MACRO)).toEqual(['c']);
+      for (const macro of [a, b]) await save(page, macro);
+    }
   });
 
   test('that was deleted in one browser stays away in the other, until it is saved again', async () => {

@@ -25,9 +25,11 @@ export interface Macros {
   _getNewMacroIndex(): number;
   /** The first macro. While there is none, an unlisted one, with the steps that the user may have given it. */
   openFirstMacro(): void;
-  /** Lists a new macro. The one in the editor that was not listed yet becomes it, with its steps. */
+  /** Lists a new macro and opens it. The one in the editor that was not listed yet becomes it, with its steps. */
   createMacro(): void;
   renameMacro(macro: UiMacro, name: string): void;
+  /** Sets how the macro plays wherever it is given to a key from now on. */
+  setPlayback(macro: UiMacro, playback: Partial<Pick<UiMacro, 'type' | 'loopTime'>>): void;
   deleteMacro(macro: UiMacro | DamagedMacro): Promise<void>;
   /** Ends every recording, and saves the macro unless told otherwise. */
   stopRecording(save?: boolean): Promise<void>;
@@ -77,12 +79,18 @@ export function createMacros(store: AppStore): Macros {
       const macro = isUnlisted ? store.currentSelectMacro : emptyMacro('');
       Object.assign(macro, { id: crypto.randomUUID(), name: nextName() });
       store.宏列表 = [...store.宏列表, macro];
+      store.currentSelectMacro = macro;
       saveList(macro);
     },
 
     renameMacro(macro, name) {
       macro.name = name;
       saveList(macro);
+    },
+
+    setPlayback(macro, playback) {
+      Object.assign(macro, playback);
+      if (store.宏列表.includes(macro)) saveList(macro);
     },
 
     async deleteMacro(macro) {
