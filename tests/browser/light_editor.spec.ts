@@ -87,13 +87,17 @@ test.describe('on a keyboard that takes animations', () => {
     const picture = { KeyQ: '#ff2080', KeyW: '#ff2080', KeyE: '#ff2080', KeyR: '#ff2080', End: '#102030' };
     await editor.shows(picture);
 
-    await editor.button('写入自定义层').click();
-    await editor.says('写入成功');
-    await app.untilIdle();
-    const held = await service.control.state(keyboard);
+    const layerAfterWriting = async () => {
+      await editor.button('写入自定义层').click({ delay: 90 });
+      await expect.poll(() => app.store((store) => store.eventStarted)).toBe(false);
+      await app.untilIdle();
+      const { keyNames, lightPictures } = await service.control.state(keyboard);
+      return litKeys(keyNames, lightPictures[0]!);
+    };
     const pink = '255 32 128';
     const sent = { KeyQ: pink, KeyW: pink, KeyE: pink, KeyR: pink, End: '16 32 48' };
-    expect(litKeys(held.keyNames, held.lightPictures[0]!)).toEqual(sent);
+    expect(await layerAfterWriting()).toEqual(sent);
+    await editor.says('写入成功');
 
     await editor.mode('自动生成帧动画').click();
     await editor.stroke('KeyA', 'KeyD');
@@ -115,6 +119,14 @@ test.describe('on a keyboard that takes animations', () => {
       [255, { KeyS: dark }],
       [50, { KeyD: dark }],
     ]);
+
+    const frames = () => app.store((store) => store.state_lightCustomizationPage.totalFrames);
+    const drawn = await frames();
+    await editor.frames.nth(3).getByRole('button').first().click({ delay: 90 });
+    expect(await layerAfterWriting()).toEqual({ KeyD: dark });
+    expect(await frames()).toEqual(drawn);
+    await editor.frames.nth(0).getByRole('button').first().click({ delay: 90 });
+    expect(await layerAfterWriting()).toEqual(sent);
 
     await editor.button('删除所有帧').click();
     await editor.shows({});

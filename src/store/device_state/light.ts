@@ -69,7 +69,7 @@ export interface LightStep {
   readonly totalFrames: readonly LightFrame[];
 }
 
-/** The frames of the per-key light editor; frame 0 is also the custom layer. */
+/** The frames of the per-key light editor. The open one is written to a custom layer, and one that is read becomes frame 0. */
 export class 灯效编辑 {
   写入自定义层_index = 0;
   读取自定义层_index = 0;

@@ -264,7 +264,8 @@ describe('the light editor', () => {
 
   test('writes and reads pictures, and writes animations', async () => {
     const { 灯效编辑 } = keyboard.wj;
-    灯效编辑.灯效rgb_frames = [frame(0xff0000, 100), frame(0x00ff00, 200)];
+    灯效编辑.灯效rgb_frames = [frame(0x00ff00, 100), frame(0xff0000, 200)];
+    灯效编辑.currentIndex = 1;
     灯效编辑.写入自定义层_index = 灯效编辑.读取自定义层_index = 2;
     expect(await request('写入自定义层')).toBe('');
     expect((await keyboard.holds('KeyA')).colours[2]).toEqual([255, 0, 0]);

@@ -29,8 +29,9 @@ async function readPicture({ dev, wj }: KeyboardSettings): Promise<boolean> {
 }
 
 async function writePicture({ dev, wj }: KeyboardSettings): Promise<boolean> {
-  const { 灯效rgb_frames: frames, 写入自定义层_index: picture } = wj.灯效编辑;
-  return frames[0] !== undefined && dev.setLightPic(colorsOf(frames[0]), picture);
+  const { 灯效rgb_frames: frames, currentIndex, 写入自定义层_index: picture } = wj.灯效编辑;
+  const frame = frames[currentIndex];
+  return frame !== undefined && dev.setLightPic(colorsOf(frame), picture);
 }
 
 /** A frame that is refused does not keep the others back. */

@@ -1,4 +1,3 @@
-import { deepEqual } from '../../../common';
 import type { AppStore } from '../../app_store_shape';
 import type { DeviceEventState } from '../../device_state/event_state';
 import { shownColours } from './light_frames';
@@ -64,13 +63,9 @@ export function createCustomLayers(store: AppStore): CustomLayers {
     writeSelectedCustomizationLayer() {
       const layer = editor().selectedCustomizationLayerToWrite;
       if (!showLayer(layer)) return;
-      editor().stopPreviewLightEffectAnimation();
-      editor().addUndoList();
-      const [first, ...others] = editor().totalFrames;
-      const allKey = shownColours(store.keyboardState);
-      // A step that changed nothing would take one press of "undo".
-      if (!deepEqual(first?.allKey, allKey))
-        editor().totalFrames = [{ delay: first?.delay ?? 0, allKey }, ...others];
+      editor().selectFrame(editor().currentIndex);
+      if (editor().totalFrames.length === 0)
+        editor().totalFrames = [{ delay: 0, allKey: shownColours(store.keyboardState) }];
       requestPicture(layer);
     },
     writeDynamicLightEffects() {

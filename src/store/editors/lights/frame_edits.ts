@@ -72,8 +72,7 @@ export function createFrameEdits(store: AppStore): FrameEdits {
     insertFrame(frame) {
       const { totalFrames, currentIndex, MAX_FRAMES } = editor();
       if (totalFrames.length >= MAX_FRAMES) {
-        const message = `帧数超过最大帧数,最多只能添加${MAX_FRAMES}帧`;
-        toastRequests.next({ type: 'warning', message });
+        toastRequests.next({ type: 'warning', message: '帧数超过最大帧数,最多只能添加255帧' });
         return false;
       }
       const place = totalFrames.length === 0 ? 0 : currentIndex + 1;

@@ -214,20 +214,19 @@ test('the preview shows every frame once, and ends with the next edit', async ()
 });
 
 describe('layers of the keyboard', () => {
-  test('one is written with the colours on show, and the first frame takes them', () => {
+  test('the open frame is written to one, and no frame changes', () => {
     device.light.lightType = 'LightWave';
     editor().totalFrames = [frameOf(1), frameOf(2)];
     editor().selectFrame(1);
     editor().selectedCustomizationLayerToWrite = 3;
+    const frames = editor().totalFrames;
     editor().writeSelectedCustomizationLayer();
     expect(device.light).toMatchObject({
       lightType: 'LightUserPicture',
       data: { LightUserPicture: { option_value: 2 } },
     });
     expect(device.灯效编辑).toMatchObject({ 写入自定义层_index: 2, 写入自定义层: 'start_开始调用' });
-    expect(editor().totalFrames[0]!.allKey[0]!.rgb).toBe(2);
-    editor().undo();
-    expect(editor().totalFrames).toEqual([frameOf(1), frameOf(2)]);
+    expect([editor().totalFrames, device.灯效编辑.currentIndex]).toEqual([frames, 1]);
   });
 
   test('one beyond the last counts as the last, and a sent work is read back from where it went', () => {
