@@ -18,7 +18,7 @@ export default class BrowserReporter {
   }
 
   onEnd() {
-    const report = { passed: 0, failed: 0, unsteady: [] };
+    const report = { passed: 0, failed: 0, unsteady: [], leftOut: [] };
     for (const test of this.suite?.allTests() ?? []) {
       const [, , , ...titles] = test.titlePath();
       const name = [relative('.', test.location.file), ...titles].join(' › ');
@@ -26,6 +26,10 @@ export default class BrowserReporter {
       const outcome = test.outcome();
       if (outcome === 'expected' || outcome === 'flaky') report.passed += 1;
       if (outcome === 'flaky') report.unsteady.push({ name, reason: textOf(errors[0]).split('\n')[0] });
+      if (outcome === 'skipped') {
+        const reason = test.annotations.find(({ type }) => type === 'skip')?.description;
+        report.leftOut.push(`${name}: ${reason}`);
+      }
       if (outcome === 'unexpected') {
         report.failed += 1;
         tell(name, test.results.at(-1).errors);

@@ -88,6 +88,13 @@ export function preferWindowlessChromium() {
   if (process.platform === 'linux' && spawnSync('which', [name]).status !== 0) installWithSystem(name);
 }
 
+/** Without them the tests that need one are left out, and say so. */
+export function preferOtherBrowsers() {
+  const packages = { 'firefox-esr': 'firefox-esr', WebKitWebDriver: 'webkit2gtk-driver' };
+  for (const [name, wanted] of Object.entries(packages))
+    if (process.platform === 'linux' && spawnSync('which', [name]).status !== 0) installWithSystem(wanted);
+}
+
 /** What the tests of the desktop program need on Linux: a display that nobody sees, and a desktop on it. */
 export function requireVirtualDesktop() {
   if (process.platform !== 'linux') return;

@@ -3,6 +3,7 @@ import { spawn } from 'node:child_process';
 import { join } from 'node:path';
 import {
   installPackages,
+  preferOtherBrowsers,
   preferWindowlessChromium,
   requireChromium,
   requireVirtualDesktop,
@@ -14,6 +15,7 @@ installPackages();
 const env = { ...process.env, CHROMIUM: requireChromium() };
 requireVirtualDesktop();
 preferWindowlessChromium();
+preferOtherBrowsers();
 process.chdir(root);
 for (const kind of ['unit', 'browser']) forgetReport(kind);
 
@@ -31,6 +33,7 @@ await Promise.all([
 await run('browser tests', 'playwright', browserTests);
 
 const reports = ['unit', 'browser'].map(readReport);
+for (const test of reports.flatMap(({ leftOut = [] }) => leftOut)) console.log(`Left out: ${test}`);
 const unsteady = reports.flatMap((report) => report.unsteady);
 if (unsteady.length > 0) console.log('\nUnsteady, each with a fault to find in the test or in the program:');
 for (const { name, reason } of unsteady) console.log(`  ${name}\n    ${reason}`);

@@ -1,6 +1,7 @@
 import { options } from 'preact';
 import type { ReactNode } from 'react';
 import { createRoot } from 'react-dom/client';
+import { measureInPagePx } from './measure_in_page_px';
 
 /**
  * Fills an element of the document, for good, once the module that asks has run to its end. Effects run with the
@@ -9,5 +10,6 @@ import { createRoot } from 'react-dom/client';
  */
 export function showPage(place: HTMLElement, content: ReactNode) {
   options.requestAnimationFrame = queueMicrotask;
+  measureInPagePx();
   queueMicrotask(() => createRoot(place).render(content));
 }
