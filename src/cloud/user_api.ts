@@ -1,6 +1,6 @@
 import { SessionStore, type SessionUser } from '../driver_link';
 import { type AccountResult, announced, askAccountServer, postUserApi, sessionIsUnknown } from './requests';
-import { beginSession, currentSignIn, forgetSession, readSession } from './session';
+import { beginSession, currentSignIn, forgetSession } from './session';
 
 const sessionCookie = 'afyipfkmqRjhf';
 
@@ -35,7 +35,7 @@ export const UserApi = {
   async resumeSession(company: string): Promise<SessionUser | undefined> {
     const signIn = currentSignIn();
     const [user] = await SessionStore.getSessionUser();
-    if (!user || (await readSession())) return user;
+    if (!user || (await SessionStore.hasUserSessionPath())) return user;
     const { errCode, data } = await askAccountServer<{ sess?: unknown }>('/get_web_sess', company).catch(
       () => ({ errCode: -1, data: undefined }),
     );

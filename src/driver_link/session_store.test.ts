@@ -8,6 +8,7 @@ test('the session text lies in memory, or in the credential store as soon as the
 
   const secrets = new Map<string, string>();
   const credentials = {
+    has: async (entry: string) => secrets.has(entry),
     get: vi.fn(async (entry: string) => secrets.get(entry)),
     set: vi.fn(async (entry: string, secret: string) => void secrets.set(entry, secret)),
     delete: vi.fn(async (entry: string) => void secrets.delete(entry)),
@@ -23,8 +24,10 @@ test('the session text lies in memory, or in the credential store as soon as the
   expect(await SessionStore.deleteUserSessionPath()).toBe(true);
   expect(await SessionStore.getUserSessionPath()).toEqual([]);
 
+  secrets.set('user_session_path', '["kept"]');
   credentials.get.mockRejectedValueOnce(new Error('The key ring is locked'));
   expect(await SessionStore.getUserSessionPath()).toEqual([]);
+  expect(await SessionStore.hasUserSessionPath()).toBe(true);
   credentials.delete.mockRejectedValueOnce(new Error('The key ring is locked'));
   expect(await SessionStore.deleteUserSessionPath()).toBe(false);
 });

@@ -11,6 +11,8 @@ export interface SessionUser {
 
 /** Where the system keeps secrets of the person who is logged in. Each call may reject. */
 export interface CredentialStore {
+  /** The user may be asked for a password before he gets a secret, but not to find out whether there is one. */
+  has(entry: string): Promise<boolean>;
   get(entry: string): Promise<string | undefined>;
   set(entry: string, secret: string): Promise<void>;
   delete(entry: string): Promise<void>;
@@ -51,6 +53,11 @@ export const SessionStore = {
     if (credentials) return DriverDb.deleteItemFromDb(DBPATH.USER, userKey);
     LocalStorageUtil.removeLocalStorage(WebLoaclKey.SESSION_USER);
     return true;
+  },
+
+  async hasUserSessionPath(): Promise<boolean> {
+    if (textsInMemory.length > 0) return true;
+    return (await credentials?.has(pathEntry).catch(() => false)) ?? false;
   },
 
   /** One text or none. */

@@ -28,7 +28,7 @@ export interface ProgramSettings {
 /** What the page may ask beyond the window, and who does it. */
 export interface ProgramHelpers {
   driver: Pick<DesktopShell, 'installAndLaunchDriver' | 'killIotProcess'> & { end(): Promise<void> };
-  secrets: Pick<DesktopShell, 'getSecret' | 'setSecret' | 'deleteSecret'>;
+  secrets: Pick<DesktopShell, 'hasSecret' | 'getSecret' | 'setSecret' | 'deleteSecret'>;
   cloud: { send: DesktopShell['askCloud'] };
   updater: {
     upgradeSoftware(
@@ -254,6 +254,7 @@ export class Program {
     installAndLaunchDriver: () => this.helpers.driver.installAndLaunchDriver(),
     killIotProcess: () => this.helpers.driver.killIotProcess(),
     askCloud: (request) => this.helpers.cloud.send(request),
+    hasSecret: (entry) => this.helpers.secrets.hasSecret(entry),
     getSecret: (entry) => this.helpers.secrets.getSecret(entry),
     setSecret: (entry, secret) => this.helpers.secrets.setSecret(entry, secret),
     deleteSecret: (entry) => this.helpers.secrets.deleteSecret(entry),

@@ -1,3 +1,5 @@
+import { isInKeyring } from './linux/is_in_keyring';
+
 /** The secrets lie under this name in the system's own store. */
 const service = 'device-configurator';
 
@@ -10,7 +12,14 @@ async function entry(name: string) {
 
 /** Each call rejects where the system has no such store. */
 export const secrets = {
-  getSecret: async (name: string) => (await (await entry(name)).getPassword()) ?? undefined,
+  async hasSecret(name: string) {
+    const isFound =
+      process.platform === 'linux' && (await isInKeyring({ service, username: name }).catch(() => false));
+    // Some keyrings find nothing while they are locked.
+    return isFound || (await secrets.getSecret(name)) !== undefined;
+  },
+  getSecret: async (name: string): Promise<string | undefined> =>
+    (await (await entry(name)).getPassword()) ?? undefined,
   setSecret: async (name: string, secret: string) => (await entry(name)).setPassword(secret),
   deleteSecret: async (name: string) => void (await (await entry(name)).deletePassword()),
 };

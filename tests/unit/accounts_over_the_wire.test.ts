@@ -21,6 +21,7 @@ const mail = new Map<string, string>();
 const stored = new Map<unknown, unknown>();
 const secrets = new Map<string, string>();
 registerCredentialStore({
+  has: async (entry) => secrets.has(entry),
   get: async (entry) => secrets.get(entry),
   set: async (entry, secret) => void secrets.set(entry, secret),
   delete: async (entry) => void secrets.delete(entry),

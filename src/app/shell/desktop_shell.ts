@@ -99,6 +99,8 @@ export interface DesktopShell {
   askCloud(request: CloudRequest): Promise<CloudAnswer>;
 
   /** The system's safe place for this user's secrets. Each call rejects where there is none. */
+  /** Without a password for a place that is locked, where the system can tell it so. */
+  hasSecret(entry: string): Promise<boolean>;
   getSecret(entry: string): Promise<string | undefined>;
   setSecret(entry: string, secret: string): Promise<void>;
   deleteSecret(entry: string): Promise<void>;

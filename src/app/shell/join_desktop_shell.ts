@@ -15,7 +15,12 @@ export function joinDesktopShell(): void {
   const shell = desktopShell();
   if (!shell) return;
   registerDriverStarter(() => startDriver(shell));
-  registerCredentialStore({ get: shell.getSecret, set: shell.setSecret, delete: shell.deleteSecret });
+  registerCredentialStore({
+    has: shell.hasSecret,
+    get: shell.getSecret,
+    set: shell.setSecret,
+    delete: shell.deleteSecret,
+  });
   registerHttpTransport((request) => askThroughShell(shell, request));
   registerProgramUpdater((system, programPath, driver, onProgress) => {
     shell.listen('upgradeProgress', onProgress);
