@@ -18,6 +18,7 @@ export async function serveUntilItLeaves(entry: SyncEntry, served: ServedDevice)
 
 async function pass(entry: SyncEntry, served: ServedDevice): Promise<void> {
   askForMissingRead(entry, served);
+  await askForMissingVersion(entry, served).catch(reportFault);
   for (const task of served.tasks) {
     if (isLeaving(entry)) return;
     if (served.dev.deviceType.isBoot && !task.servesBootMode) continue;
@@ -39,4 +40,14 @@ function askForMissingRead(entry: SyncEntry, { dev, wj }: ServedDevice): void {
   if (wj.读取设备状态事件 !== 'none_调用结束') return;
   entry.readsLeft -= 1;
   wj.读取设备状态事件 = 'start_开始调用';
+}
+
+/** Without its version nobody can tell whether there is newer firmware. Some devices have none to tell. */
+async function askForMissingVersion(entry: SyncEntry, { dev, wj }: ServedDevice): Promise<void> {
+  const { version } = dev.deviceType;
+  // Before, it was never asked.
+  if (!entry.hasVersions || version.usb !== undefined) return;
+  if (wj.isSleep || entry.versionQuestionsLeft === 0) return;
+  entry.versionQuestionsLeft -= 1;
+  version.usb = await dev.getUSBVersion();
 }

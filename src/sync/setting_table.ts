@@ -37,6 +37,8 @@ export const shownIn = <Part extends object, Name extends keyof Part>(
 
 type Write = () => Promise<void>;
 
+const mostVainQuestions = 3;
+
 /**
  * Keeps the settings of one device in step with its pages. What the user has changed is written, and stands against
  * whatever the device tells meanwhile; what was neither read nor changed is never written.
@@ -45,6 +47,7 @@ export class SettingsInStep<Device, Held extends object> {
   /** What the device was last known to hold. Until a setting is read, what the pages showed at first. */
   readonly held: Partial<Held> = {};
   private readonly unread = new Set<keyof Held>();
+  private readonly vainQuestions = new Map<keyof Held, number>();
   private readonly fields: readonly (keyof Held)[];
   private lastTurn: Promise<unknown> = Promise.resolve();
 
@@ -61,6 +64,7 @@ export class SettingsInStep<Device, Held extends object> {
 
   /** The pages show defaults which are not the user's wishes, as after a reset. */
   forget(): void {
+    this.vainQuestions.clear();
     for (const field of this.fields) {
       this.held[field] = structuredClone(this.table[field].of(this.wj));
       this.unread.add(field);
@@ -70,6 +74,16 @@ export class SettingsInStep<Device, Held extends object> {
   async read(...fields: (keyof Held)[]): Promise<void> {
     for (const field of fields.length > 0 ? fields : this.fields) {
       await this.inTurn(() => this.readNow(field));
+    }
+  }
+
+  /** Asks again for what the device has not told, though not for ever: it may not have it. */
+  async readMissing(): Promise<void> {
+    for (const field of [...this.unread]) {
+      const count = this.vainQuestions.get(field) ?? 0;
+      if (!this.table[field].read || count === mostVainQuestions) continue;
+      this.vainQuestions.set(field, count + 1);
+      await this.read(field);
     }
   }
 

@@ -22,6 +22,8 @@ export interface SyncEntry {
   served?: ServedDevice;
   /** Its firmware versions are known, on which the meaning of what it holds depends. */
   hasVersions: boolean;
+  /** How often the engine will still ask for a version that was not told. */
+  versionQuestionsLeft: number;
   /** How often the engine will still ask for a read that broke off. */
   readsLeft: number;
   /** The device came back while it was leaving. */
@@ -42,6 +44,7 @@ export const createEntry = (key: string): SyncEntry => ({
   key,
   stage: 'added',
   hasVersions: false,
+  versionQuestionsLeft: 3,
   readsLeft: 0,
 });
 

@@ -1,5 +1,5 @@
-import { afterAll, afterEach, expect, test, vi } from 'vitest';
-import { layStranger, tryFirstVisits } from '../testing/broken_roads';
+import { afterAll, afterEach, test, vi } from 'vitest';
+import { tryFirstVisits } from '../testing/broken_roads';
 import { Desk } from '../testing/desk';
 
 vi.mock('../../driver_link/sleep', () => import('../testing/fast_sleep'));
@@ -35,18 +35,5 @@ test.each(Object.entries(models))(
   '%s: a device is known for what it is, whichever question it misses',
   async (_, options) => {
     await tryFirstVisits(desk, options);
-  },
-);
-
-test.each([
-  ['its radio chip', models.CommonKbVq5088, 128],
-  ['its precision', models.CommonKbPrecision, 230],
-])(
-  'no travel is read in steps that are guessed, while a keyboard is silent about %s',
-  async (_, options, command) => {
-    const { device, visit } = await layStranger(desk, options);
-    const expected = await visit();
-    await device.control.fail({ how: 'lost', command: [command], times: 5 }, device.path);
-    expect(await visit()).toEqual(expected);
   },
 );

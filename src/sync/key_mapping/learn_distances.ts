@@ -11,7 +11,8 @@ const precisions = {
 const beyondEveryDeadZone = { deadZoneTravel: 100, topDeadZoneTravel: 100 };
 
 /** How finely the keyboard counts distances, and how deep its dead zones can be: pages offer no others. */
-export async function learnDistances({ dev, wj: { 磁轴 } }: KeyMapping): Promise<void> {
+export async function learnDistances({ dev, wj: { 磁轴 }, 支持磁轴设置标志 }: KeyMapping): Promise<void> {
+  if (!支持磁轴设置标志) return;
   if (!磁轴.precision) {
     const precision = await dev.getPrecisionEnum();
     if (precision !== undefined && precision in precisions)

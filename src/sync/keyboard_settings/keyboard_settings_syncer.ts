@@ -25,6 +25,7 @@ export class KeyboardSettingsSyncer extends KeyboardSettings implements SyncTask
     for (const serve of [checkLightEdit, check磁轴按键校准, checkScreenChange, checkSystemInfo]) {
       await serve(this).catch(reportFault);
     }
+    if (!this.wj.isSleep) await this.settings.readMissing();
   }
 
   UpLight(): Promise<void> {

@@ -211,6 +211,7 @@ export abstract class CommonMouseSyncer<
   }
 
   private async readBehindThePages(): Promise<void> {
+    if (!this.wj.isSleep) await this.settings.readMissing();
     const next = this.buttons.nextUnknownProfile();
     if (next === undefined && !this.guns.hasPictures()) return;
     if (this.wj.isSleep || this.vainReads >= vainReadsBehindPages) return;

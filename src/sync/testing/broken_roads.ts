@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import type { SimulatedDeviceOptions } from '../../../tests/support/driver_service';
+import type { Fault, SimulatedDeviceOptions } from '../../../tests/support/driver_service';
 import { deepEqual } from '../../common';
 import { DriverClient } from '../../driver_link';
 import { loadKeyConfigCache } from '../key_cache/key_config_cache';
@@ -188,19 +188,25 @@ export function tryComebacks(desk: Desk, id: number, kept: Edit, [, edit, undo]:
 }
 
 /** What the program learns of a device that it has never seen. */
-const learnt = async (device: DeviceOnDesk) => ({
-  memory: JSON.stringify(await device.memory(), (name, value) => (name === 'clock' ? [] : value)),
-  shown: device.shown(),
-  versions: structuredClone(device.wj.deviceType.version),
-  distances: structuredClone([device.wj.磁轴.precision, device.wj.磁轴.deepestDeadZones]),
-  cache: loadKeyConfigCache(device.wj.deviceType.id!),
-});
+async function learnt(device: DeviceOnDesk) {
+  const { 磁轴, deviceType } = device.wj;
+  const { usb, rf = 0 } = deviceType.version ?? {};
+  const { fnConfigs, ...keys } = loadKeyConfigCache(deviceType.id!);
+  return {
+    memory: JSON.stringify(await device.memory(), (name, value) => (name === 'clock' ? [] : value)),
+    shown: device.shown(),
+    versions: { usb, rf },
+    distances: structuredClone([磁轴.precision, 磁轴.deepestDeadZones]),
+    keys,
+    fnKeys: fnConfigs.toSorted((a, b) => a.fnSys.localeCompare(b.fnSys)),
+  };
+}
 
 /**
  * A device that nobody here knows, and that holds nothing as the factory made it. Each visit is its first one, and
  * gives what the program has learnt when all is quiet.
  */
-export async function layStranger(desk: Desk, options: SimulatedDeviceOptions) {
+async function layStranger(desk: Desk, options: SimulatedDeviceOptions) {
   const device = await desk.lay(options);
   await device.control.wear(device.path);
   const visit = async () => {
@@ -218,17 +224,25 @@ export async function layStranger(desk: Desk, options: SimulatedDeviceOptions) {
 /** Between two questions that it misses, the device hears some others. */
 const roundsOfQuestions = 5;
 
-/** It tells the same of itself when it misses a question, and is left as it was. Each question is missed once. */
+/**
+ * It tells the same of itself when it misses a question, and when it first keeps all settings to itself, and is left as
+ * it was.
+ */
 export async function tryFirstVisits(desk: Desk, options: SimulatedDeviceOptions): Promise<void> {
   const { device, visit } = await layStranger(desk, options);
   const expected = await visit();
-  const questions = [...new Set((await device.commands()).map((report) => report.join()))];
-  for (let round = 0; round < roundsOfQuestions; round += 1) {
-    const missed = questions
-      .filter((_, place) => place % roundsOfQuestions === round)
-      .map((question) => question.split(',').map(Number));
-    for (const command of missed) await device.control.fail({ how: 'unheard', command }, device.path);
-    const name = `without ${missed.map((question) => question.slice(0, 5).join(' ')).join(', ')}`;
+  const questions = Object.values(
+    Object.fromEntries((await device.commands()).map((report) => [report.join(), report])),
+  );
+  const tryVisit = async (fault: Fault, asked: readonly number[][]) => {
+    for (const command of asked) await device.control.fail({ ...fault, command }, device.path);
+    const name = `${fault.how}: ${asked.map((question) => question.slice(0, 5).join(' ')).join(', ')}`;
     expect([desk.toasts, await visit()], name).toEqual([[], expected]);
+  };
+  for (let round = 0; round < roundsOfQuestions; round += 1) {
+    const isMissed = (_: unknown, place: number) => place % roundsOfQuestions === round;
+    await tryVisit({ how: 'unheard' }, questions.filter(isMissed));
   }
+  const hasOnePage = ([command]: number[]) => questions.filter(([other]) => other === command).length === 1;
+  await tryVisit({ how: 'lost', times: 3 }, questions.filter(hasOnePage));
 }
