@@ -2,7 +2,7 @@ import { CheckSumType, sleep } from '../../driver_link';
 import type { ProgressCallback } from '../device_object';
 import { lowHigh } from '../little_endian';
 import type { ScreenMode, ScreenPicture, SystemFigures } from '../types';
-import { ask, beginsWith, packet, packetWithData, type Speaks, send, sendSetting, toPages } from './packets';
+import { ask, packet, packetWithData, type Speaks, send, sendSetting, toPages } from './packets';
 
 const readinessTries = 11;
 const readinessPause = 100;
@@ -92,6 +92,8 @@ const eraseAccepted = [0xaa, 0xaa, 0x55, 0x55];
 
 export async function setFlashChipErase(device: Speaks<'SET_FLASHCHIPERASSE'>): Promise<boolean> {
   const command = device.FEA_CMD_SET_FLASHCHIPERASSE;
-  const reply = await ask(device, packet([command]), { isCommand: true, hasMark: beginsWith(command) });
-  return [command, ...eraseAccepted].every((byte, position) => reply?.[position] === byte);
+  const isAccepted = (answer: Uint8Array) =>
+    [command, ...eraseAccepted].every((byte, position) => answer[position] === byte);
+  const answer = await ask(device, packet([command]), { isCommand: true, hasMark: isAccepted });
+  return !!answer && isAccepted(answer);
 }
