@@ -105,6 +105,26 @@ export function requireVirtualDesktop() {
     giveUp(`The tests of the desktop program need ${missing.join(', ')}: install them with your system.`);
 }
 
+/** What the machine of the tests with real devices is made of, by the packages that have it. */
+const machineParts = {
+  'qemu-system-x86': '/usr/bin/qemu-system-x86_64',
+  busybox: '/usr/bin/busybox',
+  kmod: '/usr/sbin/modprobe',
+  systemd: '/usr/lib/udev/rules.d/73-seat-late.rules',
+  udev: '/usr/bin/udevadm',
+};
+
+/** Installs them, and fetches a kernel. Gives the reason where there can be no such machine. */
+export function whyNoMachine() {
+  if (process.platform !== 'linux' || process.arch !== 'x64') return 'they need Linux on an x64 processor';
+  const missing = Object.keys(machineParts).filter((name) => !existsSync(machineParts[name]));
+  if (missing.length > 0 && !installWithSystem(...missing)) return `they need ${missing.join(', ')}`;
+  const script = join(root, 'tests/real_devices/fetch_kernel.sh');
+  const { status, stderr } = spawnSync(script, { encoding: 'utf8' });
+  const reason = stderr.trim().split('\n').at(-1);
+  return status === 0 ? undefined : `no kernel for them can be had (${reason})`;
+}
+
 /** Only where that needs no question; tells whether it is done. */
 function installWithSystem(...packages) {
   const canInstall =

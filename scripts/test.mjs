@@ -1,4 +1,4 @@
-/** Everything that must hold before a change lands: types, lint, room borders, unit tests, browser tests. */
+/** Everything that must hold before a change lands: types, lint, room borders, unit tests, real devices, browser tests. */
 import { spawn } from 'node:child_process';
 import { join } from 'node:path';
 import {
@@ -8,6 +8,7 @@ import {
   requireChromium,
   requireVirtualDesktop,
   root,
+  whyNoMachine,
 } from './prepare.mjs';
 import { forgetReport, readReport } from './test_report.mjs';
 
@@ -16,14 +17,20 @@ const env = { ...process.env, CHROMIUM: requireChromium() };
 requireVirtualDesktop();
 preferWindowlessChromium();
 preferOtherBrowsers();
+const withoutMachine = whyNoMachine();
 process.chdir(root);
-for (const kind of ['unit', 'browser']) forgetReport(kind);
+const kinds = ['unit', 'real_devices', 'browser'];
+for (const kind of kinds) forgetReport(kind);
 
 // One failure in a hundred runs must not keep good work from landing: a failed test runs once more.
 const unitTests = ['run', '--retry=1', '--reporter=./scripts/unit_reporter.mjs'];
 const browserTests = ['test', '--retries=1', '--reporter=./scripts/browser_reporter.mjs'];
 
 const failed = [];
+// Their machine is slow and takes one core or two, so they run beside all others.
+const realDevices =
+  !withoutMachine &&
+  run('real devices', 'vitest', [...unitTests, '--config=tests/real_devices/vitest.config.ts']);
 await Promise.all([
   run('type check', 'tsc', ['--noEmit']),
   run('lint', 'biome', ['check', '--error-on-warnings', '.']),
@@ -31,9 +38,11 @@ await Promise.all([
   run('unit tests', 'vitest', unitTests),
 ]);
 await run('browser tests', 'playwright', browserTests);
+await realDevices;
 
-const reports = ['unit', 'browser'].map(readReport);
+const reports = kinds.map(readReport);
 for (const test of reports.flatMap(({ leftOut = [] }) => leftOut)) console.log(`Left out: ${test}`);
+if (withoutMachine) console.log(`Left out: tests/real_devices: ${withoutMachine}`);
 const unsteady = reports.flatMap((report) => report.unsteady);
 if (unsteady.length > 0) console.log('\nUnsteady, each with a fault to find in the test or in the program:');
 for (const { name, reason } of unsteady) console.log(`  ${name}\n    ${reason}`);

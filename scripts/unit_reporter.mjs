@@ -4,6 +4,10 @@ import { writeReport } from './test_report.mjs';
 
 /** Prints the failures of the unit tests, and nothing else. */
 export default class UnitReporter {
+  onInit({ config }) {
+    this.kind = config.name || 'unit';
+  }
+
   onTestRunEnd(modules, errors) {
     const report = { passed: 0, failed: 0, unsteady: [] };
     const tell = (name, faults) =>
@@ -27,7 +31,7 @@ export default class UnitReporter {
       }
     }
     if (errors.length > 0) tell('outside of any test', errors);
-    writeReport('unit', report);
+    writeReport(this.kind, report);
   }
 }
 

@@ -121,7 +121,7 @@ function portOf(child: ChildProcess): Promise<number> {
   });
 }
 
-function controlOf(address: string): DriverControl {
+export function controlOf(address: string): DriverControl {
   const call = async (name: string, args: unknown[]) => {
     const request = { method: 'POST', body: JSON.stringify(args) };
     const response = await fetch(`${address}/control/${name}`, request);

@@ -28,11 +28,10 @@ export class Desk {
   }
 
   /** Devices are read much faster with one layer; most of what a test is about shows there. */
-  static start({ layers = 1, models = [2116] } = {}): Desk {
+  static start({ layers = 1, models = [2116], service = startInnerDriverService() } = {}): Desk {
     for (const id of models) getSupportDevById(id)!.layer = layers;
     // The faults that tests provoke are reported for developers, at length.
     vi.spyOn(console, 'error').mockImplementation(() => {});
-    const service = startInnerDriverService();
     DriverClient.connectTo(service.address);
     void startDeviceSyncLoop();
     DriverClient.watchDevList();
