@@ -1,6 +1,7 @@
 import { loadPicture } from './canvas';
 import { type Gif, openGif } from './gif';
 import type { Size } from './screen_pixels';
+import { sizedSvg } from './sized_svg';
 
 const mostPixels = 120_000_000;
 
@@ -15,9 +16,11 @@ export interface PictureFile extends Size {
 }
 
 export const isGif = ({ type }: Blob) => type.includes('gif');
+const isSvg = ({ type }: Blob) => type.includes('svg');
 
 /** Fails when the file is damaged, is no picture, or would take too much memory. */
-export async function openPictureFile(file: Blob): Promise<PictureFile> {
+export async function openPictureFile(chosen: Blob): Promise<PictureFile> {
+  const file = isSvg(chosen) ? await sizedSvg(chosen) : chosen;
   const source = URL.createObjectURL(file);
   let gif: Gif | undefined;
   const close = () => {
@@ -66,5 +69,5 @@ async function shrink(file: Blob, source: string, w: number, h: number): Promise
     resizeQuality: 'high',
   } as const;
   // Drawings in lines have no pixels of their own, and take another way.
-  return createImageBitmap(file.type.includes('svg') ? await loadPicture(source) : file, options);
+  return createImageBitmap(isSvg(file) ? await loadPicture(source) : file, options);
 }

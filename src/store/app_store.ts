@@ -18,6 +18,7 @@ import { createWindowLock } from './core/window_lock';
 import { createLightCustomization } from './editors/lights/light_customization';
 import { createMacros } from './editors/macros/macros';
 import { createScreenEditor } from './editors/screen/screen_editor';
+import { createUnsavedWork } from './editors/unsaved_work';
 import { createWorks } from './editors/works';
 import { createDisabling } from './keyboard/disabling';
 import { createExcludedKeys } from './keyboard/excluded_keys';
@@ -94,6 +95,7 @@ const macrosPicturesLightsAndWorks = [
   createScreenEditor,
   createLightCustomization,
   createWorks,
+  createUnsavedWork,
   createConfigurations,
   createSharing,
 ];

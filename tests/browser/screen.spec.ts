@@ -154,6 +154,13 @@ test.describe('a keyboard with a screen', () => {
       expect(decoded((await held()).pictures[0]?.frames)).toEqual(plain([shown!]));
     }
 
+    // Icons for the web have no size of their own.
+    const icon =
+      '<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 13 7"><path fill="red" d="M0 0h9v7H0z"/></svg>';
+    await screen.place('icon.svg', 'image/svg+xml', Buffer.from(icon));
+    const [drawn] = await screen.frames();
+    expect([...drawn!.subarray(0, 3), ...drawn!.subarray(-3)]).toEqual([255, 0, 0, 0, 0, 0]);
+
     const shownGifs: Buffer[][] = [];
     for (const [name, frames, seen] of gifs) {
       await screen.place(`${name}.gif`, 'image/gif', gifFile(w, h, frames));
@@ -227,7 +234,10 @@ test.describe('a receiver with a screen', () => {
     const screen = new ScreenPage(app);
     const { page } = app;
     const held = () => service.control.state<ScreenReceiverState>(receiver);
+    const asksBeforeClosing = () =>
+      page.evaluate(() => !window.dispatchEvent(new Event('beforeunload', { cancelable: true })));
     await screen.open();
+    expect(await asksBeforeClosing()).toBe(false);
     await screen.place('picture.png', 'image/png', await screen.picture('image/png', 160, 80));
     // A hasty owner presses twice: that must not close at once what he has opened.
     await screen.button('预览图片').dblclick();
@@ -250,14 +260,20 @@ test.describe('a receiver with a screen', () => {
     const [shown] = await screen.frames();
     const colourAt = (x: number, y: number) => shown!.readUIntBE(3 * (y * 160 + x), 3);
     expect([colourAt(10, 10), colourAt(20, 15), colourAt(40, 25)]).toEqual(Array(3).fill(0xffffff));
+    expect(await asksBeforeClosing()).toBe(true);
+    /** Which frames hold more than black. */
+    const drawn = async () => (await screen.frames()).map((frame) => frame.some(Boolean));
     await screen.button('加帧').click();
-    await expect.poll(async () => (await screen.frames()).length).toBe(2);
-    await screen.button('删除所有帧').click();
-    await expect
-      .poll(async () => (await screen.frames()).map((frame) => frame.some(Boolean)))
-      .toEqual([false]);
+    await expect.poll(drawn).toEqual([true, false]);
+    await page.locator('.frame-strip > *').first().click();
+    await screen.button('减帧').click();
+    await expect.poll(drawn).toEqual([false]);
     await screen.button('撤回').click();
-    await expect.poll(async () => (await screen.frames()).length).toBe(2);
+    await expect.poll(drawn).toEqual([true, false]);
+    for (const _ of ['in haste', 'once more']) await screen.button('删除所有帧').click({ delay: 90 });
+    await expect.poll(drawn).toEqual([false]);
+    await screen.button('撤回').click();
+    await expect.poll(drawn).toEqual([true, false]);
     await screen.button('恢复').click();
     await expect.poll(async () => (await screen.frames()).length).toBe(1);
     await page.evaluate(() => {
@@ -265,6 +281,7 @@ test.describe('a receiver with a screen', () => {
       document.body.dispatchEvent(new KeyboardEvent('keydown', undoInRussian));
     });
     await expect.poll(async () => (await screen.frames()).length).toBe(2);
+    await page.locator('.frame-strip > *').last().click();
     await screen.button('减帧').click();
 
     await screen.button('写入图片').click();
@@ -278,7 +295,9 @@ test.describe('a receiver with a screen', () => {
     await screen.open();
     expect(plain(await screen.frames())).toEqual(plain([shown!]));
 
+    expect(await asksBeforeClosing()).toBe(true);
     await screen.write('写入图片');
+    expect(await asksBeforeClosing()).toBe(false);
     const inColoursOfScreen = [...shown!].map((byte, place) => byte & (place % 3 === 1 ? 0xfc : 0xf8));
     expect(decoded((await held()).pictures[0]?.frames)).toEqual([inColoursOfScreen]);
 

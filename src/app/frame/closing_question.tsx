@@ -9,9 +9,8 @@ import { frameState } from './frame_state';
 /** A browser asks in its own words. The desktop program waits or asks by itself, and refuses during an upgrade. */
 export function askBeforePageEnds(): void {
   window.addEventListener('beforeunload', (event) => {
-    // Recoil tables that are not saved live as long as the page. Half a configuration is taken back by the next one,
-    // but until then keys type something else.
-    const isLost = appStore.hasUnsavedGuns() || appStore.isWriteConfigStarted;
+    // Half a configuration is taken back by the next one, but until then keys type something else.
+    const isLost = appStore.hasUnsavedWork() || appStore.isWriteConfigStarted;
     if ((isLost && !isDesktopShell) || isUpgradingFirmware()) event.preventDefault();
   });
 }
@@ -23,7 +22,7 @@ export function ClosingQuestion() {
   };
   return (
     <Question
-      text={getStrings().检测到当前枪械数据有未保存的修改返回将会放弃这些修改确认是否退出枪支编辑}
+      text={getStrings().确定关闭并放弃未保存的修改吗}
       onNo={end}
       onYes={() => {
         end();

@@ -8,7 +8,7 @@ import { desktopShell } from './desktop_shell';
 export function mayEnd(): boolean {
   const isUpgrading = isUpgradingFirmware();
   if (isUpgrading) tellInfo('固件升级进度条文本');
-  frameState.isClosingQuestioned = !isUpgrading && appStore.hasUnsavedGuns();
+  frameState.isClosingQuestioned = !isUpgrading && appStore.hasUnsavedWork();
   if (!isUpgrading && !frameState.isClosingQuestioned) return true;
   desktopShell()?.stay();
   return false;

@@ -73,6 +73,8 @@ export function createMacroKeeper(store: AppStore) {
   }
 
   return {
+    isBeingChanged,
+
     /** The list at the start of the page. */
     restore(): Pick<AppStore, '宏列表' | 'damagedMacros'> {
       const { macros, unreadable, savedAt } = readStoredMacros();

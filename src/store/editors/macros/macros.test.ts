@@ -132,7 +132,9 @@ describe('a macro', () => {
     await save(openPage(), macroOf('a', 'KeyA'));
     const [first, second] = [openPage(), openPage()];
     const open = second.currentSelectMacro;
+    expect(second.hasUnsavedMacros()).toBe(false);
     open.event = stroke('KeyZ');
+    expect(second.hasUnsavedMacros()).toBe(true);
     await save(first, macroOf('a', 'KeyB'));
     second.createMacro();
     second.currentSelectMacro = open;
@@ -140,6 +142,7 @@ describe('a macro', () => {
     expect([second.currentSelectMacro, keysOf(open)]).toEqual([open, 'KeyZ']);
     expect(shown(openPage())).toMatchObject({ a: 'KeyB' });
     await second.saveMacro();
+    expect(second.hasUnsavedMacros()).toBe(false);
     expect(shown(openPage())).toMatchObject({ a: 'KeyZ' });
   });
 

@@ -34,6 +34,8 @@ export interface Macros {
   /** Ends every recording, and saves the macro unless told otherwise. */
   stopRecording(save?: boolean): Promise<void>;
   saveMacro(): Promise<void>;
+  /** Steps were added or changed, or how the macro plays. */
+  hasUnsavedMacros(): boolean;
   /** Brings this page, the other pages and the driver service to the same macros. */
   syncIotDbMacrosToLocalStorage(): Promise<void>;
 }
@@ -126,6 +128,11 @@ export function createMacros(store: AppStore): Macros {
       const isKept = !store.isUseIotSDK || (await keeper.saveToService(macro));
       if (isStored && isKept) tell('success', strings.保存成功);
       else tell('error', strings.保存失败);
+    },
+
+    hasUnsavedMacros() {
+      const { id, event } = store.currentSelectMacro;
+      return (!id && event.length > 0) || store.宏列表.some(keeper.isBeingChanged);
     },
 
     async syncIotDbMacrosToLocalStorage() {

@@ -13,7 +13,7 @@ import {
 } from '../../../pictures';
 import type { AppStore } from '../../app_store_shape';
 import { type BoardSize, cellsOf, colourOfGaps, makeGray, pixelsOf } from './cells';
-import { type Drawing, Drawings, Frame } from './drawing';
+import { type Drawing, Drawings, Frame, nextChange, type Snapshot } from './drawing';
 import { freeMemoryOf, maxFrameCountOf } from './screen_memory';
 
 const mostSteps = 10;
@@ -245,12 +245,11 @@ export class DrawingBoard {
 
   /** Fails when the screen has no room for another frame. */
   async addFrame(): Promise<void> {
-    const { drawing } = this;
-    if (drawing.frames.length >= this.maxFrameCount) throw new Error(tooManyFrames);
-    const black = this.blackFrame();
-    drawing.drawOn();
-    drawing.frames = drawing.frames.toSpliced(drawing.currentIndex + 1, 0, black);
-    await this.selectFrame(drawing.frames.indexOf(black));
+    const { frames, currentIndex } = this.drawing;
+    if (frames.length >= this.maxFrameCount) throw new Error(tooManyFrames);
+    const next = currentIndex + 1;
+    this.drawing.changeFrames(frames.toSpliced(next, 0, this.blackFrame()), next);
+    await this.showCurrentFrame();
   }
 
   async copyPrevious(): Promise<void> {
@@ -262,11 +261,10 @@ export class DrawingBoard {
   }
 
   async reduceFrame(): Promise<void> {
-    const { drawing } = this;
-    if (drawing.frames.length < 2) return;
-    drawing.drawOn();
-    drawing.frames = drawing.frames.toSpliced(drawing.currentIndex, 1);
-    await this.selectFrame(Math.min(drawing.currentIndex, drawing.frames.length - 1));
+    const { frames, currentIndex } = this.drawing;
+    if (frames.length < 2) return;
+    this.drawing.changeFrames(frames.toSpliced(currentIndex, 1), Math.min(currentIndex, frames.length - 2));
+    await this.showCurrentFrame();
   }
 
   clearCurrentFrame(): void {
@@ -276,9 +274,13 @@ export class DrawingBoard {
   }
 
   /** A single black frame is left. */
-  cleanAll(): Promise<void> {
-    this.drawing.replaceFrames([this.blackFrame()]);
-    return this.showCurrentFrame();
+  async cleanAll(): Promise<void> {
+    const black = this.blackFrame();
+    const [frame, ...others] = this.totalFrames;
+    // A step that changed nothing would take one press of "undo".
+    if (frame === black.picture && others.length === 0) return;
+    this.drawing.replaceFrames([black]);
+    await this.showCurrentFrame();
   }
 
   /** The animation as a file; nothing when it cannot be made. */
@@ -302,23 +304,38 @@ export class DrawingBoard {
     const pixels = this.snapshot();
     if (!pixels || !this.shown) return;
     this.drawing.drawOn();
-    this.shown.undoList = [...this.shown.undoList, pixels].slice(-mostSteps);
+    this.shown.undoList = [...this.shown.undoList, { pixels, at: nextChange() }].slice(-mostSteps);
     this.shown.redoList = [];
   }
 
-  /** The steps of the frame come first, then that in which all frames were replaced. */
+  /** Takes back what came last, in this frame or in the list of frames. */
   undo(): void {
     if (!this.shown) return;
     const { undoList, redoList } = this.shown;
-    if (undoList.length > 0) this.step(undoList, redoList);
+    const { lastChange = 0 } = this.drawing;
+    if ((undoList.at(-1)?.at ?? 0) > lastChange) this.step(undoList, redoList);
     else if (this.drawing.goBack()) void this.showCurrentFrame();
   }
 
   redo(): void {
     if (!this.shown) return;
     const { undoList, redoList } = this.shown;
-    if (redoList.length > 0) this.step(redoList, undoList);
+    const { nextChange = Number.POSITIVE_INFINITY } = this.drawing;
+    if ((redoList.at(-1)?.at ?? Number.POSITIVE_INFINITY) < nextChange) this.step(redoList, undoList);
     else if (this.drawing.goForward()) void this.showCurrentFrame();
+  }
+
+  /** The user has these pictures elsewhere. */
+  keep(pictures: readonly string[]): void {
+    for (const frame of this.drawings.unsavedFrames) if (pictures.includes(frame.picture)) frame.keep();
+  }
+
+  /** Something was drawn that is neither saved nor on a screen. */
+  get isUnsaved(): boolean {
+    const onScreens = Object.values(this.store.deviceDic).flatMap(({ 屏幕设置: screen }) =>
+      screen.写入事件 === 'none_调用结束' && !screen.outcomes.写入事件.errMsg ? screen.needUploadPic : [],
+    );
+    return this.drawings.unsavedFrames.some(({ picture }) => !onScreens.includes(picture));
   }
 
   private get drawing(): Drawing {
@@ -334,12 +351,12 @@ export class DrawingBoard {
     return new Frame(ImageUtil.getBlackPic(kbW, kbH));
   }
 
-  private step(from: ImageData[], to: ImageData[]): void {
+  private step(from: Snapshot[], to: Snapshot[]): void {
     const present = this.snapshot();
-    const pixels = from.pop();
-    if (!present || !pixels) return;
-    to.push(present);
-    this.paint(pixels);
+    const step = from.pop();
+    if (!present || !step) return;
+    to.push({ pixels: present, at: step.at });
+    this.paint(step.pixels);
   }
 
   private snapshot(): ImageData | undefined {

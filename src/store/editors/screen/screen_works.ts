@@ -45,8 +45,8 @@ export function createScreenWorks(store: AppStore): ScreenWorks {
     const { drawingBoard: board } = store;
     const { kbW: width, kbH: height } = board.drawBoardSize;
     // Making the file takes seconds, and by then the board may belong to another device.
-    const { editedWork } = board;
-    const file = kind === 'image' ? pngBytes(board.totalFrames[board.currentIndex]) : await board.getGif();
+    const { editedWork, totalFrames, currentIndex } = board;
+    const file = kind === 'image' ? pngBytes(totalFrames[currentIndex]) : await board.getGif();
     if (!file) return false;
     // An animation replaces the work that is being edited; a picture never does.
     const id = (kind === 'gif' && editedWork) || crypto.randomUUID();
@@ -58,7 +58,10 @@ export function createScreenWorks(store: AppStore): ScreenWorks {
       ...{ create_at: Date.now(), company: cloudCompany },
       ...{ data: await deflateRaw(file), width, height },
     };
-    return ItemStore.saveItemToDb(work, ...stores);
+    const isSaved = await ItemStore.saveItemToDb(work, ...stores);
+    if (isSaved)
+      board.keep(kind === 'image' ? totalFrames.slice(currentIndex, currentIndex + 1) : totalFrames);
+    return isSaved;
   }
 
   /** In the size of the current device's screen. */

@@ -1,0 +1,14 @@
+import type { AppStore } from '../app_store_shape';
+
+export interface UnsavedWork {
+  /** For the question before the window closes: what would be lost with the page. */
+  hasUnsavedWork(): boolean;
+}
+
+declare module '../app_store_shape' {
+  interface AppStore extends UnsavedWork {}
+}
+
+export const createUnsavedWork = (store: AppStore): UnsavedWork => ({
+  hasUnsavedWork: () => store.hasUnsavedGuns() || store.hasUnsavedMacros() || store.drawingBoard.isUnsaved,
+});
