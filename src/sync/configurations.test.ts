@@ -239,12 +239,15 @@ describe('one that is cut off at any report leaves the keyboard as it was', () =
     }
   });
 
-  test('and leaves another one of its model alone, which stands in its place', async () => {
+  test.each([
+    ['it', () => appStore.handleWriteConfig(appStore.localConfigId)],
+    ['an edit that is cut off', () => bindCombination('KeyZ', 'KeyX')],
+  ])('%s leaves another one of its model alone, which stands in its place', async (_, change) => {
     await save();
     await keyboard.edit(() => bindCombination('KeyA', 'KeyB'));
-    await keyboard.control.fail({ how: 'refused', command: [10], after: 5, times: 1000 }, keyboard.path);
-    await appStore.handleWriteConfig(appStore.localConfigId);
-    await soon(async () => expect((await keyboard.writes()).length).toBeGreaterThan(6));
+    await keyboard.control.fail({ how: 'refused', command: [10], times: 1000 }, keyboard.path);
+    await change();
+    await soon(async () => expect(await keyboard.writes()).toHaveLength(3));
     await keyboard.pullOut();
     await soon(() => expect(keyboard.wj.isOnline).toBe(false));
 
@@ -258,6 +261,7 @@ describe('one that is cut off at any report leaves the keyboard as it was', () =
     await other.plugIn();
     await other.isAtRest();
     expect(await other.writes()).toEqual([]);
+    expect(other.shownKeys().remaps[0]!.configs).toMatchObject([{ type: 'forbidden', original: 6 }]);
   });
 });
 

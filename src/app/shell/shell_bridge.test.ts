@@ -79,6 +79,14 @@ describe('the close button', () => {
     expect(done).toEqual([['exit']]);
   });
 
+  test('keeps the window on the screen while a whole layer is being written', async () => {
+    vi.spyOn(DriverClient, 'changeWirelessLoopStatus').mockResolvedValue(undefined as never);
+    vi.spyOn(appStore, 'isWriteConfigStarted', 'get').mockReturnValue(true);
+    const { done } = recordingShell();
+    await ShellBridge.operateShellWindow('exit');
+    expect(done).toEqual([['stay'], ['exit']]);
+  });
+
   test.each([
     { name: 'ends the program', isHiding: false, isUnsaved: false, asked: 'exit' },
     { name: 'asks about unsaved edits', isHiding: false, isUnsaved: true, asked: 'stay' },

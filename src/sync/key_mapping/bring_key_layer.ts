@@ -8,6 +8,7 @@ import type { KeyMapping } from './key_mapping';
 import { followProfile } from './read_keyboard';
 import { findSlotsFor, partsOfKeyLayer, readDoubted, readParts } from './read_keys';
 import { pageKeys, showKeyLayer } from './shown_keys';
+import { isOfAnotherKeyboard } from './unfinished_edits';
 import { reasonToGiveUp } from './unwritable';
 import { keysNamedBy } from './user_changes';
 import { freeLonePartners, type WantedLayer, wantedLayer } from './wanted_layer';
@@ -33,6 +34,13 @@ export async function bringKeyLayer(
   const { prev按键层索引: profile } = mapping;
   const parts = partsOfKeyLayer(mapping, profile);
   if (!(await readParts(mapping, parts))) throw new Error('The keyboard does not tell what its keys do.');
+  if (isOfAnotherKeyboard(mapping)) {
+    tellFailure('写入失败', mapping.wj);
+    mapping.shown = undefined;
+    mapping.endEdits(edits, true);
+    showKeyLayer(mapping);
+    return;
+  }
   const isWhole = write !== writeChanges;
   await findSlotsFor(mapping, pageKeys(mapping).remaps, isWhole);
 

@@ -84,6 +84,9 @@ export class KeyMapping {
   /** From the first packet of a change on. */
   former: FormerLayer | undefined;
 
+  /** What the keyboard of the visit before held, and what the user wanted there when it went. */
+  cutOff: { before: KeyConfig[]; wanted: KeyConfig[] } | undefined;
+
   readonly failedEnds = new FailedTries();
   readonly failedLayerSwitches = new FailedTries();
 

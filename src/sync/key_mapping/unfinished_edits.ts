@@ -1,7 +1,10 @@
 import type { KeyEdit, WJ } from '../../store';
+import { isMixOf } from '../key_cache/mix_of_layers';
 import { createUnfinished } from '../unfinished';
 import { keepOwedFormer, takeUpFormer } from './former_layer';
-import type { KeyMapping } from './key_mapping';
+import type { KeyMapping, KeyPart } from './key_mapping';
+import { pageRemaps } from './page_keys';
+import { subLayerRecord } from './read_keys';
 
 /** What the user has changed, as the pages tell it: by what differs from that which was laid before him. */
 interface Wishes
@@ -9,6 +12,8 @@ interface Wishes
   KB改键设置: WJ['KB改键设置'];
   磁轴: Pick<WJ['磁轴'], '所有按键' | 'snapKeys'>;
   waitingKeyEdits: KeyEdit[];
+  /** The first sub-layer; nothing when the keyboard had not told it. */
+  cutOff?: KeyMapping['cutOff'];
 }
 
 const left = createUnfinished<Pick<KeyMapping, 'begunWrites'> & { wishes?: Wishes }>('keys');
@@ -33,7 +38,14 @@ function wishesIn(mapping: KeyMapping): Wishes | undefined {
   if ((waitingKeyEdits.length === 0 && !isLayerChosen) || isConfigurationUnderWay(wj)) return undefined;
   const { 所有按键, snapKeys } = 磁轴;
   const laid = { prev按键层索引, prevFn层索引, prevFn系统, shown, shownFn };
-  return { ...laid, KB改键设置, 磁轴: { 所有按键, snapKeys }, waitingKeyEdits };
+  const part: KeyPart = { of: 'keys', profile: prev按键层索引, sonProfile: 0 };
+  const before =
+    mapping.isKnown(part) || mapping.isOwed(part)
+      ? subLayerRecord(mapping, prev按键层索引, 0)?.configs
+      : undefined;
+  const cutOff = before && { before, wanted: pageRemaps(mapping) };
+  const pages = { KB改键设置, 磁轴: { 所有按键, snapKeys }, waitingKeyEdits };
+  return { ...laid, ...pages, ...(cutOff && { cutOff }) };
 }
 
 export function takeUpUnfinished(mapping: KeyMapping): void {
@@ -48,4 +60,12 @@ export function takeUpUnfinished(mapping: KeyMapping): void {
   Object.assign(wj.磁轴, 磁轴);
   // As when it was chosen: until its keys are there, an edit would reach the layer before.
   if (KB改键设置.当前按键层 !== laid.prev按键层索引) wj.按键层切换事件 = 'start_开始调用';
+}
+
+/** The user was changing another keyboard of the model, which stood in this one's place. To be asked once it was read. */
+export function isOfAnotherKeyboard(mapping: KeyMapping): boolean {
+  const { cutOff, prev按键层索引 } = mapping;
+  mapping.cutOff = undefined;
+  const told = subLayerRecord(mapping, prev按键层索引, 0)?.configs ?? [];
+  return cutOff !== undefined && !isMixOf(told, cutOff.before, cutOff.wanted);
 }
