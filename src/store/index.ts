@@ -16,6 +16,7 @@ export {
   deviceRequests,
   isDeviceAtWork,
   isUnderWay,
+  isWindowWaitingFor,
   overlayOf,
   type ToldRequest,
   tellEndedRequests,

@@ -239,6 +239,19 @@ describe('one that is cut off at any report leaves the keyboard as it was', () =
     }
   });
 
+  test('and nothing of it comes back after a reset', async () => {
+    await giveKeysFunctions();
+    await save();
+    await keyboard.control.fail({ how: 'refused', command: [10], times: 1000 }, keyboard.path);
+    await apply();
+    expect(desk.toasts).toEqual(['写入失败']);
+    keyboard.wj.恢复默认状态事件 = 'start_开始调用';
+    await soon(() => expect(keyboard.wj.恢复默认状态事件).toBe('none_调用结束'));
+    await keyboard.control.heal(keyboard.path);
+    await keyboard.isAtRest();
+    expect(keyboard.shownKeys().remaps[0]!.configs).toEqual([]);
+  });
+
   test.each([
     ['it', () => appStore.handleWriteConfig(appStore.localConfigId)],
     ['an edit that is cut off', () => bindCombination('KeyZ', 'KeyX')],

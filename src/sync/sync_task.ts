@@ -19,7 +19,7 @@ export interface SyncTask {
   readonly servesBootMode?: true;
   /** The pages went back to defaults by themselves, which are no wishes of the user. */
   takePagesAsWritten?(): void;
-  /** The pages show something that the device has not taken. */
+  /** The pages show a setting that the device has not taken. */
   hasChanges?(): boolean;
   /** The device goes, or its page ends: what it has not taken is for its next visit. */
   keepUnfinished?(): void;

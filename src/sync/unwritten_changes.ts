@@ -1,15 +1,14 @@
 import { sleep } from '../driver_link';
+import { isWindowWaitingFor } from '../store';
 import { beginNextPass } from './next_pass';
 import { deviceSyncEntries } from './sync_entries';
 
-/** The pages show something that a device has yet to take, and could take now. */
-function hasUnwrittenChanges(): boolean {
-  for (const { stage, served } of deviceSyncEntries.values()) {
-    const canTake = stage === 'ready' && !served?.wj.isSleep;
-    if (canTake && served?.tasks.some((task) => task.hasChanges?.())) return true;
-  }
-  return false;
-}
+/** The user wants something that a device has yet to take, and could take now. */
+const hasUnwrittenChanges = (): boolean =>
+  [...deviceSyncEntries.values()].some(({ stage, served }) => {
+    if (stage !== 'ready' || !served || served.wj.isSleep) return false;
+    return isWindowWaitingFor(served.wj) || served.tasks.some((task) => task.hasChanges?.());
+  });
 
 /** What the user has just changed goes out now, and not with the next second. */
 export function bringChanges(): void {

@@ -19,18 +19,20 @@ function keep(mapping: KeyMapping, former: FormerLayer | undefined): void {
 }
 
 /**
- * To be called before the first packet. A write that broke off is tried again, over a layer that is new in part. Half
- * a configuration does more harm than half an edit, so what stood before it outlives the page in any case.
+ * To be called before the first packet. Half a configuration does more harm than half an edit, so what stood before it
+ * outlives the page in any case.
  */
 export function rememberFormer(
   mapping: KeyMapping,
   edits: readonly KeyEdit[],
   layer: Omit<FormerLayer, 'edits' | 'page'>,
 ): void {
-  if (mapping.former?.edits?.some((edit) => edits.includes(edit))) return;
-  const former = { ...layer, subLayers: [...layer.subLayers], edits, page: performance.timeOrigin };
-  mapping.former = former;
-  if (!former.keys) keep(mapping, former);
+  const { former } = mapping;
+  const isTriedAgain = former?.edits?.some((edit) => edits.includes(edit));
+  // By now the layer is new in part.
+  const { subLayers, modes } = isTriedAgain ? former! : layer;
+  mapping.former = { ...layer, subLayers: [...subLayers], modes, edits, page: performance.timeOrigin };
+  if (!layer.keys) keep(mapping, mapping.former);
 }
 
 export function forgetFormer(mapping: KeyMapping): void {

@@ -58,7 +58,7 @@ export class KeyMappingSyncer extends KeyMapping implements SyncTask {
 
   async writeToDevice(): Promise<void> {
     await this.followNews();
-    if (!(await this.takeBackConfiguration())) return;
+    if (!(await this.takeBackRest())) return;
     let isServed = true;
     while (isServed && this.wj.waitingKeyEdits.length > 0)
       isServed = await this.tryTo(this.wj.waitingKeyEdits);
@@ -77,8 +77,8 @@ export class KeyMappingSyncer extends KeyMapping implements SyncTask {
     else this.hasProfileNews ||= !this.failedNews.isLast(this, this.wj);
   }
 
-  /** One that did not arrive whole. False when the next pass has to try again: what the user wants now comes later. */
-  private async takeBackConfiguration(): Promise<boolean> {
+  /** What did not arrive whole. False when the next pass has to try again: what the user wants now comes later. */
+  private async takeBackRest(): Promise<boolean> {
     if (!isFormerOwed(this)) return true;
     try {
       await whileHostLightRests(this.wj, () => bringBackFormer(this));
@@ -154,7 +154,10 @@ export class KeyMappingSyncer extends KeyMapping implements SyncTask {
     if (!this.isOwed(part)) beginNextPass();
   }
 
-  hasChanges = () => this.wj.waitingKeyEdits.length > 0;
+  /** After a reset, nothing of the time before is to come back. */
+  takePagesAsWritten(): void {
+    forgetFormer(this);
+  }
 
   keepUnfinished(): void {
     keepUnfinished(this);

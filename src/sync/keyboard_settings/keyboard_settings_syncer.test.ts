@@ -5,6 +5,7 @@ import { appStore } from '../../store';
 import { Desk, soon } from '../testing/desk';
 import type { DeviceOnDesk } from '../testing/device_on_desk';
 import { disable } from '../testing/user';
+import { untilChangesAreWritten } from '../unwritten_changes';
 
 vi.mock('../../driver_link/sleep', () => import('../testing/fast_sleep'));
 
@@ -60,6 +61,12 @@ test('a setting that is refused is written again, and keeps no other back', asyn
   expect(startLight).toHaveBeenCalled();
   await soon(async () => expect((await settings()).reportRate).toBe(3));
   expect(await commandsOf(6)).toBe(1);
+});
+
+test('a light that was picked in the last moment goes out before the window closes', async () => {
+  keyboard.wj.light.lightType = 'LightWave';
+  await untilChangesAreWritten(60_000);
+  expect((await keyboard.state()).mainLight[0]).toBe(4);
 });
 
 test('what the user changes on the keyboard itself is shown, and not written back', async () => {

@@ -114,7 +114,7 @@ export abstract class CommonMouseSyncer<
     for (const step of steps) await step().catch(reportFault);
   }
 
-  hasChanges = () => this.settings.hasChanges() || this.wj.waitingKeyEdits.length > 0;
+  hasChanges = () => this.settings.hasChanges();
 
   keepUnfinished(): void {
     keepUnfinishedSettings(this.wj, this.settings);
