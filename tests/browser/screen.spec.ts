@@ -156,7 +156,7 @@ test.describe('a keyboard with a screen', () => {
 
     // Icons for the web have no size of their own.
     const icon =
-      '<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 13 7"><path fill="red" d="M0 0h9v7H0z"/></svg>';
+      '<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 65 7"><path fill="red" d="M0 0h9v7H0z"/></svg>';
     await screen.place('icon.svg', 'image/svg+xml', Buffer.from(icon));
     const [drawn] = await screen.frames();
     expect([...drawn!.subarray(0, 3), ...drawn!.subarray(-3)]).toEqual([255, 0, 0, 0, 0, 0]);
