@@ -1237,6 +1237,8 @@ export const strings_json_de: StringsTable = {
   确定恢复出厂设置吗:
     'Dieses Gerät auf die Werkseinstellungen zurücksetzen? Alles, was du darauf eingestellt hast, geht verloren.',
   请先设置触发点: 'Klicke zuerst auf ein „+“ neben den Tasten, um festzulegen, wann sie gesendet werden',
+  桃晶: 'Peach Crystal',
+  Vornel魔晶磁轴: 'Vornel Magic Crystal',
   确定关闭并放弃未保存的修改吗:
     'Ein Teil deiner Arbeit ist nicht gespeichert und geht verloren. Trotzdem schließen?',
   '帧数超过最大帧数,最多只能添加255帧': 'Ein Lichteffekt kann höchstens 255 Frames haben',

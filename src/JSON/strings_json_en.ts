@@ -1222,6 +1222,8 @@ export const strings_json_en: StringsTable = {
   确定恢复出厂设置吗:
     'Reset this device to its factory settings? Everything that you have set on it will be lost.',
   请先设置触发点: 'Click a "+" next to the keys first, to set when they are sent',
+  桃晶: 'Peach Crystal',
+  Vornel魔晶磁轴: 'Vornel Magic Crystal',
   确定关闭并放弃未保存的修改吗: 'Some of your work is not saved and will be lost. Close anyway?',
   '帧数超过最大帧数,最多只能添加255帧': 'A light effect can have up to 255 frames',
   宏无法播放此按键: 'Devices cannot play this key in a macro, so it was not recorded',

@@ -1234,6 +1234,8 @@ export const strings_json_es: StringsTable = {
   确定恢复出厂设置吗:
     '¿Restablecer este dispositivo a los ajustes de fábrica? Se perderá todo lo que haya configurado en él.',
   请先设置触发点: 'Haga clic primero en un "+" junto a las teclas para definir cuándo se envían',
+  桃晶: 'Cristal melocotón',
+  Vornel魔晶磁轴: 'Vornel Magic Crystal',
   确定关闭并放弃未保存的修改吗: 'Parte de su trabajo no está guardada y se perderá. ¿Cerrar de todos modos?',
   '帧数超过最大帧数,最多只能添加255帧': 'Un efecto de luz puede tener hasta 255 fotogramas',
   宏无法播放此按键: 'Los dispositivos no pueden reproducir esta tecla en una macro, por eso no se ha grabado',

@@ -1242,6 +1242,8 @@ export const strings_json_fr: StringsTable = {
   确定恢复出厂设置吗:
     "Rétablir les réglages d'usine de cet appareil ? Tout ce que vous y avez réglé sera perdu.",
   请先设置触发点: "Cliquez d'abord sur un « + » à côté des touches pour définir quand elles sont envoyées",
+  桃晶: 'Peach Crystal',
+  Vornel魔晶磁轴: 'Vornel Magic Crystal',
   确定关闭并放弃未保存的修改吗:
     "Une partie de votre travail n'est pas sauvegardée et sera perdue. Fermer quand même ?",
   '帧数超过最大帧数,最多只能添加255帧': "Un effet lumineux peut avoir jusqu'à 255 frames",

@@ -1233,6 +1233,8 @@ export const strings_json_it: StringsTable = {
   确定恢复出厂设置吗:
     'Ripristinare le impostazioni di fabbrica di questo dispositivo? Tutto ciò che hai impostato andrà perso.',
   请先设置触发点: 'Clicca prima su un "+" accanto ai tasti per stabilire quando vengono inviati',
+  桃晶: 'Peach Crystal',
+  Vornel魔晶磁轴: 'Vornel Magic Crystal',
   确定关闭并放弃未保存的修改吗: 'Parte del tuo lavoro non è salvata e andrà persa. Chiudere comunque?',
   '帧数超过最大帧数,最多只能添加255帧': 'Un effetto luminoso può avere fino a 255 frame',
   宏无法播放此按键:

@@ -1233,6 +1233,8 @@ export const strings_json_nl: StringsTable = {
   确定恢复出厂设置吗:
     'Dit apparaat terugzetten naar de fabrieksinstellingen? Alles wat je erop hebt ingesteld, gaat verloren.',
   请先设置触发点: 'Klik eerst op een "+" naast de toetsen om in te stellen wanneer ze worden verzonden',
+  桃晶: 'Peach Crystal',
+  Vornel魔晶磁轴: 'Vornel Magic Crystal',
   确定关闭并放弃未保存的修改吗: 'Een deel van je werk is niet opgeslagen en gaat verloren. Toch sluiten?',
   '帧数超过最大帧数,最多只能添加255帧': 'Een lichteffect kan maximaal 255 frames hebben',
   宏无法播放此按键: 'Apparaten kunnen deze toets niet in een macro afspelen, dus is hij niet opgenomen',

@@ -1204,6 +1204,8 @@ export const strings_json_pl: StringsTable = {
   确定恢复出厂设置吗:
     'Przywrócić ustawienia fabryczne tego urządzenia? Wszystko, co na nim ustawiono, zostanie utracone.',
   请先设置触发点: 'Najpierw kliknij „+” obok klawiszy, aby ustawić, kiedy mają być wysyłane',
+  桃晶: 'Brzoskwiniowy kryształ',
+  Vornel魔晶磁轴: 'Vornel Magic Crystal',
   确定关闭并放弃未保存的修改吗: 'Część twojej pracy nie jest zapisana i przepadnie. Zamknąć mimo to?',
   '帧数超过最大帧数,最多只能添加255帧': 'Efekt świetlny może mieć do 255 klatek',
   宏无法播放此按键: 'Urządzenia nie odtworzą tego klawisza w makrze, więc go nie nagrano',

@@ -1233,6 +1233,8 @@ export const strings_json_pt: StringsTable = {
   确定恢复出厂设置吗:
     'Restaurar as configurações de fábrica deste dispositivo? Tudo o que você configurou nele será perdido.',
   请先设置触发点: 'Clique antes em um "+" ao lado das teclas para definir quando elas são enviadas',
+  桃晶: 'Cristal Pêssego',
+  Vornel魔晶磁轴: 'Vornel Magic Crystal',
   确定关闭并放弃未保存的修改吗: 'Parte do seu trabalho não está salva e será perdida. Fechar mesmo assim?',
   '帧数超过最大帧数,最多只能添加255帧': 'Um efeito de luz pode ter até 255 quadros',
   宏无法播放此按键:

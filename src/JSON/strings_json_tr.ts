@@ -1213,6 +1213,8 @@ export const strings_json_tr: StringsTable = {
   模拟设备: 'Simüle cihaz',
   确定恢复出厂设置吗: 'Bu cihaz fabrika ayarlarına döndürülsün mü? Üzerinde yaptığınız tüm ayarlar kaybolur.',
   请先设置触发点: 'Önce tuşların yanındaki bir "+" işaretine tıklayıp ne zaman gönderileceklerini belirleyin',
+  桃晶: 'Şeftali Kristal',
+  Vornel魔晶磁轴: 'Vornel Magic Crystal',
   确定关闭并放弃未保存的修改吗: 'Çalışmanızın bir kısmı kaydedilmedi ve kaybolacak. Yine de kapatılsın mı?',
   '帧数超过最大帧数,最多只能添加255帧': 'Bir ışık efektinde en fazla 255 kare olabilir',
   宏无法播放此按键: 'Cihazlar bu tuşu makroda oynatamadığı için kaydedilmedi',

@@ -1210,6 +1210,8 @@ export const strings_json_vn: StringsTable = {
   模拟设备: 'Thiết bị mô phỏng',
   确定恢复出厂设置吗: 'Khôi phục cài đặt gốc cho thiết bị này? Mọi thứ bạn đã thiết lập trên đó sẽ bị mất.',
   请先设置触发点: 'Trước tiên hãy nhấp vào dấu "+" cạnh các phím để chọn thời điểm gửi chúng',
+  桃晶: 'Pha lê đào',
+  Vornel魔晶磁轴: 'Vornel Magic Crystal',
   确定关闭并放弃未保存的修改吗: 'Một phần công việc của bạn chưa được lưu và sẽ bị mất. Vẫn đóng?',
   '帧数超过最大帧数,最多只能添加255帧': 'Một hiệu ứng đèn có thể có tối đa 255 khung hình',
   宏无法播放此按键: 'Thiết bị không thể phát phím này trong macro nên phím không được ghi',

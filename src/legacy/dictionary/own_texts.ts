@@ -144,13 +144,4 @@ export const ownTexts: Readonly<Record<string, readonly string[]>> = {
     'Version des Empfängers',
     'Version du récepteur',
   ],
-  Vornel魔晶磁轴: [
-    'Vornel魔晶磁轴',
-    'Vornel魔晶磁軸',
-    'Vornel Magic Crystal',
-    'Vornel Magic Crystal',
-    '보르넬 매직 크리스털',
-    'Vornel Magic Crystal',
-    'Vornel Magic Crystal',
-  ],
 };

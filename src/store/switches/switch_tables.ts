@@ -142,9 +142,12 @@ export const _轴体颜色字典: Colors = {
   冰玉Pro: 0x48d1cc,
   冰淇淋轴: 0xffb6c1,
   海蓝轴: 0x00bfff,
+  桃晶: 0xf5c3a6,
 };
 
+/** Some brands have colours of their own. */
 export const vornelColorList: Colors = {
+  ..._轴体颜色字典,
   Vornel魔晶磁轴: 0xff0000,
   磁玉: 0x60e849,
   磁玉pro: 0x2effd9,
@@ -155,6 +158,7 @@ export const vornelColorList: Colors = {
 };
 
 export const OXT1KeysColorList: Colors = {
+  ..._轴体颜色字典,
   高特: 0xe1e1e1,
   磁玉: 0xc7ff4e,
   磁玉pro: 0x00e11a,

@@ -37,7 +37,7 @@ export interface SwitchTypes {
   readonly shouldSwitchBeDisplayed: boolean;
   readonly shouldSwitchBeDisplayed2: boolean;
   readonly switchDisplayText: Readonly<Record<string, string>>;
-  /** 0xRRGGBB; a type may be missing. */
+  /** 0xRRGGBB */
   readonly 轴体颜色字典: Readonly<Record<string, number>>;
   get轴体类型byKeyCode(key: string | null): string;
 }
