@@ -1,5 +1,6 @@
 import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
-import { deviceListEvents, unservedDevices } from '../../src/driver_link';
+import { commandsForBootLoader, deviceListEvents, unservedDevices } from '../../src/driver_link';
+import { createFirmwareImage } from '../../src/driver_service/simulated/boot_loader/firmware_image';
 import { Desk, soon } from '../../src/sync/testing/desk';
 import { DeviceOnDesk } from '../../src/sync/testing/device_on_desk';
 import { bindCombination } from '../../src/sync/testing/user';
@@ -61,4 +62,21 @@ test.each([
 ])('a %s is served over Bluetooth', async (_, id) => {
   const { wj } = await desk.plug({ id, connect: 'bt' });
   expect(wj.deviceType).toMatchObject({ id, connect: 'bt' });
+});
+
+test('who may use a keyboard alone gets the right to its boot loader before an upgrade', async () => {
+  const id = 1698;
+  const keyboard = await desk.plug({ id });
+  await machine.shell(`sed -i 's/KERNELS=="[^"]*"/KERNELS=="*:3151:*"/' /etc/udev/rules.d/70-*.rules`);
+  const commands = await commandsForBootLoader(keyboard.wj.deviceType);
+  expect(commands).not.toEqual([]);
+  await machine.shell(commands.join('\n'));
+
+  const { 设备升级: upgrade } = keyboard.wj;
+  const file = createFirmwareImage({ modelId: id, version: 0x206 }, { offset: 0x10000, length: 64 * 20 });
+  Object.assign(upgrade, { 需要升级的列表: [{ method: 'usb', file }], 升级事件: 'start_开始调用' });
+  await soon(() => expect(upgrade.升级事件).toBe('none_调用结束'));
+  expect(upgrade.state.errMsg).toBe('');
+  await keyboard.isReady();
+  expect(keyboard.wj.deviceType.version).toMatchObject({ usb: 0x206 });
 });
