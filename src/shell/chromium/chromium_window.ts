@@ -46,8 +46,8 @@ interface Bounds {
   windowState: WindowState;
 }
 
-/** Taskbars and window lists take the one that comes next to theirs. */
-const iconSizes = [16, 24, 32, 48, 64, 128];
+/** Taskbars and window lists scale the one that comes next to theirs. Each costs the start a few ms. */
+const iconSizes = [16, 32, 64];
 const longestWindow = 10_000;
 const longestEnd = 3000;
 /** Less than this moves nothing in the window by a whole pixel. */
