@@ -104,10 +104,11 @@ function findFaults(
   return faults;
 }
 
+/** Makers test with it, and it has no layout of its own. */
+const anyKeyboard = 9999;
+
 test('every drawn key of every model changes the key that stands there, and no key is left out', async () => {
-  const keyboards = deviceCatalogue.filter(
-    ({ board, keyLayout }) => board && keyLayout !== KeyLayout.Unknown,
-  );
+  const keyboards = deviceCatalogue.filter(({ board, id }) => board && id !== anyKeyboard);
   const seen = new Set<string>();
   const faults: string[] = [];
   for (const row of keyboards) {
