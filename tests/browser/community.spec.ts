@@ -212,4 +212,9 @@ test('slow, wrong and hostile answers harm no list', async ({ app, page, cloud }
   expect(await page.title()).not.toBe('1');
   const { 写入事件 } = await app.store((store) => ({ ...store.getCurrentDevice().屏幕设置 }));
   expect(写入事件).toBe('none_调用结束');
+  // While a screen takes an animation, the list tells how far it is, and takes no other choice.
+  await app.store((store) => {
+    Object.assign(store.getCurrentDevice().屏幕设置, { 写入事件: 'ing_调用中', state: { progress: 0.42 } });
+  });
+  await list.says('42%');
 });

@@ -1,7 +1,7 @@
 import { useLayoutEffect, useState } from 'react';
 import { getStrings } from '../../JSON';
 import { OfOneAccount } from '../../page_parts';
-import { appStore, CommunitySubpage as Tab } from '../../store';
+import { appStore, deviceRequests, isUnderWay, CommunitySubpage as Tab } from '../../store';
 import { TabbedPageLayout, useFrameRefresh } from '../../ui_kit';
 import { AnimationShareList } from './lists/animation_share_list';
 import { ConfigShareList } from './lists/config_share_list';
@@ -30,12 +30,17 @@ function Tabs() {
     appStore.current社区分享SubpageIndex = tab;
   }, [tab]);
   const List = lists[tab];
+  // An animation takes a minute, and until then the screen takes no other.
+  const device = appStore.getCurrentDevice();
+  const isWriting = tab === Tab.动画分享 && isUnderWay(device, deviceRequests.写入事件);
   return (
     <TabbedPageLayout
       tabs={tabs.map((offered) => ({ key: offered, title: strings[Tab[offered] as keyof typeof Tab] }))}
       currentTab={tab}
       // The open tab may be chosen again: its list begins anew.
       onTabChange={(chosen) => open({ tab: chosen, visit: visit + 1 })}
+      showMask={isWriting}
+      maskProgress={device.屏幕设置.state.progress}
       overflow="hidden"
     >
       <OfOneAccount>
