@@ -1,18 +1,23 @@
 /** Starts the program: runs the local driver service, builds the page, serves it and opens it. */
 import { spawn } from 'node:child_process';
+import { parseArgs } from 'node:util';
 import { giveUp, installPackages, refuseForeignFolders, refuseSwallowedOptions, root } from './prepare.mjs';
 import { cloudPort, isTaken, loadCloudAddresses, startCloud, startServer } from './servers.mjs';
 
-const driverPort = 3814;
 const pagePort = 3815;
 const address = `http://127.0.0.1:${pagePort}`;
 let isStopping = false;
 
-refuseSwallowedOptions('start', ['data', 'origin', 'simulate', 'control', 'cloud']);
+refuseSwallowedOptions('start', ['port', 'data', 'origin', 'simulate', 'control', 'cloud']);
 refuseForeignFolders();
 /** `npm start -- --cloud` tries the program with a small cloud on this computer; all other options are the service's. */
 const hasCloud = process.argv.includes('--cloud');
 const serviceOptions = process.argv.slice(2).filter((option) => option !== '--cloud');
+const { port: driverPort = '3814' } = parseArgs({
+  args: serviceOptions,
+  options: { port: { type: 'string' } },
+  strict: false,
+}).values;
 for (const port of hasCloud ? [driverPort, pagePort, cloudPort] : [driverPort, pagePort])
   if (await isTaken(port))
     giveUp(`Port ${port} is taken, perhaps by this very program: end whatever uses it, then start again.`);
@@ -25,7 +30,11 @@ for (const server of running) server.child.once('exit', () => goOnWithout(server
 if (hasCloud) loadCloudAddresses();
 const { build, preview } = await import('vite');
 // Elsewhere a browser's own access to devices may come first; here a driver service is sure to run.
-await build({ root, logLevel: 'warn', define: { 'import.meta.env.HAS_DRIVER_SERVICE': 'true' } });
+const define = {
+  'import.meta.env.HAS_DRIVER_SERVICE': 'true',
+  'import.meta.env.DRIVER_PORT': JSON.stringify(driverPort),
+};
+await build({ root, logLevel: 'warn', define });
 await Promise.all([...running].map(({ isReady }) => isReady));
 await preview({ root, logLevel: 'warn', preview: { port: pagePort, strictPort: true } });
 console.log(`\nOpen ${address} in a browser. Ctrl-C ends the program.`);

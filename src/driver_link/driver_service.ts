@@ -1,9 +1,16 @@
 import { DriverGrpcClient } from './gen/driver.client';
 import { createGrpcWebTransport } from './grpc_web_transport';
 
+declare global {
+  interface ImportMetaEnv {
+    /** Of the driver service, where the build knows another than the usual one. */
+    readonly DRIVER_PORT?: string;
+  }
+}
+
 /** The one client of the local driver service. Nothing is sent until somebody calls. */
 export const driverService = {
-  client: connectTo('http://127.0.0.1:3814'),
+  client: connectTo(`http://127.0.0.1:${import.meta.env?.DRIVER_PORT ?? 3814}`),
   /** Called when it takes calls and answers none. */
   onSilence: () => {},
 };

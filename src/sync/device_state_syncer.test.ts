@@ -95,6 +95,15 @@ test('a reset that is refused ends, is told, and changes neither keys nor lights
   expect((await keyboard.state()).mainLight).toEqual(mainLight);
 });
 
+test('no keyboard is to be unplugged because the driver service has ended', async () => {
+  const keyboard = await desk.plug();
+  await keyboard.control.fail({ how: 'refused', command: [132] }, keyboard.path);
+  appStore.changeIotMethod = 'reconnect_failed';
+  await keyboard.readAgain();
+  appStore.changeIotMethod = 'success';
+  expect(desk.toasts).toEqual([]);
+});
+
 test('a read that fails ends and is told, and one asked for meanwhile follows', async () => {
   const keyboard = await desk.plug();
   await keyboard.control.fail({ how: 'refused', command: [132] }, keyboard.path);

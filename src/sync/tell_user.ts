@@ -1,5 +1,5 @@
 import { toastRequests } from '../driver_link';
-import type { WJ } from '../store';
+import { appStore, type WJ } from '../store';
 
 export type FailureText = '写入失败' | '设备没有响应请重新插拔' | '执行失败' | '宏过长与当前设备不匹配';
 
@@ -7,6 +7,9 @@ export type FailureText = '写入失败' | '设备没有响应请重新插拔' |
 export type Failure = FailureText | { message: FailureText; detail: string };
 
 export function tellFailure(failure: Failure, { deviceType: device }: WJ): void {
+  // It is the driver service that does not answer. The window says so, and the device is to stay where it is.
+  const isServiceLost = appStore.changeIotMethod.startsWith('reconnect');
+  if (isServiceLost && failure === '设备没有响应请重新插拔') return;
   const told = typeof failure === 'string' ? { message: failure } : failure;
   toastRequests.next({ type: 'error', ...told, device });
 }
