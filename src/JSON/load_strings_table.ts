@@ -38,6 +38,8 @@ async function loadOwnTable(code: string): Promise<StringsTable> {
   const load = isLanguageCode(code) ? loaders.get(code) : undefined;
   const table = (await load?.())?.[`strings_json_${code}`];
   if (!table || !isLanguageCode(code)) throw new Error(`语言包 '${code}' 导入失败`);
+  // Names from works and servers are looked up too: none of them may find what every object has.
+  Object.setPrototypeOf(table, null);
   stringsTableCache.set(code, table);
   return table;
 }

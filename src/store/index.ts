@@ -1,6 +1,11 @@
 export { appStore } from './app_store';
 export type { AppStore } from './app_store_shape';
-export { type ConfigRecord, encodeConfigRecord } from './configurations/config_record';
+export {
+  areKeyConfigs,
+  areMagnetismModes,
+  type ConfigRecord,
+  encodeConfigRecord,
+} from './configurations/config_record';
 export { tellEndedConfigurations } from './configurations/ended_configurations';
 export { configTypeOf } from './configurations/local_config_store';
 export { openConfiguration } from './configurations/open_configuration';

@@ -144,11 +144,15 @@ const modeFields: Record<string, Test> = {
   bindKeyIndex: maybe(isByte),
 };
 
+/** What keys do, from wherever it was read. */
+export const areKeyConfigs = listOf(isFunction);
+export const areMagnetismModes = listOf((mode) => isObject(mode) && fits(mode, modeFields));
+
 const isRecord = (value: Fields): boolean =>
   fits(value, {
     reportRate: maybe(isShort),
-    value: maybe(listOf(isFunction)),
-    configValuesForAllSonProfiles: maybe(listOf(listOf(isFunction))),
-    magnetismModes: maybe(listOf((mode) => isObject(mode) && fits(mode, modeFields))),
+    value: maybe(areKeyConfigs),
+    configValuesForAllSonProfiles: maybe(listOf(areKeyConfigs)),
+    magnetismModes: maybe(areMagnetismModes),
     fn: maybe(isFlag),
   });

@@ -1,7 +1,7 @@
 import { LocalStorageUtil } from '../../common';
 import type { HostSystem, KeyConfigLayer, KeyIdentity, MagnetismMode } from '../../devices';
 import { isSameKey } from '../../keys';
-import { DeviceTest_02 } from '../../store';
+import { areKeyConfigs, areMagnetismModes, DeviceTest_02 } from '../../store';
 
 /** A key layer, or on magnetic boards one of its four sub-layers. */
 export interface CachedLayer extends KeyConfigLayer {
@@ -32,10 +32,21 @@ export interface KeyConfigCache {
 
 export const keyCacheName = (modelId: number) => `${DeviceTest_02}_${modelId}`;
 
-/** An empty cache when the model has none. */
+/** An empty cache when the model has none. What is damaged is left out: the keyboard tells it again. */
 export function loadKeyConfigCache(modelId: number): KeyConfigCache {
   const stored = LocalStorageUtil.getLocalStorage<Partial<KeyConfigCache>>(keyCacheName(modelId));
-  return { configs: stored?.configs ?? [], 磁轴: stored?.磁轴 ?? [], fnConfigs: stored?.fnConfigs ?? [] };
+  const sound = <Layer extends { profile: number }>(
+    layers: Layer[] | undefined,
+    areSound: (layer: Layer) => boolean,
+  ) =>
+    Array.isArray(layers)
+      ? layers.filter((layer) => Number.isInteger(layer?.profile) && areSound(layer))
+      : [];
+  return {
+    configs: sound(stored?.configs, ({ configs }) => areKeyConfigs(configs)),
+    磁轴: sound(stored?.磁轴, ({ modes }) => areMagnetismModes(modes)),
+    fnConfigs: sound(stored?.fnConfigs, ({ configs }) => areKeyConfigs(configs)),
+  };
 }
 
 /** A cache that cannot be stored is dropped: nobody is helped by an older picture. */

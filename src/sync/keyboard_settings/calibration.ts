@@ -14,7 +14,8 @@ const timeToStart = 500;
  * and comes back with another device object and another state; so does one whose page is closed in the middle.
  */
 const calibratingKeyboards = 'calibratingKeyboards';
-const calibrating = new Set(LocalStorageUtil.getLocalStorage<string[]>(calibratingKeyboards));
+const stored = LocalStorageUtil.getLocalStorage<unknown>(calibratingKeyboards);
+const calibrating = new Set<string>(Array.isArray(stored) ? stored : []);
 
 function remember(key: string, isCalibrating: boolean): void {
   if (isCalibrating) calibrating.add(key);
