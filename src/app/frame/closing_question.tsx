@@ -9,7 +9,7 @@ import { frameState } from './frame_state';
 /** A browser asks in its own words. The desktop program waits or asks by itself, and refuses during an upgrade. */
 export function askBeforePageEnds(): void {
   window.addEventListener('beforeunload', (event) => {
-    // Half a configuration is taken back by the next one, but until then keys type something else.
+    // The next page takes half a configuration back, but until then keys type something else.
     const isLost = appStore.hasUnsavedWork() || appStore.isWriteConfigStarted;
     if ((isLost && !isDesktopShell) || isUpgradingFirmware()) event.preventDefault();
   });

@@ -12,7 +12,7 @@ interface Wishes
   KB改键设置: WJ['KB改键设置'];
   磁轴: Pick<WJ['磁轴'], '所有按键' | 'snapKeys'>;
   waitingKeyEdits: KeyEdit[];
-  /** The first sub-layer; nothing when the keyboard had not told it. */
+  /** Nothing when no visit has told it. */
   cutOff?: KeyMapping['cutOff'];
 }
 
@@ -43,7 +43,7 @@ function wishesIn(mapping: KeyMapping): Wishes | undefined {
     mapping.isKnown(part) || mapping.isOwed(part)
       ? subLayerRecord(mapping, prev按键层索引, 0)?.configs
       : undefined;
-  const cutOff = before && { before, wanted: pageRemaps(mapping) };
+  const cutOff = before ? { before, wanted: pageRemaps(mapping) } : mapping.cutOff;
   const pages = { KB改键设置, 磁轴: { 所有按键, snapKeys }, waitingKeyEdits };
   return { ...laid, ...pages, ...(cutOff && { cutOff }) };
 }
