@@ -24,6 +24,8 @@ export default defineConfig({
   build: {
     outDir: 'dist/page',
     chunkSizeWarningLimit: 2000,
+    // Where one has failed, Safari never asks for that module again, not even when the page is loaded anew.
+    modulePreload: false,
     // Of a type face only the pieces that a page needs are fetched.
     assetsInlineLimit: (file) => (file.endsWith('.woff2') ? false : undefined),
     // Advice for whoever writes plugins, not for whoever starts the program.

@@ -1,7 +1,7 @@
 import { spawnSync } from 'node:child_process';
 import { expect, test } from '../support/app_page';
 import { type GifFrame, gifFile } from '../support/gif_file';
-import { type OtherBrowser, programs, startOtherBrowser } from '../support/other_browser';
+import { type Network, type OtherBrowser, programs, startOtherBrowser } from '../support/other_browser';
 import { openVirtualDesktop } from '../support/virtual_desktop';
 
 test.setTimeout(240_000);
@@ -27,14 +27,14 @@ for (const name of ['Firefox', 'WebKit'] as const)
     const { control } = service;
     const address = process.env['PAGE_ADDRESS']!;
     const desktop = await openVirtualDesktop();
-    const way = { port: 0 };
-    const browser = await startOtherBrowser(name, way, desktop.env);
+    const network: Network = { servicePort: 0 };
+    const browser = await startOtherBrowser(name, network, desktop.env);
     const page = new DrivenPage(browser);
     try {
       // The page asks the system for a driver service, and stays where there is none.
       await browser.open(address);
       await page.box('[role=dialog]');
-      way.port = service.port;
+      network.servicePort = service.port;
 
       const keyboard = await control.plug();
       for (let start = 0; start < 3; start += 1) {
@@ -42,6 +42,18 @@ for (const name of ['Firefox', 'WebKit'] as const)
         await page.box('nav [role=button]', 'Lighting');
       }
       await page.isQuiet();
+
+      network.broken = /editors.*js/;
+      await page.press('nav [role=button]', 'Lighting');
+      await page.box('[role=alert]', 'Loading failed');
+      network.broken = undefined;
+      // Both remember the failure, each in its own way.
+      await page.press('[role=alert] [role=button]', 'Refresh');
+      await page.press('nav [role=button]', 'Lighting');
+      await page.box('[role=button]', 'Steady');
+      await page.press('nav [role=button]', 'Keyboard');
+      await page.isQuiet();
+
       const key = () => control.key('KeyQ', keyboard);
       await page.press('[data-key=KeyQ]');
       await page.press('.settings-panel [role=button]', 'A');

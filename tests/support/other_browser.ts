@@ -28,16 +28,23 @@ interface Driver {
   close(): Promise<void>;
 }
 
-/** What the page asks at the one port where users have their driver service goes to that of `service`. */
+export interface Network {
+  /** Where the driver service is that the page asks for at the one port where users have it. */
+  servicePort: number;
+  /** What cannot be fetched. */
+  broken?: RegExp;
+}
+
 export async function startOtherBrowser(
   name: keyof typeof programs,
-  service: { port: number },
+  network: Network,
   env: Record<string, string>,
 ): Promise<OtherBrowser> {
   const home = await mkdtemp(join(tmpdir(), 'browser-'));
   const proxy = createServer((call, answer) => {
     const { host, port, pathname, search } = new URL(call.url!);
-    const target = host === '127.0.0.1:3814' ? service.port : port;
+    if (network.broken?.test(pathname)) return answer.destroy();
+    const target = host === '127.0.0.1:3814' ? network.servicePort : port;
     const { method, headers } = call;
     const onward = request({ host: '127.0.0.1', port: target, path: pathname + search, method, headers });
     onward.on('response', (response) => {

@@ -8,13 +8,13 @@ import { PageErrorBoundary } from './page_error_boundary';
  */
 export function lazyPage(load: () => Promise<ComponentType>, placeholder?: ReactNode) {
   // A lazy component remembers its failed load, so every new try needs a new one.
-  const create = (): ComponentType => lazy(async () => ({ default: await load() }));
+  const create = (loadIt = load): ComponentType => lazy(async () => ({ default: await loadIt() }));
   let Page = create();
 
   function LazyPage() {
     const [, update] = useReducer((tries: number) => tries + 1, 0);
     function tryAgain() {
-      Page = create();
+      Page = create(() => load().catch(loadProgramAnew));
       update();
     }
     return (
@@ -30,4 +30,14 @@ export function lazyPage(load: () => Promise<ComponentType>, placeholder?: React
     Page = await load();
   };
   return LazyPage;
+}
+
+/**
+ * Firefox remembers a module that could not be fetched for as long as the program is open. The user is asked about
+ * unsaved work, as always. Without its server the program would be gone altogether.
+ */
+async function loadProgramAnew(fault: unknown): Promise<never> {
+  const { ok } = await fetch(location.href, { cache: 'no-store' });
+  if (ok) location.reload();
+  throw fault;
 }
