@@ -35,7 +35,10 @@ function link(url: string): Promise<void> {
     const element = document.createElement('link');
     element.rel = 'stylesheet';
     element.href = url;
-    element.onload = () => done();
+    element.onload = () => {
+      awaitFaces();
+      done();
+    };
     element.onerror = () => {
       // The next text tries again.
       links.delete(url);
@@ -54,12 +57,31 @@ function link(url: string): Promise<void> {
  */
 const languageOfClaim = { 'U+2E80-2FFF': 'cn', 'U+1100-11FF': 'kr' };
 
+function noteArrival(faces: readonly FontFace[]) {
+  arrivals += 1;
+  for (const [claim, language] of Object.entries(languageOfClaim))
+    if (faces.some(({ unicodeRange }) => unicodeRange.toUpperCase().startsWith(claim)))
+      void addLettersOf(language);
+}
+
+const awaited = new WeakSet<FontFace>();
+
+/** Safari tells of no arrival. There each face is asked for its own. */
+function awaitFaces() {
+  if ('FontFaceSetLoadEvent' in window) return;
+  for (const face of document.fonts) {
+    if (awaited.has(face)) continue;
+    awaited.add(face);
+    face.loaded.then(
+      () => noteArrival([face]),
+      () => {},
+    );
+  }
+}
+
 if (typeof document !== 'undefined') {
-  document.fonts.addEventListener('loadingdone', ({ fontfaces }) => {
-    arrivals += 1;
-    for (const [claim, language] of Object.entries(languageOfClaim))
-      if (fontfaces.some(({ unicodeRange }) => unicodeRange.startsWith(claim))) void addLettersOf(language);
-  });
+  document.fonts.addEventListener('loadingdone', ({ fontfaces }) => noteArrival(fontfaces));
+  awaitFaces();
   window.addEventListener('languageChanged', (event) => {
     void addLettersOf((event as CustomEvent).detail);
   });
