@@ -39,8 +39,10 @@ function isPlain(record: ConfigRecord, screen_type: string): boolean {
 /** A record may have a name for the pages and a cell for the device. */
 function isNamedRight(config: KeyConfig): boolean {
   switch (config.type) {
-    case 'combo':
-      return config.key <= 0xff || KeyCodeConverter.hidCodeMapHtmlCode(config.key) !== undefined;
+    case 'combo': {
+      const { key, original } = config;
+      return key <= 0xff || key === original || KeyCodeConverter.hidCodeMapHtmlCode(key) !== undefined;
+    }
     case 'ConfigFunction': {
       const { key, value } = config;
       const isRapidFire = key === '火力' && value?.[0] === 11;
