@@ -9,7 +9,12 @@ import { type ConfigRecord, decodeConfigRecord } from './config_record';
 /** What the pages mark as changed. Any other action of a key would go unnoticed. */
 const markedOnKeyboards: readonly KeyConfigType[] = ['forbidden', ...remapTypes];
 const markedOnMice: readonly KeyConfigType[] = [
-  ...(['forbidden', 'combo', 'ConfigMacro', 'ConfigFunction', 'ConfigMouse', 'ConfigControlRecoil'] as const),
+  'forbidden',
+  'combo',
+  'ConfigMacro',
+  'ConfigFunction',
+  'ConfigMouse',
+  'ConfigControlRecoil',
 ];
 
 /**
