@@ -241,7 +241,7 @@ export const strings_json_nl: StringsTable = {
   触发行程设定说明:
     'De aanslagdiepte is hoever een toets omlaag gaat voordat hij reageert. Een kleinere waarde reageert eerder, een grotere voorkomt misdrukken.',
   单个按键实现2种功能: 'Eén toets, twee functies: de ene bij vasthouden, de andere bij tikken',
-  按住按键则按键持续触发: 'De functie onder "Vasthouden" blijft actief zolang je de toets vasthoudt',
+  按住按键则按键持续触发: 'De functie onder "Houden" blijft actief zolang je de toets vasthoudt',
   已选择: 'Geselecteerde toetsen:',
   个按键: ' ',
   切换开关文本1: 'Druk één keer om de gekoppelde toetsen te starten en nog een keer om te stoppen',
@@ -680,7 +680,7 @@ export const strings_json_nl: StringsTable = {
   举报: 'Melden',
   时间: 'Datum',
   请登录: 'Inloggen',
-  按住: 'Vasthouden',
+  按住: 'Houden',
   单击: 'Tikken',
   触发点设定: 'Activeringspunt',
   设置按键起点和完全松开按键的触发点: 'Bepaalt waar een aanslag omlaag begint en omhoog eindigt',
