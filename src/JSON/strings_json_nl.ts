@@ -235,7 +235,7 @@ export const strings_json_nl: StringsTable = {
   设备搜索中: 'Apparaten zoeken...\n\n(Verschijnt er geen apparaat? Vernieuw dan de pagina)',
   设备搜索中2: 'Apparaten zoeken...',
   调整按键时间: 'Vasthoudtijd',
-  调整触发按住键所需的时间: 'Hoelang je de toets moet vasthouden voor "Vasthouden"',
+  调整触发按住键所需的时间: 'Hoelang je de toets moet vasthouden voor "Houden"',
   选择任意键进行绑定: 'Selecteer een toets om te koppelen',
   灯光播放模式: 'Afspeelmodus',
   触发行程设定说明:
