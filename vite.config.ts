@@ -23,6 +23,7 @@ export default defineConfig({
   oxc: { jsx: { runtime: 'automatic', importSource: 'react' } },
   build: {
     outDir: 'dist/page',
+    license: { fileName: 'licences/packages.md' },
     chunkSizeWarningLimit: 2000,
     // Where one has failed, Safari never asks for that module again, not even when the page is loaded anew.
     modulePreload: false,
@@ -173,11 +174,9 @@ function boardFiles(): Plugin {
   };
 }
 
-/** What others have made may be passed on together with these texts only. */
+/** What others have made may be passed on together with their texts only. Vite adds those of the bundled packages. */
 function licences(): Plugin {
   const texts = {
-    'type_face.txt': 'node_modules/@fontsource-variable/noto-sans-sc/LICENSE',
-    'preact.txt': 'node_modules/preact/LICENSE',
     'pictograms.txt': 'src/ui_kit/art/tabler_icons_license.txt',
     'chinese_characters.txt': 'node_modules/opencc-js/THIRD_PARTY_LICENSES.md',
   };

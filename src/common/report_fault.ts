@@ -1,4 +1,4 @@
-/** For faults that the program survives: users are not bothered, developers see them. */
+/** For faults that the program survives: its page says nothing of them, but whoever reports one can send the console's lines. */
 export function reportFault(fault: unknown): void {
-  if (import.meta.env?.DEV) console.error(fault);
+  console.error(fault);
 }

@@ -15,7 +15,7 @@ test('no website can show the page in a frame, and have its visitors click there
   baseURL,
   otherAddress,
 }) => {
-  await page.goto(`${otherAddress}/licences/preact.txt`);
+  await page.goto(`${otherAddress}/licences/packages.md`);
   await page.setContent(`<iframe src="${baseURL}"></iframe>`);
   await expect.poll(() => page.frames()[1]?.url()).toBe('chrome-error://chromewebdata/');
 });

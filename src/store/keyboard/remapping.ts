@@ -39,9 +39,7 @@ export function createRemapping(store: AppStore): Remapping {
       if (!config) return;
       if (key === 'Fn' || key === 'r_Fn') {
         store.isShowFnKeySettingToast = true;
-        // One brand shows this text in Chinese, whatever the language.
-        const text = 'Fn按键无法修改';
-        refuse(store.getCurrentCompany() === 'vornel' ? text : translated(text));
+        refuse('Fn按键无法修改');
         store.reset_键盘状态_UI层();
         return;
       }
