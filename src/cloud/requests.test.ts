@@ -1,8 +1,8 @@
 import { afterEach, expect, test, vi } from 'vitest';
-import { SessionStore, serverRequestStatus } from '../driver_link';
+import { SessionStore, type SessionUser, serverRequestStatus } from '../driver_link';
 import { type HttpAnswer, registerHttpTransport } from './http';
-import { downloadFile, isRefusal, postApi, postUpdateApi } from './requests';
-import { sessionEnds } from './session';
+import { downloadFile, isRefusal, postApi, postUpdateApi, postUserApi } from './requests';
+import { beginSession, sessionEnds } from './session';
 
 vi.mock('./settings', () => ({ userApiBase: 'https://account.example.com', updateApiBase: '' }));
 
@@ -47,6 +47,25 @@ test.each([
     expect(ended).toHaveBeenCalledTimes(ends);
   },
 );
+
+test.each([
+  ['an account call', () => postUserApi('/get_user_info', 'any')],
+  ['any other', () => postApi(url, {})],
+])('a late refusal of %s ends no newer sign-in', async (_, ask) => {
+  vi.spyOn(SessionStore, 'getUserSessionPath').mockResolvedValue(['proof']);
+  vi.spyOn(SessionStore, 'setSessionUser').mockResolvedValue(true);
+  const forgotten = vi.spyOn(SessionStore, 'deleteSessionUser').mockResolvedValue(true);
+  let isNewUserIn = false;
+  registerHttpTransport(async ({ url }) => {
+    if (!isNewUserIn) await beginSession({} as SessionUser);
+    isNewUserIn = true;
+    const isAccount = url.startsWith('https://account.example.com');
+    const text = isAccount ? JSON.stringify({ errCode: 2 }) : 'no session';
+    return { status: isAccount ? 200 : 500, body: new TextEncoder().encode(text) };
+  });
+  expect(await ask()).toMatchObject({ errMsg: '登录状态已过期请重新登录' });
+  expect(forgotten).not.toHaveBeenCalled();
+});
 
 test('only the server itself can say that it has nothing', async () => {
   answers(200, { code: 1, err_message: 'not found' });

@@ -32,9 +32,17 @@ test('an upgrade keeps its pace while the page is hidden', async ({ app }) => {
   await expect.poll(() => version(app), { timeout: 90_000 }).toBe(0x401);
 });
 
-test('another page gets the keyboard after the upgrade', async ({ app, keyboard, service }) => {
+test('the page asks before it ends in the middle, and another one gets the keyboard afterwards', async ({
+  app,
+  keyboard,
+  service,
+}) => {
+  const endsUnasked = () =>
+    app.page.evaluate(() => window.dispatchEvent(new Event('beforeunload', { cancelable: true })));
+  expect(await endsUnasked()).toBe(true);
   await beginUpgrade(app, 0x401, 200);
   await untilUnderWay(app);
+  expect(await endsUnasked()).toBe(false);
   const second = new AppPage(await app.page.context().newPage());
   await second.page.goto('/');
   await second.untilReady();

@@ -95,12 +95,19 @@ test.each(unseen)('only the own configuration may do what the pages do not show:
   expect(await write({ localId: '1', value: [config] })).toBe(0);
 });
 
-test('it goes to the layer that the user was looking at, or nowhere', async () => {
+test('it goes to the device and layer that the user was looking at, or nowhere', async () => {
+  const other = attachKeyboard(appStore, { id: 2 });
+  const turnTo = ({ deviceType }: WJ) =>
+    appStore.setCurrentDeviceIdAddr(deviceType.id!, String(deviceType.devAddr));
+  turnTo(device);
+  onRead = () => turnTo(other);
+  expect(await write({ value: [remap] })).toBe(6);
+  turnTo(device);
   onRead = () => {
     device.KB改键设置.当前按键层 = 1;
   };
   expect(await write({ value: [remap] })).toBe(6);
-  expect(device.按键修改动作).toBeUndefined();
+  expect([device.按键修改动作, other.按键修改动作]).toEqual([undefined, undefined]);
 });
 
 test('it cannot take the last left click from a mouse', async () => {
