@@ -11,93 +11,22 @@ import { magnetismOp } from '../shared_operations/magnetism_values';
 import type {
   CalibrationSample,
   HostSystem,
-  KBOption,
   KeyColor,
   KeyConfig,
   LightAnimationFrame,
   MagnetismMode,
-  SleepTime,
 } from '../types';
-import { KeyboardCommandSet } from './command_set';
 import { mainFirmwareParts } from './firmware_parts';
 import { mainDefaultMatrix } from './main_default_matrix';
-import * as settings from './settings';
+import { MainKeyboardSettings } from './settings';
 
 /** A keyboard of the main chip family, and the base of most keyboard models. */
-export class CommonKbVq5088 extends KeyboardCommandSet {
+export class CommonKbVq5088 extends MainKeyboardSettings {
   readonly canControlSingleKey: boolean = true;
   override readonly 支持更换轴体 =
     this.deviceType.type === 'keyboard' && Boolean(this.deviceType.other?.isSwitchReplaceable);
   override defaultMatrix: readonly number[] = mainDefaultMatrix;
   override firmwareParts: FirmwareParts = mainFirmwareParts;
-
-  // Versions and settings
-
-  async reset(sendCommand = true): Promise<boolean> {
-    // The next whole write sends every list, even the empty ones.
-    this.上一笔的磁轴数据 = {};
-    return sendCommand ? settings.reset(this) : true;
-  }
-  getUSBVersion(): Promise<number | undefined> {
-    return settings.getUSBVersion(this);
-  }
-  private isRadioUntold = false;
-  override async getRFVersion(): Promise<number | undefined> {
-    const version = await settings.getRFVersion(this);
-    this.isRadioUntold = version === undefined;
-    return version || undefined;
-  }
-  getMledVersion(): Promise<number | undefined> {
-    return settings.getMledVersion(this);
-  }
-  getOledVersion(): Promise<{ oledVersion: number; flashVersion: number } | undefined> {
-    return settings.getOledVersion(this);
-  }
-  override getDongleUSBVersion(): Promise<number | undefined> {
-    return settings.getDongleUSBVersion(this);
-  }
-  override getDongleRFVersion(): Promise<number | undefined> {
-    return settings.getDongleRFVersion(this);
-  }
-  setDeBounce(value: number): Promise<boolean> {
-    return settings.setDeBounce(this, value);
-  }
-  getDeBounce(): Promise<number | undefined> {
-    return settings.getDeBounce(this);
-  }
-  setSleepTime(sleepTime: SleepTime): Promise<boolean> {
-    return settings.setSleepTime(this, sleepTime);
-  }
-  getSleepTime(): Promise<SleepTime | undefined> {
-    return settings.getSleepTime(this);
-  }
-  override setKBOption(option: KBOption): Promise<boolean> {
-    return settings.setKBOption(this, option);
-  }
-  override getKBOption(): Promise<KBOption | undefined> {
-    return settings.getKBOption(this);
-  }
-  getKbPowerSaveMode(): Promise<boolean | undefined> {
-    return settings.getKbPowerSaveMode(this);
-  }
-  override setReportRate(rate: number): Promise<boolean> {
-    return settings.setReportRate(this, rate);
-  }
-  override getReportRate(): Promise<number | undefined> {
-    return settings.getReportRate(this);
-  }
-  setAutoOsen(on: boolean): Promise<boolean> {
-    return settings.setAutoOsen(this, on);
-  }
-  getAutoOsen(): Promise<boolean | undefined> {
-    return settings.getAutoOsen(this);
-  }
-  override getSku(): Promise<number | undefined> {
-    return settings.getSku(this);
-  }
-  override setSku(sku: number): Promise<boolean> {
-    return settings.setSku(this, sku);
-  }
 
   // Key and Fn layers
 
