@@ -23,7 +23,7 @@ export async function* askChatService(
   lastConnection?.abort();
   const connection = new AbortController();
   lastConnection = connection;
-  const client = new AiServiceClient(createGrpcWebTransport(address));
+  const client = new AiServiceClient(createGrpcWebTransport(address, undefined, { redirect: 'error' }));
   const pieces = client.sendMsg(question, { abort: connection.signal }).responses[Symbol.asyncIterator]();
   for (;;) {
     const piece = await nextPiece(pieces, signal, () => connection.abort());

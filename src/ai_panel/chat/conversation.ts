@@ -45,6 +45,8 @@ const conversations = new Map<string, Conversation>();
 
 /** The one talk of that user about that model: its keyboard may leave for a moment, and the views of the talk with it. */
 export function conversationAbout(partner: ChatPartner): Conversation {
+  // Whoever has left does not go on changing the lights.
+  for (const other of conversations.values()) if (other.partner.userId !== partner.userId) other.stop();
   const key = keyOf(partner);
   let conversation = conversations.get(key);
   if (!conversation) conversations.set(key, (conversation = new Conversation(partner, key)));
@@ -61,7 +63,7 @@ export class Conversation {
   private call: AbortController | undefined;
 
   constructor(
-    private readonly partner: ChatPartner,
+    readonly partner: ChatPartner,
     private readonly key: string,
   ) {
     this.state = { ...(readHistory(key) ?? { messages: [], sessionId: '' }), draft: '' };
