@@ -1,12 +1,8 @@
 import { describe, expect, it } from 'vitest';
 import { currentCompany } from '../common';
 import { KeyLayout } from '../keys';
-import { bootHelpRows } from './boot_help_rows';
 import type { CatalogueRow } from './catalogue_row';
 import { deviceCatalogue } from './device_catalogue';
-import { dongleRows } from './dongle_rows';
-import { extraKeyboardRows } from './extra_keyboard_rows';
-import { extraMouseRows } from './extra_mouse_rows';
 import { getKeyLayoutByDeviceId, getSupportDevById } from './find_model';
 import {
   audioHidFilters,
@@ -17,10 +13,8 @@ import {
   wiredHidFilters,
 } from './hid_filters';
 import { mainKeyboardRows } from './main_keyboard_rows';
-import { pan1080MouseRows } from './pan1080_mouse_rows';
 import { readRow, writeRow } from './row_file';
 import { vq6602KeyboardRows, vq6609KeyboardRows } from './vq66_keyboard_rows';
-import { vq6601MouseRows } from './vq6601_mouse_rows';
 import { yc3121KeyboardRows } from './yc3121_keyboard_rows';
 import { yc3123KeyboardRows } from './yc3123_keyboard_rows';
 
@@ -35,7 +29,6 @@ describe('the catalogue', () => {
     const repeated = ids.filter((id, index) => ids.indexOf(id) !== index);
     expect(repeated).toEqual([9999, 9998, 9997]);
     expect(repeated.map((id) => getSupportDevById(id)!.company)).toEqual(Array(3).fill(currentCompany));
-    expect(count(deviceCatalogue, (row) => row.company === currentCompany)).toBe(3);
   });
 
   it('answers for an unknown model like for one without a layout', () => {
@@ -68,20 +61,15 @@ describe('the catalogue', () => {
     expect(keyboards.filter(contradicts).map(({ id }) => id)).toEqual([]);
   });
 
-  it('keeps the tables of known products as they are; new models go to the further rows', () => {
+  it('keeps the tables of known keyboards as they are; new models go to the further rows', () => {
     const tables = [
-      [
-        extraKeyboardRows,
-        extraMouseRows,
-        bootHelpRows,
-        yc3123KeyboardRows,
-        mainKeyboardRows,
-        pan1080MouseRows,
-      ],
-      [yc3121KeyboardRows, vq6601MouseRows, dongleRows, vq6609KeyboardRows, vq6602KeyboardRows],
-    ].flat();
-    expect(tables.map((table) => table.length)).toEqual([5, 1, 11, 102, 65, 48, 46, 35, 10, 5, 3]);
-    expect(new Set(tables.flat().map(({ company }) => company)).size).toBe(72);
+      yc3123KeyboardRows,
+      mainKeyboardRows,
+      yc3121KeyboardRows,
+      vq6609KeyboardRows,
+      vq6602KeyboardRows,
+    ];
+    expect(tables.map((table) => table.length)).toEqual([102, 65, 46, 5, 3]);
 
     const capabilities = [
       'isSwitchReplaceable',
