@@ -5,7 +5,7 @@ import { defineConfig } from '@playwright/test';
 const withoutWindows = '/usr/bin/chromium-headless-shell';
 
 /** They begin first, or all cores but one would wait for them at the end. */
-const longest = /(window_sizes|desktop|program_update)\.spec/;
+const longest = /(window_sizes|desktop|program_update|other_browsers)\.spec/;
 
 export default defineConfig({
   testDir: 'tests/browser',
