@@ -293,13 +293,15 @@ describe('the pause after a settings write', () => {
     expect([Date.now(), written.getBlock(), other.getBlock()]).toEqual([0, true, true]);
   });
 
-  test('is waited for by the caller elsewhere', async () => {
+  test('is waited for by the next packet to that device elsewhere, whoever sends it', async () => {
     const written = await attach('a', 'usb', SlowTransport);
-    const other = await attach('b');
-    const pause = written.vendorSleep().then(() => Date.now());
-    expect(other.getBlock()).toBe(false);
+    await written.vendorSleep();
+    expect(Date.now()).toBe(0);
+    void written.sendMsg([1], Bit7);
+    void (await attach('a')).sendMsgByPath([2], Bit7, 'a');
+    void (await attach('b')).sendMsg([3], Bit7);
     await vi.runAllTimersAsync();
-    expect(await pause).toBe(500);
+    expect(traffic).toEqual(['10 send b 3', '510 send a 1', '520 raw send a 2']);
   });
 });
 

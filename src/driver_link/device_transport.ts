@@ -214,13 +214,13 @@ export class DeviceTransport {
   }
 
   /**
-   * The time that a device needs after a settings write. On Windows it is asked of all devices at once, and
-   * the caller goes on; elsewhere he waits himself and holds nobody else up.
+   * The time that a device needs after a settings write. The caller goes on, and whoever talks to the device next
+   * waits. On Windows it is asked of all devices at once.
    */
   async vendorSleep(milliseconds = this.defaultVendorSleepTime): Promise<void> {
     if (currentPlatform === 'win32' || currentPlatform === 'win64')
       vendorMessages.next({ type: '开始', value: new Uint8Array(), needSleepTime: milliseconds });
-    else await sleep(milliseconds);
+    else void inTurn(this.deviceKey, () => sleep(milliseconds));
   }
 
   private readonly followBusyMessages = ({ type, needSleepTime }: VendorMessage): void => {

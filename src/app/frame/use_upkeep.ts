@@ -5,12 +5,30 @@ import { busyWith } from './busy';
 import { createRuleRunner } from './rules';
 import { upkeep } from './upkeep';
 
-/** ms between two looks, and between those at a device that rests with nobody at work */
+/** ms between two looks: while the user waits, as a rule, and at a device that rests with nobody at work */
+const shortPause = 16;
 const pause = 100;
 const longPause = 500;
 const whatPostsEdits = ['click', 'pointerup', 'keydown', 'change'];
 /** A slider that is dragged, or moved by a key that is held, changes its setting many times before. */
 const whatEndsChanges = ['click', 'pointerup', 'keyup', 'change'];
+
+function pauseUntilNextLook(busy: unknown): number {
+  if (busy) return shortPause;
+  return appStore.isDeviceConnected && appStore.mouseIdleDuration > 3 ? longPause : pause;
+}
+
+/**
+ * Acts in the same moment, before the browser draws what the event has changed, and once more after the handlers that
+ * listen on the window as well. A release is followed by its click, which nothing may come in between.
+ */
+function afterEach(type: string, act: () => void, signal: AbortSignal): void {
+  const follow = () => {
+    if (type !== 'pointerup') queueMicrotask(act);
+    setTimeout(act, 0);
+  };
+  window.addEventListener(type, follow, { signal });
+}
 
 /**
  * Looks after the store, also while the pages idle at one refresh a second, and lets the frame render at once when
@@ -29,22 +47,22 @@ export function useUpkeep(update: () => void): void {
       shownBusy = busy;
       update();
     }
-    // After the handlers of the event, which may be listening on the window as well.
-    const lookSoon = () => void setTimeout(look, 0);
-    const bringSoon = () => void setTimeout(bringChanges, 0);
     let timer: ReturnType<typeof setTimeout>;
     function lookAgain() {
-      const isResting = appStore.isDeviceConnected && !shownBusy && appStore.mouseIdleDuration > 3;
-      timer = setTimeout(lookAgain, isResting ? longPause : pause);
-      look();
+      clearTimeout(timer);
+      try {
+        look();
+      } finally {
+        timer = setTimeout(lookAgain, pauseUntilNextLook(shownBusy));
+      }
     }
     lookAgain();
-    for (const type of whatPostsEdits) window.addEventListener(type, lookSoon);
-    for (const type of whatEndsChanges) window.addEventListener(type, bringSoon);
+    const listeners = new AbortController();
+    for (const type of whatPostsEdits) afterEach(type, lookAgain, listeners.signal);
+    for (const type of whatEndsChanges) afterEach(type, bringChanges, listeners.signal);
     return () => {
       clearTimeout(timer);
-      for (const type of whatPostsEdits) window.removeEventListener(type, lookSoon);
-      for (const type of whatEndsChanges) window.removeEventListener(type, bringSoon);
+      listeners.abort();
       rules.end();
     };
   }, [update]);

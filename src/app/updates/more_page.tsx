@@ -19,7 +19,7 @@ export function Page_更多页() {
   const isHiding = localStorage.getItem(isAutoHide) !== null;
   return (
     <div className="more-page more-panels">
-      <section className="more-card">
+      <section className="more-card more-values">
         <h2>{strings.更新}</h2>
         <MoreRow label={strings.驱动版本} value={`V${APPVersion}_IOTV${appStore.shellClientIotVersion}`}>
           <PlainButton

@@ -23,7 +23,7 @@ export function Page_更多页_web() {
   return (
     <div className="more-page">
       <h2>{strings.更新}</h2>
-      <section className="more-card">
+      <section className="more-card more-values">
         <FirmwareRow label={`${strings.固件版本}：`} mayBegin={mayBegin} />
         {appStore.isUseIotSDK && (
           <MoreRow label={`${strings.IOT版本}：`} value={appStore.webClientIotVersionDisplayString}>

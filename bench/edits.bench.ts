@@ -1,0 +1,166 @@
+/** How long a click that edits something locks the window, beside the pauses that the keyboard needs for it. */
+import { chromium } from '@playwright/test';
+import { AppPage } from '../tests/support/app_page';
+import {
+  type ReceivedReport,
+  type SimulatedDeviceOptions,
+  startDriverService,
+} from '../tests/support/driver_service';
+import { MagneticPage } from '../tests/support/magnetic_page';
+import { serve } from '../tests/support/serve_page';
+import { isQuestion, needsOf, pausesOf } from './pauses';
+
+declare global {
+  interface Window {
+    /** ms from the last click until the window was free again. */
+    lockedFor: number | undefined;
+  }
+}
+
+const rounds = 6;
+const olderModel = 853;
+
+const { address, stop: endServing } = await serve('index.html');
+const service = await startDriverService({ simulate: [], origins: [address] });
+const { control } = service;
+const browser = await chromium.launch({
+  executablePath: process.env['CHROMIUM'] || '/usr/bin/chromium',
+  args: [`--host-resolver-rules=MAP 127.0.0.1:3814 127.0.0.1:${service.port}`],
+});
+
+/** The cover that locks the window stands at the end of the document. */
+function watchLock() {
+  let [clicked, isLocked] = [0, false];
+  const noteClick = ({ timeStamp }: Event) => {
+    clicked = timeStamp;
+  };
+  window.addEventListener('pointerup', noteClick, { capture: true });
+  new MutationObserver(() => {
+    const wasLocked = isLocked;
+    isLocked = document.querySelector('body > div:not(#app) [role=progressbar]') !== null;
+    if (wasLocked && !isLocked) window.lockedFor = performance.now() - clicked;
+  }).observe(document, { childList: true, subtree: true });
+}
+
+const pages = await browser.newContext({ viewport: { width: 1557, height: 830 }, locale: 'zh-CN' });
+await pages.addInitScript(watchLock);
+const page = new MagneticPage(new AppPage(await pages.newPage()));
+const { mouse } = page.app.page;
+await page.app.page.goto(address);
+
+async function plug(device: SimulatedDeviceOptions): Promise<string> {
+  const path = await control.plug(device);
+  await page.app.untilReady();
+  await page.isDrawn();
+  return path;
+}
+
+/** Until all is read that is read behind the pages. */
+async function untilQuiet(path: string) {
+  for (let before = -1; ; ) {
+    const { length } = await control.reports(path);
+    if (length === before) return;
+    before = length;
+    await page.app.page.waitForTimeout(1500);
+  }
+}
+
+interface TimedEdit {
+  time: number;
+  reports: ReceivedReport[];
+}
+
+async function time(path: string, edit: () => Promise<void>): Promise<TimedEdit> {
+  await page.app.page.evaluate(() => {
+    window.lockedFor = undefined;
+  });
+  await control.forgetReports(path);
+  await edit();
+  const locked = await page.app.page.waitForFunction(() => window.lockedFor);
+  const reports = await control.reports(path);
+  const lastWrite = reports.findLastIndex((report) => !isQuestion(report));
+  return { time: (await locked.jsonValue())!, reports: reports.slice(0, lastWrite + 1) };
+}
+
+const ms = (value: number) => `${Math.round(value)} ms`;
+
+/** A busy machine only adds to the time, so the shortest tells most. */
+function tell(name: string, edits: TimedEdit[], device: SimulatedDeviceOptions) {
+  const byTime = edits.toSorted((a, b) => a.time - b.time);
+  const [shortest, median] = [byTime[0]!, byTime[Math.floor(edits.length / 2)]!];
+  const pauses = pausesOf(shortest.reports, needsOf(device));
+  const beyond = `${ms(pauses)} of pauses for ${shortest.reports.length} reports, and ${ms(shortest.time - pauses)}`;
+  console.log(`  ${name}: ${ms(shortest.time)} (${beyond}); half of them at most ${ms(median.time)}`);
+}
+
+/** `prepare` does all but the last click. */
+async function timeEdits(
+  name: string,
+  device: SimulatedDeviceOptions,
+  path: string,
+  prepare: (round: number) => Promise<() => Promise<void>>,
+) {
+  const edits: TimedEdit[] = [];
+  for (let round = 0; round < rounds; round += 1) {
+    edits.push(await time(path, await prepare(round)));
+    await page.isWritten();
+  }
+  tell(name, edits, device);
+}
+
+async function remap(round: number) {
+  await page.key('KeyQ').click();
+  await page.press('ABCDEFGH'[round]!).click();
+  return () => page.press('确认').click();
+}
+
+/** Drags the slider of the travel, up to letting go. */
+async function travel(round: number) {
+  const track = (await page.panel.locator('[id="#track"]:visible').first().boundingBox())!;
+  const at = (part: number) => [track.x + track.width / 2, track.y + track.height * part] as const;
+  await mouse.move(...at(0.2));
+  await mouse.down();
+  await mouse.move(...at(0.3 + round / 50));
+  return () => mouse.up();
+}
+
+async function profile(round: number) {
+  await page.profile.click();
+  const option = page.app.page.getByRole('option', { name: `板载 ${(round % 2) + 1}`, exact: true });
+  return () => option.click();
+}
+
+async function timeKeyboard(name: string, device: SimulatedDeviceOptions) {
+  // On its second visit its keys are shown at once, and read behind the pages.
+  const firstVisit = await plug(device);
+  await untilQuiet(firstVisit);
+  await control.unplug(firstVisit);
+  const path = await plug(device);
+  tell(`${name}, first edit of a visit`, [await time(path, await remap(rounds))], device);
+  await untilQuiet(path);
+
+  await timeEdits(`${name}, one key`, device, path, remap);
+  if (device.id === undefined) {
+    await page.openTab('磁轴设置');
+    await page.select('KeyQ');
+    await timeEdits(`${name}, travel of one key`, device, path, travel);
+    await page.press('全选').click();
+    await timeEdits(`${name}, travel of all keys`, device, path, travel);
+    await page.tab('自定义按键').click();
+  }
+  for (const round of [1, 0]) {
+    await (await profile(round))();
+    await page.isWritten();
+  }
+  await untilQuiet(path);
+  await timeEdits(`${name}, profile`, device, path, (round) => profile(round + 1));
+  await control.unplug(path);
+}
+
+await timeKeyboard('by cable', {});
+await timeKeyboard('by Bluetooth', { connect: 'bt' });
+await timeKeyboard('older model', { id: olderModel });
+
+await browser.close();
+await service.stop();
+await endServing();
