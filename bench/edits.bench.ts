@@ -18,6 +18,8 @@ declare global {
 }
 
 const rounds = 6;
+/** ms. Whoever edits sooner waits for the pause after the edit before. */
+const restOfDevice = 700;
 const olderModel = 853;
 
 const { address, stop: endServing } = await serve('index.html');
@@ -104,6 +106,7 @@ async function timeEdits(
   for (let round = 0; round < rounds; round += 1) {
     edits.push(await time(path, await prepare(round)));
     await page.isWritten();
+    await page.app.page.waitForTimeout(restOfDevice);
   }
   tell(name, edits, device);
 }

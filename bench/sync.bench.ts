@@ -4,34 +4,13 @@ import { MouseButton } from '../src/keys';
 import { appStore, type WJ } from '../src/store';
 import { startDeviceSyncLoop } from '../src/sync';
 import { type ReceivedReport, startDriverService } from '../tests/support/driver_service';
+import { pausesOf } from './pauses';
 
 const model = 2116;
 const rounds = 5;
 
-/** What the keyboard needs, in milliseconds: nobody may be faster. */
-const pauseBeforeExchange = 10;
-const pauseAfterSetting = 100;
-const pauseInWholeLayer = 500;
 /** The engine goes over each keyboard once a second, so an edit waits half of it on average. */
 const waitForPass = 500;
-
-const isQuestion = ({ bytes }: ReceivedReport) => bytes[0]! >= 128;
-const isOfWholeLayer = ({ bytes }: ReceivedReport) => bytes[0] === 101 && bytes[2] === 1;
-const isSwitchType = ({ bytes }: ReceivedReport) => isOfWholeLayer({ bytes, time: 0 }) && bytes[1] === 252;
-
-/** The pauses up to the last report. */
-function pausesOf(reports: ReceivedReport[]): number {
-  return reports.reduce((total, report, at) => {
-    const isAfterSetting = at > 0 && !isQuestion(reports[at - 1]!) && !isOfWholeLayer(reports[at - 1]!);
-    const isAfterLayer = isSwitchType(report) && at > 0 && !isSwitchType(reports[at - 1]!);
-    return (
-      total +
-      pauseBeforeExchange * (isQuestion(report) ? 2 : 1) +
-      (isAfterSetting ? pauseAfterSetting : 0) +
-      (isAfterLayer ? pauseInWholeLayer : 0)
-    );
-  }, 0);
-}
 
 const median = (values: number[]) => values.toSorted((a, b) => a - b)[Math.floor(values.length / 2)]!;
 const seconds = (milliseconds: number) => `${(milliseconds / 1000).toFixed(2)} s`;
