@@ -16,6 +16,8 @@ import { UsbDevice } from './usb_device';
 
 const NOTIFICATION_REPORT = 5;
 const BLUETOOTH_COMMANDS = 6;
+/** ms. What a device answers at the moment that it leaves has to arrive. */
+const TIME_TO_ANSWER = 10;
 const usualHidFilters = [...wiredHidFilters, ...audioHidFilters, ...dongleHidFilters, ...bleHidFilters];
 
 /** Plugs simulated devices into the kernel of this machine instead of listing them. */
@@ -40,7 +42,8 @@ export class KernelDevices extends DeviceList {
   }
 
   override remove(path: string): void {
-    this.#plugged.get(path)?.unplug();
+    const plugged = this.#plugged.get(path);
+    setTimeout(() => plugged?.unplug(), TIME_TO_ANSWER);
     this.#plugged.delete(path);
     super.remove(path);
   }
