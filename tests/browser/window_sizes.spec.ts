@@ -15,6 +15,7 @@ const sizes = [
   [1536, 864],
   [1557, 830],
   [1920, 1080],
+  [2560, 1440],
 ] as const;
 
 /** Who has a small window goes on all the same. */

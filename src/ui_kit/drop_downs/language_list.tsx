@@ -90,7 +90,7 @@ const listStyle: CSSProperties = {
   flexDirection: 'column',
   width: '138px',
   // In a low window the last languages must stay within reach.
-  maxHeight: 'calc(100vh - 100px)',
+  maxHeight: 'calc(100vh / var(--page-zoom, 1) - 100px)',
   overflowY: 'auto',
   background: '#FFFFFF',
   borderRadius: '8px',

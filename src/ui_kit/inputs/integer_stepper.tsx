@@ -149,6 +149,8 @@ const arrowsStyle: CSSProperties = {
 
 const arrowStyle: CSSProperties = {
   padding: 0,
+  // A letter's box is higher than its line.
+  overflow: 'hidden',
   border: 'none',
   background: 'none',
   color: 'var(--color-text-dark)',
