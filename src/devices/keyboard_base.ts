@@ -1,27 +1,22 @@
-import type { CalibrationCallback, KeyboardDevice, ProgressCallback } from './device_object';
+import { CheckSumType, sleep } from '../driver_link';
+import type { ProgressCallback } from './device_object';
+import { KeyActionCodec, recoilMethodCode } from './key_action_codec';
+import { cellAt } from './key_cells';
 import { KeyboardCommands } from './keyboard_commands';
-import { buffToMacroEvents, type DeviceMacro } from './macro_buffer';
-import * as calibration from './shared_operations/calibration';
-import * as keyMatrix from './shared_operations/key_matrix';
-import * as keyPositions from './shared_operations/key_positions';
+import { lowHigh } from './little_endian';
+import { buffToMacroEvents, type DeviceMacro, macroSlotCount, toPlayableEvents } from './macro_buffer';
+import { findIndexInDefaultMatrix } from './shared_operations/key_positions';
 import * as lights from './shared_operations/lights';
-import * as macros from './shared_operations/macros';
-import * as magnetismRead from './shared_operations/magnetism_read';
-import * as magnetismValues from './shared_operations/magnetism_values';
-import * as magnetismWrite from './shared_operations/magnetism_write';
-import * as profiles from './shared_operations/profiles';
+import { readMacro, writeMacro } from './shared_operations/macros';
+import { askForSetting, packet, packetWithData, send, sendSetting } from './shared_operations/packets';
 import * as screen from './shared_operations/screen';
 import { nothingWritten, type WrittenMagnetism } from './shared_operations/written_magnetism';
 import type {
-  CalibrationSample,
   HostSystem,
   KBOption,
-  KeyColor,
   KeyConfig,
   KeyConfigOf,
-  LightAnimationFrame,
   LightSetting,
-  MagnetismMode,
   OldKBOption,
   ScreenMode,
   ScreenPicture,
@@ -36,60 +31,8 @@ import type {
  * Models and other chips replace fields and operations after this constructor has run. So every operation
  * reads them when it is called, and nothing is derived from them beforehand.
  */
-export abstract class KeyboardBase
-  extends KeyboardCommands
-  implements KeyboardDevice, calibration.CalibrationLoop, magnetismValues.MagneticKeyboard
-{
+export abstract class KeyboardBase extends KeyboardCommands {
   readonly type = 'keyboard';
-  readonly isMagnetism = this.deviceType.type === 'keyboard' && Boolean(this.deviceType.magnetism);
-  readonly 支持更换轴体: boolean = false;
-
-  abstract getUSBVersion(): Promise<number | undefined>;
-  abstract reset(sendCommand?: boolean): Promise<boolean>;
-  abstract setDeBounce(value: number): Promise<boolean>;
-  abstract getDeBounce(): Promise<number | undefined>;
-  abstract setSleepTime(sleepTime: SleepTime): Promise<boolean>;
-  abstract getSleepTime(): Promise<SleepTime | undefined>;
-  abstract setAutoOsen(on: boolean): Promise<boolean>;
-  abstract getAutoOsen(): Promise<boolean | undefined>;
-  abstract getKbPowerSaveMode(): Promise<boolean | undefined>;
-  abstract getMledVersion(): Promise<number | undefined>;
-  abstract getOledVersion(): Promise<{ oledVersion: number; flashVersion: number } | undefined>;
-
-  abstract getKeyConfig(
-    profile: number,
-    sonProfile?: number,
-    firstActions?: readonly KeyConfig[],
-  ): Promise<KeyConfig[] | undefined>;
-  abstract setKeyConfigSimple(
-    config: KeyConfig,
-    profile: number,
-    sonProfile?: number,
-    isLast?: boolean,
-  ): Promise<boolean>;
-  abstract setKeyConfig(
-    configs: readonly KeyConfig[],
-    profile?: number,
-    sonProfile?: number,
-  ): Promise<boolean>;
-  abstract getFnKeyConfig(layer: number, system: HostSystem): Promise<KeyConfig[] | undefined>;
-  abstract setFnKeyConfigSimple(
-    config: KeyConfig,
-    layer: number,
-    system: HostSystem,
-  ): Promise<KeyConfig | undefined>;
-  abstract setFnKeyConfig(configs: readonly KeyConfig[], layer: number, system: HostSystem): Promise<boolean>;
-
-  abstract get磁轴行程步进倍数(): number;
-  abstract readonly bytesPerDistance: 1 | 2;
-  abstract toRawDistance(operation: number, millimetres: number): number;
-  abstract toMillimetres(operation: number, raw: number): number;
-  abstract _getJiaoZhunXinXi(): Promise<CalibrationSample[] | undefined>;
-
-  abstract getLightPic(picture?: number): Promise<KeyColor[] | undefined>;
-  abstract setLightPic(colors: readonly KeyColor[], picture?: number): Promise<boolean>;
-  abstract setUserGifStart(): Promise<boolean>;
-  abstract setUserGif(frame: LightAnimationFrame, progress?: ProgressCallback): Promise<boolean>;
 
   // What few keyboards have
 
@@ -177,83 +120,69 @@ export abstract class KeyboardBase
   factoryFnMatrix(system: HostSystem): readonly number[] {
     return system === 'mac' ? this.defaultFnMacMatrix : this.defaultFnMatrix;
   }
-
-  // Keys and macros
-
-  profileStep = 1;
-  lastKnownProfile?: number;
-  setCurrentProfile(profile = 0): Promise<boolean> {
-    return profiles.setCurrentProfile(this, profile);
-  }
-  getCurrentProfile(): Promise<number | undefined> {
-    return profiles.getCurrentProfile(this);
-  }
-
   findIndexInDefaultMatrix(hidCode: number, index = 0): number | undefined {
-    return keyPositions.findIndexInDefaultMatrix(this.defaultMatrix, hidCode, index);
+    return findIndexInDefaultMatrix(this.defaultMatrix, hidCode, index);
   }
   findHidWithIndexInMatrix(position: number): number {
-    return keyPositions.findHidWithIndexInMatrix(this.defaultMatrix, position);
-  }
-  matrixToConfigValues(matrix: ArrayLike<number>): Promise<KeyConfig[] | undefined> {
-    return keyMatrix.matrixToConfigValues(this, matrix);
-  }
-  setMacro(config: KeyConfigOf<'ConfigMacro'>, slot: number): Promise<boolean> {
-    return macros.setMacro(this, config, slot);
-  }
-  getMacro(slot: number): Promise<DeviceMacro | undefined> {
-    return macros.getMacro(this, slot);
-  }
-  buffToMacroEvents(buffer: ArrayLike<number>): DeviceMacro {
-    return buffToMacroEvents(buffer);
+    return KeyActionCodec.matrixToHid(cellAt(this.defaultMatrix, position));
   }
 
-  // Magnetic switches
+  // Profiles
 
-  keepsSwitchTypes = false;
+  /** Keyboards that number all their layers count the profiles in steps. */
+  profileStep = 1;
+  /** The profile that the keyboard was last seen or set to work on. */
+  lastKnownProfile?: number;
+  /** The magnetic lists that were written belong to that profile. */
   上一笔的磁轴数据: Partial<WrittenMagnetism> = nothingWritten();
 
-  get支持顶部死区(): boolean {
-    return false;
+  async setCurrentProfile(profile = 0): Promise<boolean> {
+    this.上一笔的磁轴数据 = nothingWritten();
+    const number = profile * this.profileStep;
+    const isTaken = await sendSetting(this, packet([this.FEA_CMD_SET_PROFILE, number], 8));
+    if (isTaken) this.lastKnownProfile = profile;
+    return isTaken;
   }
-  _编码轴体(name: string | undefined): number {
-    return magnetismValues.codeOfSwitch(name);
-  }
-  _解码轴体(code: number): string {
-    return magnetismValues.switchOfCode(code);
-  }
-  _decodeMagnetismKeyModes(modeCodes: ArrayLike<number>): magnetismValues.KeyMode[] {
-    return magnetismRead.decodeMagnetismKeyModes(this, modeCodes);
-  }
-  getMultiMagnetismInfo(): Promise<MagnetismMode[] | undefined> {
-    return magnetismRead.getMultiMagnetismInfo(this);
-  }
-  setMultiMagnetismInfo(modes: readonly MagnetismMode[]): Promise<boolean> {
-    return magnetismWrite.setMultiMagnetismInfo(this, modes);
-  }
-  setMagnetismInfoSimple(mode: MagnetismMode, previous?: MagnetismMode): Promise<boolean> {
-    return magnetismWrite.setMagnetismInfoSimple(this, mode, previous);
-  }
-  asHeld<Mode extends Partial<MagnetismMode>>(mode: Mode): Mode {
-    return magnetismValues.asHeld(this, mode);
-  }
-  setSnapKeySimple(mode: MagnetismMode, partner?: MagnetismMode): Promise<boolean> {
-    return magnetismWrite.setSnapKeySimple(this, mode, partner);
+  async getCurrentProfile(): Promise<number | undefined> {
+    const number = (await askForSetting(this, packet([this.FEA_CMD_GET_PROFILE])))?.[1];
+    if (number === undefined) return undefined;
+    const profile = Math.floor(number / this.profileStep);
+    const isOther = profile !== (this.lastKnownProfile ?? profile);
+    if (isOther) this.上一笔的磁轴数据 = nothingWritten();
+    this.lastKnownProfile = profile;
+    return profile;
   }
 
-  // Key test and calibration
+  // Remapped keys and macros
 
-  _callbackJiaoZhunXinXiMark = false;
-  _stateJiaoZhunXinXi: 'ing' | 'end' = 'end';
+  /** The remaps of a layer with their macros; nothing when a macro could not be read. */
+  async matrixToConfigValues(matrix: ArrayLike<number>): Promise<KeyConfig[] | undefined> {
+    if (matrix.length !== this.defaultMatrix.length) return [];
+    const configs = KeyActionCodec.matrixToConfigs(this.defaultMatrix, matrix).map(toPairRecord);
+    for (const config of configs) {
+      if (config.type !== 'ConfigMacro' || config.macroIndex === undefined) continue;
+      // Nothing stands in a slot that there is not, and such a key must not hide the others.
+      if (config.macroIndex >= macroSlotCount) continue;
+      const macro = await this.getMacro(config.macroIndex);
+      if (!macro) return undefined;
+      config.macro = toPlayableEvents(macro.macroEvents);
+      config.repeatCount = macro.repeatCount;
+    }
+    return configs;
+  }
+  setMacro(config: KeyConfigOf<'ConfigMacro'>, slot: number): Promise<boolean> {
+    return writeMacro(this, this.FEA_CMD_SET_MACRO, config, slot);
+  }
+  async getMacro(slot: number): Promise<DeviceMacro | undefined> {
+    const bytes = await readMacro(this, this.FEA_CMD_GET_MACRO, slot);
+    return bytes && buffToMacroEvents(bytes);
+  }
 
-  setKeyMagnetismReport(on: boolean): Promise<boolean> {
-    return calibration.setKeyMagnetismReport(this, on);
-  }
-  getJiaoZhunXinXiLoop(open: boolean, callback?: CalibrationCallback): Promise<void> {
-    return calibration.getJiaoZhunXinXiLoop(this, open, callback);
-  }
-  setJiaoZhunKaiGuan(on: boolean, callback?: CalibrationCallback): Promise<void> {
-    return calibration.setJiaoZhunKaiGuan(this, on, callback);
+  // Settings
+
+  setSleepTime(times: SleepTime): Promise<boolean> {
+    const seconds = [times.time_bt, times.time_24, times.deepTime_bt, times.deepTime_24];
+    return sendSetting(this, packetWithData([this.FEA_CMD_SET_SLEEPTIME], seconds.flatMap(lowHigh)));
   }
 
   // Lights
@@ -266,22 +195,34 @@ export abstract class KeyboardBase
   SIDELIGHTLIST: Readonly<Record<number, string>> = lights.commonSideLightEffects;
 
   setLightSetting(light: LightSetting): Promise<boolean> {
-    return lights.setLightSetting(this, light);
+    const bytes = packet([this.FEA_CMD_SET_LEDPARAM, ...lights.mainLightBytes(this, light)]);
+    return sendSetting(this, bytes, { checksum: CheckSumType.Bit8 });
   }
-  getLightSetting(): Promise<LightSetting | undefined> {
-    return lights.getLightSetting(this);
+  async getLightSetting(): Promise<LightSetting | undefined> {
+    const reply = await askForSetting(this, packet([this.FEA_CMD_GET_LEDPARAM]));
+    return reply && lights.mainLightIn(this, reply);
   }
   setSideLightSetting(light: LightSetting): Promise<boolean> {
-    return lights.setSideLightSetting(this, light);
+    const bytes = packet([this.FEA_CMD_SET_SLEDPARAM, ...lights.sideLightBytes(this, light)]);
+    return sendSetting(this, bytes, { checksum: CheckSumType.Bit8 });
   }
-  getSideLightSetting(): Promise<LightSetting | undefined> {
-    return lights.getSideLightSetting(this);
+  async getSideLightSetting(): Promise<LightSetting | undefined> {
+    const reply = await askForSetting(this, packet([this.FEA_CMD_GET_SLEDPARAM]));
+    return reply && lights.sideLightIn(this, reply);
   }
 
   // Screen
 
-  getTFTLCDDataRGBImg(mode: ScreenMode, picture: ScreenPicture, slot = 0): Promise<boolean> {
-    return screen.getTFTLCDDataRGBImg(this, mode, picture, slot);
+  /** Announces a picture; a screen that is still busy with the one before is asked again. */
+  async getTFTLCDDataRGBImg(mode: ScreenMode, picture: ScreenPicture, slot = 0): Promise<boolean> {
+    const announcement = screen.announcementOf(this, mode, picture, slot);
+    let answer = 0;
+    for (let tries = 0; tries < readinessTries && answer === 0; tries++) {
+      const reply = await this.commonMsg(announcement, CheckSumType.Bit7, 10, readinessPause);
+      answer = reply?.[1] ?? 0;
+      await sleep(readinessPause);
+    }
+    return answer === 1;
   }
   setTFTLCDDataRGBImg(
     mode: ScreenMode,
@@ -290,16 +231,34 @@ export abstract class KeyboardBase
   ): Promise<boolean> {
     return screen.setTFTLCDDataRGBImg(this, mode, picture, progress);
   }
+  setFlashChipErase(): Promise<boolean> {
+    return screen.setFlashChipErase(this);
+  }
   setOLEDClock(): Promise<boolean> {
     return screen.setOLEDClock(this);
   }
   setOLEDSysInfo(figures: SystemFigures): Promise<boolean> {
-    return screen.setOLEDSysInfo(this, figures);
+    return send(this, packetWithData([this.FEA_CMD_SET_OLEDOPTION], screen.figureBytes(figures)));
   }
   setOLEDLanguageSwitch(on: boolean): Promise<boolean> {
-    return screen.setOLEDLanguageSwitch(this, on);
+    return sendSetting(this, [this.FEA_CMD_SET_OLEDLUANGAGE, on ? 1 : 0]);
   }
-  setFlashChipErase(): Promise<boolean> {
-    return screen.setFlashChipErase(this);
-  }
+
+  // Asked for by nobody
+
+  readonly canControlSingleKey: boolean = true;
+  buffToMacroEvents = buffToMacroEvents;
+}
+
+const readinessTries = 11;
+const readinessPause = 100;
+
+/**
+ * The cell of a SnapKey pair with the number 4, 6 or 7 looks like recoil control. Keyboards have no guns:
+ * a record that names the key itself is half of a pair.
+ */
+function toPairRecord(config: KeyConfig): KeyConfig {
+  if (config.type !== 'ConfigControlRecoil' || config.gunIndex !== (config.original & 0xff)) return config;
+  const { original, index, method, gunIndex } = config;
+  return { type: 'ConfigSnap', original, index, number: recoilMethodCode(method), keyCode: gunIndex };
 }

@@ -4,6 +4,7 @@ import { UpgradableDevice } from './firmware_upgrade/upgradable_device';
 export abstract class KeyboardCommands extends UpgradableDevice {
   abstract FEA_CMD_SET_PROFILE: number;
   abstract FEA_CMD_GET_PROFILE: number;
+  abstract FEA_CMD_SET_SLEEPTIME: number;
 
   FEA_CMD_SET_LEDPARAM = 7;
   FEA_CMD_SET_SLEDPARAM = 8;

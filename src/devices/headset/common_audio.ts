@@ -11,7 +11,6 @@ const volumeParameter = 2;
 /** A headset. It speaks in frames of its own, and the program knows its volume. */
 export class commonAudio extends DeviceTransport implements AudioDevice {
   readonly type = 'audio';
-  readonly defaultMatrix: readonly number[] = [];
 
   sendData(command: number, data: readonly number[]): Promise<boolean> {
     return this.sendMsg(frame(command, data), CheckSumType.None);
@@ -52,14 +51,18 @@ export class commonAudio extends DeviceTransport implements AudioDevice {
     return false;
   }
 
-  setLightSetting = notOffered;
-  getLightSetting = notOffered;
   canTake = () => false;
   upgrade = notOffered;
   rfUpgrade = notOffered;
   oledUpgrade = notOffered;
   mledUpgrade = notOffered;
   flashUpgrade = notOffered;
+
+  // Asked for by nobody
+
+  readonly defaultMatrix: readonly number[] = [];
+  setLightSetting = notOffered;
+  getLightSetting = notOffered;
 }
 
 const frame = (command: number, data: readonly number[]) => [

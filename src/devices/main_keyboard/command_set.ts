@@ -1,7 +1,7 @@
-import { KeyboardBase } from '../keyboard_base';
+import { MagneticKeyboard } from '../magnetic_keyboard';
 
 /** Command ids of the main keyboard family. They are fields because some chips number a few otherwise. */
-export abstract class KeyboardCommandSet extends KeyboardBase {
+export abstract class KeyboardCommandSet extends MagneticKeyboard {
   FEA_CMD_SET_RESERT = 1;
   FEA_CMD_SET_REPORT = 3;
   FEA_CMD_SET_PROFILE = 4;

@@ -1,13 +1,22 @@
-import type { ProgressCallback } from '../device_object';
+import { CheckSumType, sleep } from '../../driver_link';
+import type { KeyboardDevice, ProgressCallback } from '../device_object';
 import { hasTopDeadZones, isVersionKnown, stepsPerMillimetre } from '../firmware';
 import type { FirmwareParts } from '../firmware_upgrade/upgradable_device';
-import * as calibration from '../shared_operations/calibration';
-import * as fnLayers from '../shared_operations/fn_layers';
-import * as keyMatrix from '../shared_operations/key_matrix';
-import * as lightPictures from '../shared_operations/light_pictures';
+import { lowHigh, number16 } from '../little_endian';
+import { writeFnKey } from '../shared_operations/fn_layers';
+import { pagesInUse, readLayer, writeKey, writeLayer } from '../shared_operations/key_matrix';
+import { positionCount } from '../shared_operations/key_positions';
+import { fillColorBuffer, readColors } from '../shared_operations/light_pictures';
 import { commonLightEffects, commonSideLightEffects } from '../shared_operations/lights';
-import { readCalibrationTravels } from '../shared_operations/magnetism_read';
 import { magnetismOp } from '../shared_operations/magnetism_values';
+import {
+  packet,
+  packetWithData,
+  sendAll,
+  sendSetting,
+  sendSettingPages,
+  toPages,
+} from '../shared_operations/packets';
 import type {
   CalibrationSample,
   HostSystem,
@@ -20,9 +29,12 @@ import { mainFirmwareParts } from './firmware_parts';
 import { mainDefaultMatrix } from './main_default_matrix';
 import { MainKeyboardSettings } from './settings';
 
+const systemsOfFnLayers = ['win', 'mac', 'android', 'ios'];
+const animationStartTime = 300;
+const pauseBetweenFramePages = 5;
+
 /** A keyboard of the main chip family, and the base of most keyboard models. */
-export class CommonKbVq5088 extends MainKeyboardSettings {
-  readonly canControlSingleKey: boolean = true;
+export class CommonKbVq5088 extends MainKeyboardSettings implements KeyboardDevice {
   override readonly 支持更换轴体 =
     this.deviceType.type === 'keyboard' && Boolean(this.deviceType.other?.isSwitchReplaceable);
   override defaultMatrix: readonly number[] = mainDefaultMatrix;
@@ -35,25 +47,42 @@ export class CommonKbVq5088 extends MainKeyboardSettings {
     sonProfile = 0,
     firstActions?: readonly KeyConfig[],
   ): Promise<KeyConfig[] | undefined> {
-    return keyMatrix.getKeyConfig(this, profile, sonProfile, firstActions);
+    const question = (page: number) => [this.FEA_CMD_GET_KEYMATRIX, profile, 255, page, sonProfile];
+    return readLayer(this, question, pagesInUse(this, sonProfile, firstActions));
   }
   setKeyConfigSimple(config: KeyConfig, profile: number, sonProfile = 0, isLast = true): Promise<boolean> {
-    return keyMatrix.setKeyConfigSimple(this, config, profile, sonProfile, isLast);
+    const command = this.FEA_CMD_SET_KEYMATRIX;
+    return writeKey(this, config, (position) => {
+      return [command, profile, position, 0, 0, isLast ? 1 : 0, sonProfile];
+    });
   }
   setKeyConfig(configs: readonly KeyConfig[], profile = 0, sonProfile = 0): Promise<boolean> {
-    return keyMatrix.setKeyConfig(this, configs, profile, sonProfile);
+    const command = this.FEA_CMD_SET_KEYMATRIX;
+    return writeLayer(this, configs, ({ page, data, isLast }) => {
+      return [command, profile, 255, page, data.length, isLast ? 1 : 0, sonProfile];
+    });
   }
+
+  /** The number of a host system in the Fn commands; the option record numbers them otherwise. */
   _解码fnSys(system: string): number {
-    return fnLayers.codeOfSystem(system);
+    return Math.max(systemsOfFnLayers.indexOf(system), 0);
   }
+  /** Fn layers are told by their difference from the key layer, so the factory functions are records too. */
   getFnKeyConfig(layer: number, system: HostSystem): Promise<KeyConfig[] | undefined> {
-    return fnLayers.getFnKeyConfig(this, layer, system);
+    return readLayer(this, (page) => [this.FEA_CMD_GET_FN, this._解码fnSys(system), layer, 255, page]);
   }
   setFnKeyConfigSimple(config: KeyConfig, layer: number, system: HostSystem): Promise<KeyConfig | undefined> {
-    return fnLayers.setFnKeyConfigSimple(this, config, layer, system);
+    return writeFnKey(this, config, this.factoryFnMatrix(system), (position) => {
+      return [this.FEA_CMD_SET_FN, this._解码fnSys(system), layer, position];
+    });
   }
   setFnKeyConfig(configs: readonly KeyConfig[], layer: number, system: HostSystem): Promise<boolean> {
-    return fnLayers.setFnKeyConfig(this, configs, layer, system);
+    const systemCode = this._解码fnSys(system);
+    return writeLayer(this, configs, ({ page, data, isLast }) => {
+      // The firmware wants length 0 on the last page and takes its bytes all the same.
+      const length = isLast ? 0 : data.length;
+      return [this.FEA_CMD_SET_FN, systemCode, layer, 255, page, length, isLast ? 1 : 0];
+    });
   }
 
   // Magnetic switches
@@ -101,8 +130,8 @@ export class CommonKbVq5088 extends MainKeyboardSettings {
     return raw / this.get磁轴行程步进倍数();
   }
   async _getJiaoZhunXinXi(): Promise<CalibrationSample[] | undefined> {
-    const travels = await readCalibrationTravels(this);
-    return travels && calibration.toSamples(this.defaultMatrix, travels);
+    const list = await this.readList(magnetismOp.calibration, 4, { delay: 1 });
+    return list && this.toSamples(Array.from({ length: positionCount }, (_, key) => number16(list, key * 2)));
   }
 
   // Lights
@@ -114,15 +143,31 @@ export class CommonKbVq5088 extends MainKeyboardSettings {
   };
 
   setLightPic(colors: readonly KeyColor[], picture = 0): Promise<boolean> {
-    return lightPictures.setLightPic(this, colors, picture);
+    const pages = toPages(fillColorBuffer(this, colors)).map(({ data, page, isLast }) => {
+      // The length of the last page counts the bytes of 126 keys, not those that the page carries.
+      const header = [this.FEA_CMD_SET_USERPIC, picture, 255, page, isLast ? 42 : 56, isLast ? 1 : 0];
+      return packetWithData(header, data);
+    });
+    return sendSettingPages(this, pages);
   }
   getLightPic(picture = 0): Promise<KeyColor[] | undefined> {
-    return lightPictures.getLightPic(this, picture);
+    return readColors(this, (page) => [this.FEA_CMD_GET_USERPIC, picture, 255, page]);
   }
   setUserGifStart(): Promise<boolean> {
-    return lightPictures.setUserGifStart(this);
+    return sendSetting(this, packet([this.FEA_CMD_SET_USERGIF], 8), { pause: animationStartTime });
   }
-  setUserGif(frame: LightAnimationFrame, progress?: ProgressCallback): Promise<boolean> {
-    return lightPictures.setUserGif(this, frame, progress);
+  async setUserGif(frame: LightAnimationFrame, progress?: ProgressCallback): Promise<boolean> {
+    const { currentFrame, frameNum, frameDelay, picArr } = frame;
+    const pages = toPages(fillColorBuffer(this, picArr)).map(({ data, page }) => {
+      // Byte 3 tells a page of a frame from the command that starts the animation.
+      const header = [this.FEA_CMD_SET_USERGIF, currentFrame, page, 1, frameNum, ...lowHigh(frameDelay)];
+      return packetWithData(header, data);
+    });
+    const isTaken = await sendAll(pages, async (page) => {
+      await sleep(pauseBetweenFramePages);
+      return this.sendMsgNOSleep(page, CheckSumType.Bit7);
+    });
+    if (isTaken) progress?.(1);
+    return isTaken;
   }
 }

@@ -1,13 +1,6 @@
 import { CheckSumType } from '../../driver_link';
-import { lowHigh, number16 } from '../little_endian';
-import {
-  askForEcho,
-  askForSetting,
-  packet,
-  packetWithData,
-  send,
-  sendSetting,
-} from '../shared_operations/packets';
+import { number16 } from '../little_endian';
+import { askForEcho, askForSetting, packet, send, sendSetting } from '../shared_operations/packets';
 import type { HostSystem, KBOption, SleepTime } from '../types';
 import { KeyboardCommandSet } from './command_set';
 
@@ -67,10 +60,6 @@ export abstract class MainKeyboardSettings extends KeyboardCommandSet {
     return (await askForSetting(this, packet([this.FEA_CMD_GET_DEBOUNCE], 8)))?.[1];
   }
 
-  setSleepTime(times: SleepTime): Promise<boolean> {
-    const seconds = [times.time_bt, times.time_24, times.deepTime_bt, times.deepTime_24];
-    return sendSetting(this, packetWithData([this.FEA_CMD_SET_SLEEPTIME], seconds.flatMap(lowHigh)));
-  }
   async getSleepTime(): Promise<SleepTime | undefined> {
     const reply = await askForSetting(this, packet([this.FEA_CMD_GET_SLEEPTIME], 8));
     return (

@@ -5,7 +5,7 @@ import { factoryButtonsOf } from '../models/mice';
 import { buildMatrix } from '../shared_operations/key_matrix';
 import { findIndexInDefaultMatrix } from '../shared_operations/key_positions';
 import { askForSetting, packetWithData, toPages } from '../shared_operations/packets';
-import type { KeyConfig, RecoilStep } from '../types';
+import type { KeyConfig } from '../types';
 import { buffToBulletValue } from './recoil_tables';
 
 /** What the mice of both chip families have in common; their command numbers differ. */
@@ -20,10 +20,6 @@ export class CommonMouse extends UpgradableDevice {
   /** The factory matrix with the given records in their places. */
   configsToMatrix(configs: readonly KeyConfig[]): Uint8Array {
     return buildMatrix(this, configs);
-  }
-
-  buffToBulletValue(bytes: ArrayLike<number>): RecoilStep[] {
-    return buffToBulletValue(bytes);
   }
 
   protected async readButtons(question: readonly number[]): Promise<KeyConfig[] | undefined> {
@@ -57,6 +53,10 @@ export class CommonMouse extends UpgradableDevice {
   async getOledVersion(): Promise<undefined> {
     return undefined;
   }
+
+  // Asked for by nobody
+
+  buffToBulletValue = buffToBulletValue;
 }
 
 const printScreenKey = 70;

@@ -111,10 +111,7 @@ export class CommonMSCH585 extends CommonMouse implements MouseDevice {
   }
   async getMacro(slot: number): Promise<DeviceMacro | undefined> {
     const bytes = await readMacro(this, this.Get_获取指定宏, slot);
-    return bytes && this.buffToMacroEvents(bytes);
-  }
-  buffToMacroEvents(buffer: ArrayLike<number>): DeviceMacro {
-    return buffToMacroEvents(buffer);
+    return bytes && buffToMacroEvents(bytes);
   }
   getGun(table: number): Promise<RecoilStep[] | undefined> {
     return readGun(this, this.Get_获取压枪宏, table);
@@ -134,33 +131,17 @@ export class CommonMSCH585 extends CommonMouse implements MouseDevice {
   setDeBounce(value: number): Promise<boolean> {
     return sendSetting(this, [this.Set_设置去抖时间, value]);
   }
-  getDeBounce(): Promise<number | undefined> {
-    return this.readByte(this.Get_获取去抖时间);
-  }
   setScrollUpTime(milliseconds: number): Promise<boolean> {
     return sendSetting(this, [this.Set_设置滚轮按键抬起时间, milliseconds]);
-  }
-  getScrollUpTime(): Promise<number | undefined> {
-    return this.readByte(this.Get_获取滚轮按键抬起时间);
   }
   set24GSleepTime(seconds: number): Promise<boolean> {
     return sendSetting(this, [this.Set_设置24G睡眠时间, ...lowHigh(seconds)]);
   }
-  get24GSleepTime(): Promise<number | undefined> {
-    return this.readNumber(this.Get_获取24G睡眠时间);
-  }
   setBtSleepTime(seconds: number): Promise<boolean> {
     return sendSetting(this, [this.Set_设置蓝牙睡眠时间, ...lowHigh(seconds)]);
   }
-  getBtSleepTime(): Promise<number | undefined> {
-    return this.readNumber(this.Get_获取蓝牙睡眠时间);
-  }
   setReportRate(rate: number): Promise<boolean> {
     return sendSetting(this, [this.Set_设置回报率, codeOfRate(rate)]);
-  }
-  async getReportRate(): Promise<number | undefined> {
-    const code = await this.readByte(this.Get_获取回报率);
-    return code === undefined ? undefined : rateOfCode(code);
   }
   setCountDown(seconds: number): Promise<boolean> {
     return sendSetting(this, [this.Set_CountDown, seconds]);
@@ -171,26 +152,14 @@ export class CommonMSCH585 extends CommonMouse implements MouseDevice {
   setSilentHeight(level: number): Promise<boolean> {
     return sendSetting(this, [this.Set_设置SNEDOR静默高度, level]);
   }
-  getSilentHeight(): Promise<number | undefined> {
-    return this.readByte(this.Get_获取SNEDOR静默高度);
-  }
   setLineRepair(on: boolean): Promise<boolean> {
     return this.setFlag(this.Set_设置SNEDOR直线修复, on);
-  }
-  getLineRepair(): Promise<boolean | undefined> {
-    return this.readFlag(this.Get_获取SNEDOR直线修复);
   }
   setWaveRepair(on: boolean): Promise<boolean> {
     return this.setFlag(this.Set_设置SNEDOR纹波修复, on);
   }
-  getWaveRepair(): Promise<boolean | undefined> {
-    return this.readFlag(this.Get_获取SNEDOR纹波修复);
-  }
   setMotionSync(on: boolean): Promise<boolean> {
     return this.setFlag(this.Set_设置SNEDORMOTION同步, on);
-  }
-  getMotionSync(): Promise<boolean | undefined> {
-    return this.readFlag(this.Get_获取SNEDORMOTION同步);
   }
   setSNEDORFPS20000(on: boolean): Promise<boolean> {
     return this.setFlag(this.Set_设置SNEDORFPS20000, on);
@@ -201,22 +170,6 @@ export class CommonMSCH585 extends CommonMouse implements MouseDevice {
 
   // Settings that travel together
 
-  setAllParams0(params: MouseParams): Promise<boolean> {
-    const rates = params.listReportRate.slice(0, 8).map(codeOfRate);
-    const flags = [params.lineRepair, params.waveRepair, params.motionSync].map(Number);
-    const values = [
-      params.profile,
-      params.debounce,
-      params.scrollUpTime,
-      ...lowHigh(params.sleepTime_24),
-      ...lowHigh(params.sleepTime_bt),
-      codeOfRate(params.currentReportRate),
-      params.silentHeight,
-      ...flags,
-      ...rates,
-    ];
-    return sendSetting(this, packetWithData([this.Set_设置所有参数0], values));
-  }
   async getAllParams0(): Promise<MouseParams | undefined> {
     const reply = await askForSetting(this, [this.Get_获取所有参数0]);
     if (!reply) return undefined;
@@ -283,4 +236,52 @@ export class CommonMSCH585 extends CommonMouse implements MouseDevice {
     const value = await this.readByte(command);
     return value === undefined ? undefined : value === 1;
   }
+
+  // Asked for by nobody: one answer tells all these settings
+
+  getDeBounce(): Promise<number | undefined> {
+    return this.readByte(this.Get_获取去抖时间);
+  }
+  getScrollUpTime(): Promise<number | undefined> {
+    return this.readByte(this.Get_获取滚轮按键抬起时间);
+  }
+  get24GSleepTime(): Promise<number | undefined> {
+    return this.readNumber(this.Get_获取24G睡眠时间);
+  }
+  getBtSleepTime(): Promise<number | undefined> {
+    return this.readNumber(this.Get_获取蓝牙睡眠时间);
+  }
+  async getReportRate(): Promise<number | undefined> {
+    const code = await this.readByte(this.Get_获取回报率);
+    return code === undefined ? undefined : rateOfCode(code);
+  }
+  getSilentHeight(): Promise<number | undefined> {
+    return this.readByte(this.Get_获取SNEDOR静默高度);
+  }
+  getLineRepair(): Promise<boolean | undefined> {
+    return this.readFlag(this.Get_获取SNEDOR直线修复);
+  }
+  getWaveRepair(): Promise<boolean | undefined> {
+    return this.readFlag(this.Get_获取SNEDOR纹波修复);
+  }
+  getMotionSync(): Promise<boolean | undefined> {
+    return this.readFlag(this.Get_获取SNEDORMOTION同步);
+  }
+  setAllParams0(params: MouseParams): Promise<boolean> {
+    const rates = params.listReportRate.slice(0, 8).map(codeOfRate);
+    const flags = [params.lineRepair, params.waveRepair, params.motionSync].map(Number);
+    const values = [
+      params.profile,
+      params.debounce,
+      params.scrollUpTime,
+      ...lowHigh(params.sleepTime_24),
+      ...lowHigh(params.sleepTime_bt),
+      codeOfRate(params.currentReportRate),
+      params.silentHeight,
+      ...flags,
+      ...rates,
+    ];
+    return sendSetting(this, packetWithData([this.Set_设置所有参数0], values));
+  }
+  buffToMacroEvents = buffToMacroEvents;
 }

@@ -59,14 +59,6 @@ export class CommonMsPan1080 extends CommonMouse implements MousePan1080Device {
     return sendSetting(this, dpiPacket(command, profile, knownStage(current), stages));
   }
 
-  /** By this command, only the rates up to 1000 Hz. */
-  setReportRate(profile: number, rate: number): Promise<boolean> {
-    return sendSetting(this, [this.FEA_CMD_SET_REPORT, profile, rate > 1000 ? 0 : codeOfRate(rate)]);
-  }
-  setCurrentProfile(profile: number): Promise<boolean> {
-    return sendSetting(this, [this.FEA_CMD_SET_PROFILE, profile]);
-  }
-
   getKeyConfig(profile: number): Promise<KeyConfig[] | undefined> {
     return this.readButtons([this.FEA_CMD_MOUSE_GET_KEYMATRIX, profile]);
   }
@@ -118,6 +110,16 @@ export class CommonMsPan1080 extends CommonMouse implements MousePan1080Device {
   protected async readVersion(command: number): Promise<number | undefined> {
     const reply = await ask(this, [command]);
     return reply && number16(reply, 1);
+  }
+
+  // Asked for by nobody: one block holds both settings
+
+  /** By this command, only the rates up to 1000 Hz. */
+  setReportRate(profile: number, rate: number): Promise<boolean> {
+    return sendSetting(this, [this.FEA_CMD_SET_REPORT, profile, rate > 1000 ? 0 : codeOfRate(rate)]);
+  }
+  setCurrentProfile(profile: number): Promise<boolean> {
+    return sendSetting(this, [this.FEA_CMD_SET_PROFILE, profile]);
   }
 }
 

@@ -1,7 +1,7 @@
-import { KeyboardBase } from '../keyboard_base';
+import { MagneticKeyboard } from '../magnetic_keyboard';
 
 /** Command ids of the older keyboard family, where they differ from those of other keyboards. */
-export abstract class OlderCommandSet extends KeyboardBase {
+export abstract class OlderCommandSet extends MagneticKeyboard {
   FEA_CMD_SET_RESERT = 2;
   FEA_CMD_SET_PROFILE = 5;
   FEA_CMD_SET_KBOPTION = 6;

@@ -1,42 +1,44 @@
-import type { ProgressCallback } from '../device_object';
+import { CheckSumType } from '../../driver_link';
+import type { KeyboardDevice, ProgressCallback } from '../device_object';
 import { lightPart, screenFlash, screenPart } from '../firmware_upgrade/common_parts';
 import type { FirmwareParts } from '../firmware_upgrade/upgradable_device';
 import { commonTransfer } from '../firmware_upgrade/usb_part';
-import { number16 } from '../little_endian';
-import { toSamples } from '../shared_operations/calibration';
+import { lowHigh, number16 } from '../little_endian';
 import { writeFnKey } from '../shared_operations/fn_layers';
-import { pagesInUse, readLayer, writeKey } from '../shared_operations/key_matrix';
-import { readColors } from '../shared_operations/light_pictures';
+import { pagesInUse, readLayer, writeKey, writeLayer } from '../shared_operations/key_matrix';
+import { positionCount } from '../shared_operations/key_positions';
+import { fillColorBuffer, readColors } from '../shared_operations/light_pictures';
 import { commonLightEffects, commonSideLightEffects } from '../shared_operations/lights';
 import { type KeyMode, magnetismOp } from '../shared_operations/magnetism_values';
-import { ask, askForEcho, askForSetting, packet, send, sendSetting } from '../shared_operations/packets';
-import { nothingWritten } from '../shared_operations/written_magnetism';
-import type {
-  CalibrationSample,
-  HostSystem,
-  KeyColor,
-  KeyConfig,
-  LightAnimationFrame,
-  OldKBOption,
-  SleepTime,
-} from '../types';
-import { OlderCommandSet } from './command_set';
-import { writeLayer } from './layers';
-import * as lightPictures from './light_pictures';
+import {
+  ask,
+  askForEcho,
+  askForSetting,
+  packet,
+  packetWithData,
+  readPages,
+  send,
+  sendAll,
+  sendSettingPages,
+  toPages,
+} from '../shared_operations/packets';
+import type { CalibrationSample, HostSystem, KeyColor, KeyConfig, LightAnimationFrame } from '../types';
 import { olderDefaultFnMatrix, olderDefaultMatrix } from './older_default_matrix';
-import * as settings from './settings';
+import { OlderKeyboardSettings } from './settings';
 
-const resetTime = 4000;
 const subLayers = 4;
+/** The firmware takes no more than 126 keys. */
+const writtenBytes = 126 * 4;
 const stepsPerMillimetre = 10;
 /** Distances travel in one byte: the lowest of each kind is 0, and dead zones are counted from the bottom. */
 const lowestSteps = 1;
 const lowestDynamicSteps = 2;
 const bottomSteps = 39;
+/** In the values of a calibration. */
+const fullTravel = 400;
 
 /** A keyboard of the older chip family. */
-export class CommonKbYc500 extends OlderCommandSet {
-  readonly canControlSingleKey: boolean = true;
+export class CommonKbYc500 extends OlderKeyboardSettings implements KeyboardDevice {
   override defaultVendorSleepTime = 500;
   override defaultMatrix: readonly number[] = olderDefaultMatrix;
   override firmwareParts: FirmwareParts = {
@@ -48,57 +50,9 @@ export class CommonKbYc500 extends OlderCommandSet {
   /** What its boot loader answers in the end says nothing. */
   override transferForm = { ...commonTransfer, successByte: undefined };
 
-  constructor(...record: ConstructorParameters<typeof OlderCommandSet>) {
+  constructor(...record: ConstructorParameters<typeof OlderKeyboardSettings>) {
     super(...record);
     this.defaultFnMatrix = olderDefaultFnMatrix;
-  }
-
-  // Versions and settings
-
-  async reset(sendCommand = true): Promise<boolean> {
-    this.上一笔的磁轴数据 = nothingWritten();
-    return sendCommand ? sendSetting(this, [this.FEA_CMD_SET_RESERT], { pause: resetTime }) : true;
-  }
-  async getUSBVersion(): Promise<number | undefined> {
-    const reply = await askForSetting(this, [this.FEA_CMD_GET_REV]);
-    return reply && number16(reply, 1);
-  }
-  async getMledVersion(): Promise<number | undefined> {
-    if (this.deviceType.connect === 'bt') return undefined;
-    const reply = await settings.askPart(this, this.FEA_CMD_GETMLED_VERSION);
-    return reply && number16(reply, 1);
-  }
-  async getOledVersion(): Promise<{ oledVersion: number; flashVersion: number } | undefined> {
-    const reply = await settings.askPart(this, this.FEA_CMD_GETOLED_VERSION);
-    return reply && { oledVersion: number16(reply, 1), flashVersion: number16(reply, 3) };
-  }
-  setDeBounce(value: number): Promise<boolean> {
-    return sendSetting(this, [this.FEA_CMD_SET_DEBOUNCE, 0, value]);
-  }
-  async getDeBounce(): Promise<number | undefined> {
-    return (await askForSetting(this, [this.FEA_CMD_GET_DEBOUNCE]))?.[2];
-  }
-  setSleepTime(sleepTime: SleepTime): Promise<boolean> {
-    return settings.setSleepTime(this, sleepTime);
-  }
-  getSleepTime(): Promise<SleepTime | undefined> {
-    return settings.getSleepTime(this);
-  }
-  setAutoOsen(on: boolean): Promise<boolean> {
-    return sendSetting(this, [this.FEA_CMD_SET_CMD_AUTOOSEN, on ? 1 : 0]);
-  }
-  async getAutoOsen(): Promise<boolean | undefined> {
-    const reply = await askForEcho(this, [this.FEA_CMD_GET_CMD_AUTOOSEN]);
-    return reply && reply[1] === 1;
-  }
-  override setOldKBOption(profile: number, option: OldKBOption): Promise<boolean> {
-    return settings.setOldKBOption(this, profile, option);
-  }
-  override getOldKBOption(profile: number): Promise<OldKBOption | undefined> {
-    return settings.getOldKBOption(this, profile);
-  }
-  async getKbPowerSaveMode(): Promise<boolean | undefined> {
-    return (await this.getOldKBOption(0))?.powerSaveMode;
   }
 
   // Key and Fn layers
@@ -123,7 +77,7 @@ export class CommonKbYc500 extends OlderCommandSet {
     return writeKey(this, config, (position) => [this.FEA_CMD_SET_KEYMATRIX_SIMPLE, layer, position]);
   }
   setKeyConfig(configs: readonly KeyConfig[], profile = 0, sonProfile = 0): Promise<boolean> {
-    return writeLayer(this, configs, [this.FEA_CMD_SET_KEYMATRIX, this.numberOf(profile, sonProfile)]);
+    return this.writeWholeLayer(this.FEA_CMD_SET_KEYMATRIX, this.numberOf(profile, sonProfile), configs);
   }
 
   /** One Fn layer serves every system. */
@@ -141,7 +95,11 @@ export class CommonKbYc500 extends OlderCommandSet {
     ]);
   }
   setFnKeyConfig(configs: readonly KeyConfig[], layer: number): Promise<boolean> {
-    return writeLayer(this, configs, [this.FEA_CMD_SET_FN, layer]);
+    return this.writeWholeLayer(this.FEA_CMD_SET_FN, layer, configs);
+  }
+  private writeWholeLayer(command: number, layer: number, configs: readonly KeyConfig[]): Promise<boolean> {
+    const header = [command, layer, ...lowHigh(writtenBytes)];
+    return writeLayer(this, configs, ({ page }) => [...header, page], writtenBytes);
   }
 
   // Magnetic switches
@@ -167,16 +125,22 @@ export class CommonKbYc500 extends OlderCommandSet {
   override _decodeMagnetismKeyModes(modeCodes: ArrayLike<number>): KeyMode[] {
     return super._decodeMagnetismKeyModes(modeCodes).filter(({ original }) => original !== 0);
   }
-  override setKeyMagnetismMode(mode: string): Promise<boolean> {
-    return settings.setKeyMagnetismMode(this, mode);
-  }
-  override getKeyMagnetismMode(): Promise<string | undefined> {
-    return settings.getKeyMagnetismMode(this);
-  }
+  /** How far each key is pressed, from 0 to 1, by its distance from what was measured at rest. */
   async _getJiaoZhunXinXi(): Promise<CalibrationSample[] | undefined> {
-    const travels = await settings.readCalibration(this);
-    if (!travels) this._callbackJiaoZhunXinXiMark = false;
-    return travels && toSamples(this.defaultMatrix, travels);
+    const highest = await this.readCalibration(this.FEA_CMD_GET_MAGNETISM_CALMAX);
+    const current = highest && (await this.readCalibration(this.FEA_CMD_GET_MAGNETISM_CAL));
+    if (!current) {
+      this._callbackJiaoZhunXinXiMark = false;
+      return undefined;
+    }
+    const travels = Array.from({ length: positionCount }, (_, position) => {
+      const distance = Math.abs(number16(highest, position * 2) - number16(current, position * 2));
+      return Math.min(distance / fullTravel, 1);
+    });
+    return this.toSamples(travels);
+  }
+  private readCalibration(command: number): Promise<Uint8Array | undefined> {
+    return readPages(4, (page) => this.commonMsg(packet([command, page]), CheckSumType.Bit7, 0, 0));
   }
 
   // Lights
@@ -191,7 +155,11 @@ export class CommonKbYc500 extends OlderCommandSet {
   };
 
   setLightPic(colors: readonly KeyColor[]): Promise<boolean> {
-    return lightPictures.setLightPic(this, colors);
+    const buffer = fillColorBuffer(this, colors);
+    const pages = toPages(buffer).map(({ data, page }) =>
+      packetWithData([this.FEA_CMD_SET_USERPIC, 0, ...lowHigh(buffer.length), page], data),
+    );
+    return sendSettingPages(this, pages);
   }
   getLightPic(): Promise<KeyColor[] | undefined> {
     return readColors(this, (page) => [this.FEA_CMD_GET_USERPIC, 0, page]);
@@ -200,7 +168,17 @@ export class CommonKbYc500 extends OlderCommandSet {
     return send(this, packet([this.FEA_CMD_SET_USERGIFSTART], 8));
   }
   setUserGif(frame: LightAnimationFrame, progress?: ProgressCallback): Promise<boolean> {
-    return lightPictures.setUserGif(this, frame, progress);
+    const { currentFrame, frameNum, frameDelay, picArr } = frame;
+    const pages = toPages(fillColorBuffer(this, picArr)).map(({ data, page }) => {
+      const header = [this.FEA_CMD_SET_USERGIF, page, currentFrame, frameNum, Math.min(frameDelay, 0xff)];
+      return packetWithData(header, data);
+    });
+    let sent = 0;
+    return sendAll(pages, async (page) => {
+      const isTaken = await this.sendMsg(page, CheckSumType.Bit7, 1);
+      if (isTaken) progress?.(++sent / pages.length);
+      return isTaken;
+    });
   }
 }
 

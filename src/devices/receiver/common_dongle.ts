@@ -20,7 +20,6 @@ const versionQuestions = 5;
 /** A receiver with a small screen. Its operations never reject. */
 export class CommonDongle extends UpgradableDevice implements DongleDevice {
   readonly type = 'dongle';
-  readonly defaultMatrix: readonly number[] = [];
 
   FEA_CMD_GETOLED_VERSION = 173;
   FEA_CMD_GETTFTLCDDATA = 165;
@@ -135,12 +134,6 @@ export class CommonDongle extends UpgradableDevice implements DongleDevice {
   async reset(): Promise<boolean> {
     return false;
   }
-  async setLightSetting(): Promise<boolean> {
-    return false;
-  }
-  async getLightSetting(): Promise<undefined> {
-    return undefined;
-  }
 
   protected async readScreenVersions(): Promise<{ oledVersion: number; flashVersion: number } | undefined> {
     const command = this.FEA_CMD_GETOLED_VERSION;
@@ -194,6 +187,16 @@ export class CommonDongle extends UpgradableDevice implements DongleDevice {
       FEA_CMD_SET_OLEDCLOCK,
       FEA_CMD_SET_FLASHCHIPERASSE,
     };
+  }
+
+  // Asked for by nobody
+
+  readonly defaultMatrix: readonly number[] = [];
+  async setLightSetting(): Promise<boolean> {
+    return false;
+  }
+  async getLightSetting(): Promise<undefined> {
+    return undefined;
   }
 }
 

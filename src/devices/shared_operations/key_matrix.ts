@@ -1,15 +1,14 @@
 import type { KeyboardDevice } from '../device_object';
-import { KeyActionCodec, recoilMethodCode } from '../key_action_codec';
-import { type DeviceMacro, macroSlotCount, toPlayableEvents } from '../macro_buffer';
+import { KeyActionCodec } from '../key_action_codec';
 import type { KeyConfig } from '../types';
 import { findWritablePosition, type HasKeyPositions } from './key_positions';
 import {
   ask,
+  type DataPage,
   type PacketRoad,
   packet,
   packetWithData,
   readPages,
-  type Speaks,
   sendSetting,
   sendSettingPages,
   toPages,
@@ -17,11 +16,6 @@ import {
 
 const matrixPages = 8;
 const cellsOfPage = 16;
-
-interface ReadsMacros {
-  readonly defaultMatrix: readonly number[];
-  getMacro(slot: number): Promise<DeviceMacro | undefined>;
-}
 
 /** What reads a key or Fn layer. */
 export type ReadsLayers = PacketRoad & {
@@ -31,18 +25,6 @@ export type ReadsLayers = PacketRoad & {
 export type WritesMacros = Pick<KeyboardDevice, 'setMacro'>;
 /** What turns the records of keys into a layer. */
 export type BuildsLayers = HasKeyPositions & Pick<KeyboardDevice, 'defaultMatrix'>;
-
-export const getKeyConfig = (
-  keyboard: ReadsLayers & HasKeyPositions & Speaks<'GET_KEYMATRIX'>,
-  profile: number,
-  sonProfile: number,
-  firstActions?: readonly KeyConfig[],
-) =>
-  readLayer(
-    keyboard,
-    (page) => [keyboard.FEA_CMD_GET_KEYMATRIX, profile, 255, page, sonProfile],
-    pagesInUse(keyboard, sonProfile, firstActions),
-  );
 
 /**
  * Reads a key or Fn layer with the given question for each of its pages. `mayBeFull` tells which pages may hold more
@@ -73,46 +55,6 @@ export function pagesInUse(
   return (page) => pages.has(page);
 }
 
-/** The remaps of a layer with their macros; nothing when a macro could not be read. */
-export async function matrixToConfigValues(
-  keyboard: ReadsMacros,
-  matrix: ArrayLike<number>,
-): Promise<KeyConfig[] | undefined> {
-  if (matrix.length !== keyboard.defaultMatrix.length) return [];
-  const configs = KeyActionCodec.matrixToConfigs(keyboard.defaultMatrix, matrix).map(toPairRecord);
-  for (const config of configs) {
-    if (config.type !== 'ConfigMacro' || config.macroIndex === undefined) continue;
-    // Nothing stands in a slot that there is not, and such a key must not hide the others.
-    if (config.macroIndex >= macroSlotCount) continue;
-    const macro = await keyboard.getMacro(config.macroIndex);
-    if (!macro) return undefined;
-    config.macro = toPlayableEvents(macro.macroEvents);
-    config.repeatCount = macro.repeatCount;
-  }
-  return configs;
-}
-
-/**
- * The cell of a SnapKey pair with the number 4, 6 or 7 looks like recoil control. Keyboards have no guns:
- * a record that names the key itself is half of a pair.
- */
-function toPairRecord(config: KeyConfig): KeyConfig {
-  if (config.type !== 'ConfigControlRecoil' || config.gunIndex !== (config.original & 0xff)) return config;
-  const { original, index, method, gunIndex } = config;
-  return { type: 'ConfigSnap', original, index, number: recoilMethodCode(method), keyCode: gunIndex };
-}
-
-export const setKeyConfigSimple = (
-  keyboard: Speaks<'SET_KEYMATRIX'> & HasKeyPositions & WritesMacros,
-  config: KeyConfig,
-  profile: number,
-  sonProfile: number,
-  isLast: boolean,
-) =>
-  writeKey(keyboard, config, (position) => {
-    return [keyboard.FEA_CMD_SET_KEYMATRIX, profile, position, 0, 0, isLast ? 1 : 0, sonProfile];
-  });
-
 export async function writeKey(
   keyboard: PacketRoad & HasKeyPositions & WritesMacros,
   config: KeyConfig,
@@ -126,19 +68,18 @@ export async function writeKey(
   );
 }
 
-export async function setKeyConfig(
-  keyboard: Speaks<'SET_KEYMATRIX'> & BuildsLayers & WritesMacros,
+/** Writes a whole key or Fn layer with the given header for each of its pages, up to the given number of bytes. */
+export async function writeLayer(
+  keyboard: PacketRoad & BuildsLayers & WritesMacros,
   configs: readonly KeyConfig[],
-  profile: number,
-  sonProfile: number,
+  headerFor: (page: DataPage) => number[],
+  size?: number,
 ): Promise<boolean> {
-  const matrix = buildMatrix(keyboard, configs);
-  if (!(await writeMacrosOf(keyboard, configs))) return false;
-  const pages = toPages(matrix).map(({ data, page, isLast }) => {
-    const { length } = data;
-    const header = [keyboard.FEA_CMD_SET_KEYMATRIX, profile, 255, page, length, isLast ? 1 : 0, sonProfile];
-    return packetWithData(header, data);
-  });
+  const matrix = buildMatrix(keyboard, configs).subarray(0, size);
+  for (const config of configs) {
+    if (!(await writeMacroOf(keyboard, config))) return false;
+  }
+  const pages = toPages(matrix).map((page) => packetWithData(headerFor(page), page.data));
   return sendSettingPages(keyboard, pages);
 }
 
@@ -157,11 +98,4 @@ export function buildMatrix(device: BuildsLayers, configs: readonly KeyConfig[])
 export async function writeMacroOf(keyboard: WritesMacros, config: KeyConfig): Promise<boolean> {
   if (config.type !== 'ConfigMacro' || config.macroIndex === undefined) return true;
   return keyboard.setMacro(config, config.macroIndex);
-}
-
-export async function writeMacrosOf(keyboard: WritesMacros, configs: readonly KeyConfig[]): Promise<boolean> {
-  for (const config of configs) {
-    if (!(await writeMacroOf(keyboard, config))) return false;
-  }
-  return true;
 }

@@ -1,5 +1,4 @@
 import { KeyActionCodec } from '../key_action_codec';
-import { cellAt } from '../key_cells';
 import type { KeyIdentity } from '../types';
 
 export const positionCount = 128;
@@ -36,6 +35,3 @@ export function findWritablePosition(
   const position = keyboard.findIndexInDefaultMatrix(original, index);
   return position !== undefined && position < positionCount ? position : undefined;
 }
-
-export const findHidWithIndexInMatrix = (defaultMatrix: ArrayLike<number>, position: number) =>
-  KeyActionCodec.matrixToHid(cellAt(defaultMatrix, position));

@@ -1,7 +1,5 @@
 import { ColorUtil } from '../../common';
-import { CheckSumType } from '../../driver_link';
 import type { LightSetting } from '../types';
-import { askForSetting, packet, type Speaks, sendSetting } from './packets';
 
 export interface LightCodes {
   /** Colour code for cycling colours. */
@@ -116,37 +114,25 @@ function effectByte(codes: LightCodes, light: LightSetting): number {
   return (option << 4) | colorCode(codes, light);
 }
 
-export const setLightSetting = (keyboard: Speaks<'SET_LEDPARAM'> & MainLightCodes, light: LightSetting) =>
-  sendSetting(
-    keyboard,
-    packet([
-      keyboard.FEA_CMD_SET_LEDPARAM,
-      numberOfEffect(keyboard.LightList, light.type) ?? 0,
-      keyboard.MAXSPEED - light.speed,
-      light.bright,
-      effectByte(keyboard, light),
-      ...(light.type === 'LightUserPicture' ? [0, 200, 200] : colorBytes(light.rgb)),
-    ]),
-    { checksum: CheckSumType.Bit8 },
-  );
+/** What follows the command that writes the main light. */
+export const mainLightBytes = (codes: MainLightCodes, light: LightSetting): number[] => [
+  numberOfEffect(codes.LightList, light.type) ?? 0,
+  codes.MAXSPEED - light.speed,
+  light.bright,
+  effectByte(codes, light),
+  ...(light.type === 'LightUserPicture' ? [0, 200, 200] : colorBytes(light.rgb)),
+];
 
-export function setSideLightSetting(
-  keyboard: Speaks<'SET_SLEDPARAM'> & SideLightCodes,
-  light: LightSetting,
-): Promise<boolean> {
-  const effect = numberOfEffect(keyboard.SIDELIGHTLIST, light.type);
-  return sendSetting(
-    keyboard,
-    packet([
-      keyboard.FEA_CMD_SET_SLEDPARAM,
-      effect ?? 0,
-      light.speed,
-      light.bright,
-      sideEffectByte(keyboard, effect === undefined ? { ...light, type: 'LightOff' } : light),
-      ...colorBytes(light.rgb),
-    ]),
-    { checksum: CheckSumType.Bit8 },
-  );
+/** What follows the command that writes the side light, whose speed counts from the other end. */
+export function sideLightBytes(codes: SideLightCodes, light: LightSetting): number[] {
+  const effect = numberOfEffect(codes.SIDELIGHTLIST, light.type);
+  return [
+    effect ?? 0,
+    light.speed,
+    light.bright,
+    sideEffectByte(codes, effect === undefined ? { ...light, type: 'LightOff' } : light),
+    ...colorBytes(light.rgb),
+  ];
 }
 
 function sideEffectByte(codes: SideLightCodes, light: LightSetting): number {
@@ -158,11 +144,11 @@ function sideEffectByte(codes: SideLightCodes, light: LightSetting): number {
 /** The second byte of the reply is the number of the effect. Nothing for one that is not among the effects. */
 export function decodeLight(
   codes: LightCodes,
-  reply: Uint8Array | undefined,
+  reply: Uint8Array,
   effects: Readonly<Record<number, string>>,
 ): LightSetting | undefined {
-  const type = reply && effects[reply[1]];
-  if (!reply || type === undefined) return undefined;
+  const type = effects[reply[1]];
+  if (type === undefined) return undefined;
   const { DAZZLE, NORMAL } = codesOfEffect(codes, type);
   const code = reply[4] & 0x0f;
   const usesPalette = code !== DAZZLE && code !== NORMAL;
@@ -181,26 +167,20 @@ function ownColor([, , , , , r, g, b]: Uint8Array): number {
   return color === whiteOfDevice ? white : color;
 }
 
-export async function getLightSetting(
-  keyboard: Speaks<'GET_LEDPARAM'> & MainLightCodes,
-): Promise<LightSetting | undefined> {
-  const reply = await askForSetting(keyboard, packet([keyboard.FEA_CMD_GET_LEDPARAM]));
-  const light = decodeLight(keyboard, reply, keyboard.LightList);
-  return light && { ...light, speed: keyboard.MAXSPEED - light.speed };
+export function mainLightIn(codes: MainLightCodes, reply: Uint8Array): LightSetting | undefined {
+  const light = decodeLight(codes, reply, codes.LightList);
+  return light && { ...light, speed: codes.MAXSPEED - light.speed };
 }
 
-export async function getSideLightSetting(
-  keyboard: Speaks<'GET_SLEDPARAM'> & SideLightCodes,
-): Promise<LightSetting | undefined> {
-  const reply = await askForSetting(keyboard, packet([keyboard.FEA_CMD_GET_SLEDPARAM]));
-  const light = decodeLight(keyboard, reply, keyboard.SIDELIGHTLIST);
+export function sideLightIn(codes: SideLightCodes, reply: Uint8Array): LightSetting | undefined {
+  const light = decodeLight(codes, reply, codes.SIDELIGHTLIST);
   if (light)
     return {
       ...light,
-      dazzle: light.dazzle || (!!keyboard.isSideLightMulticolour && !followsMusic(light.type)),
+      dazzle: light.dazzle || (!!codes.isSideLightMulticolour && !followsMusic(light.type)),
     };
-  if (!reply || !keyboard.sideLightPresets) return undefined;
+  if (!codes.sideLightPresets) return undefined;
   const [, effect, speed, bright, variant] = reply;
-  const rgb = keyboard.sideLightPresets[effect] ?? ownColor(reply);
+  const rgb = codes.sideLightPresets[effect] ?? ownColor(reply);
   return { type: 'LightAlwaysOn', bright, speed, rgb, dazzle: false, option: variant >> 4 };
 }

@@ -1,19 +1,6 @@
-import { type DeviceMacro, fillMacroBuffer } from '../macro_buffer';
+import { fillMacroBuffer } from '../macro_buffer';
 import type { KeyConfigOf } from '../types';
-import {
-  type PacketRoad,
-  packetWithData,
-  readBuffer,
-  type Speaks,
-  sendSettingPages,
-  toPages,
-} from './packets';
-
-export const setMacro = (
-  device: Speaks<'SET_MACRO'>,
-  config: KeyConfigOf<'ConfigMacro'>,
-  slot: number,
-): Promise<boolean> => writeMacro(device, device.FEA_CMD_SET_MACRO, config, slot);
+import { type PacketRoad, packetWithData, readBuffer, sendSettingPages, toPages } from './packets';
 
 export async function writeMacro(
   device: PacketRoad,
@@ -29,14 +16,6 @@ export async function writeMacro(
     packetWithData([command, slot, page, 56, isLast ? 1 : 0], data),
   );
   return sendSettingPages(device, pages);
-}
-
-export async function getMacro(
-  device: Speaks<'GET_MACRO'> & { buffToMacroEvents(buffer: ArrayLike<number>): DeviceMacro },
-  slot: number,
-): Promise<DeviceMacro | undefined> {
-  const bytes = await readMacro(device, device.FEA_CMD_GET_MACRO, slot);
-  return bytes && device.buffToMacroEvents(bytes);
 }
 
 /** The buffer of a macro, up to the end of what it holds. */

@@ -1,43 +1,10 @@
-import { CheckSumType, type ExpectedAnswer } from '../../driver_link';
 import { cellAt, codeOfCell, createOccurrenceCounter } from '../key_cells';
-import { number16 } from '../little_endian';
 import type { KeyIdentity, MagnetismMode } from '../types';
 import { positionCount } from './key_positions';
-import { type KeyMode, type MagneticKeyboard, modeOfCode, magnetismOp as op } from './magnetism_values';
-import { packet, readPages } from './packets';
-
-/** Three device functions that stand among the keys and have no magnetic mode. */
-const keysWithoutMode: ReadonlySet<number> = new Set(
-  [1, 2, 3].map((number) => codeOfCell([19, 3, number, 0])),
-);
-
-/**
- * Reads one value of every position. A list that misses a page also ends a running calibration: the
- * keyboard does not keep up.
- */
-async function readList(
-  keyboard: MagneticKeyboard,
-  operation: number,
-  pageCount: number,
-  { delay, ...expected }: ExpectedAnswer & { delay?: number } = { doubtsZeros: true },
-): Promise<Uint8Array | undefined> {
-  const list = await readPages(pageCount, (page) =>
-    keyboard.commonMsg(
-      packet([keyboard.FEA_CMD_GET_MULTI_MAGNETISM, operation, 1, page], 8),
-      CheckSumType.Bit7,
-      delay,
-      delay,
-      expected,
-    ),
-  );
-  if (!list) keyboard._callbackJiaoZhunXinXiMark = false;
-  return list;
-}
+import { type KeyMode, type MagneticForm, magnetismOp as op } from './magnetism_values';
 
 /** Magnetic records name a key by the bytes of its factory cell alone, without the mouse table. */
-function identifyKeys({
-  defaultMatrix,
-}: Pick<MagneticKeyboard, 'defaultMatrix'>): (KeyIdentity & { cell: number })[] {
+export function identifyKeys(defaultMatrix: ArrayLike<number>): (KeyIdentity & { cell: number })[] {
   const countEqualCells = createOccurrenceCounter();
   return Array.from({ length: defaultMatrix.length / 4 }, (_, position) => {
     const [type, b1, b2, b3] = cellAt(defaultMatrix, position);
@@ -47,39 +14,15 @@ function identifyKeys({
   });
 }
 
-export function decodeMagnetismKeyModes(keyboard: MagneticKeyboard, modeCodes: ArrayLike<number>): KeyMode[] {
-  return identifyKeys(keyboard).flatMap(({ cell, original, index }, pos) => {
-    const mode = modeOfCode(modeCodes[pos]);
-    return mode && !keysWithoutMode.has(cell) ? [{ original, index, pos, ...mode }] : [];
-  });
-}
-
-export async function readCalibrationTravels(keyboard: MagneticKeyboard): Promise<number[] | undefined> {
-  const travels = await readList(keyboard, op.calibration, 4, { delay: 1 });
-  return travels && Array.from({ length: positionCount }, (_, position) => number16(travels, position * 2));
-}
-
-type ValueLists = ReadonlyMap<number, Uint8Array>;
-
-export async function getMultiMagnetismInfo(
-  keyboard: MagneticKeyboard,
-): Promise<MagnetismMode[] | undefined> {
-  const modeCodes = await readList(keyboard, op.mode, 2);
-  if (!modeCodes) return undefined;
-  const keys = keyboard._decodeMagnetismKeyModes(modeCodes);
-  const lists = await readValueLists(keyboard, keys);
-  return lists && keys.map(recordsFrom(keyboard, lists));
-}
-
-/** The values that the modes of the keys have a use for, by their operation. */
-async function readValueLists(
-  keyboard: MagneticKeyboard,
+/** The lists that the modes of the keys have a use for, with their pages. */
+export function wantedLists(
+  keyboard: MagneticForm,
   keys: readonly KeyMode[],
-): Promise<ValueLists | undefined> {
+): [operation: number, pageCount: number][] {
   const has = (option: MagnetismMode['option']) => keys.some((key) => key.option === option);
   const hasFire = keys.some(({ fire }) => fire);
   const distancePages = 2 * keyboard.bytesPerDistance;
-  const wantedLists: [operation: number, pageCount: number, isWanted: boolean][] = [
+  const lists: [operation: number, pageCount: number, isWanted: boolean][] = [
     [op.travel, distancePages, true],
     [op.liftTravel, distancePages, true],
     [op.deadZone, distancePages, true],
@@ -92,18 +35,14 @@ async function readValueLists(
     [op.switchType, 2, keyboard.支持更换轴体],
     [op.topDeadZone, 2, keyboard.get支持顶部死区()],
   ];
-  const lists = new Map<number, Uint8Array>();
-  for (const [operation, pageCount, isWanted] of wantedLists) {
-    if (!isWanted) continue;
-    const list = await readList(keyboard, operation, pageCount);
-    if (!list) return undefined;
-    lists.set(operation, list);
-  }
-  return lists;
+  return lists.flatMap(([operation, pageCount, isWanted]) => (isWanted ? [[operation, pageCount]] : []));
 }
 
+/** By their operation. */
+type ValueLists = ReadonlyMap<number, Uint8Array>;
+
 /** Makes the record of a key, with the fields that its option has. */
-function recordsFrom(keyboard: MagneticKeyboard, lists: ValueLists): (key: KeyMode) => MagnetismMode {
+export function recordsFrom(keyboard: MagneticForm, lists: ValueLists): (key: KeyMode) => MagnetismMode {
   // A list that no key needs counts as zeros.
   const byte = (operation: number, place: number) => lists.get(operation)?.[place] ?? 0;
   const rawDistance = (operation: number, pos: number) =>
@@ -121,7 +60,7 @@ function recordsFrom(keyboard: MagneticKeyboard, lists: ValueLists): (key: KeyMo
       topDeadZoneTravel: keyboard.toMillimetres(op.topDeadZone, byte(op.topDeadZone, pos)),
     }),
   });
-  const allKeys = identifyKeys(keyboard);
+  const allKeys = identifyKeys(keyboard.defaultMatrix);
   const partnerFields = (pos: number): Partial<MagnetismMode> => {
     const partner = allKeys[byte(op.snapPartner, pos)];
     return { bindKeyOriginal: partner?.original ?? 0, bindKeyIndex: partner?.index ?? 0 };

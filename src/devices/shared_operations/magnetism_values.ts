@@ -1,33 +1,23 @@
-import { SwitchType } from '../../common';
 import type { MagnetismMode, MagnetismOption } from '../types';
 import type { HasKeyPositions } from './key_positions';
-import type { Speaks } from './packets';
-import type { WrittenMagnetism } from './written_magnetism';
 
 /** A key with the magnetic mode that the keyboard reports for its position. */
 export type KeyMode = Pick<MagnetismMode, 'original' | 'index' | 'option' | 'fire'> & { pos: number };
 
-/** What reads and writes the magnetic switches of a keyboard, whatever form its family gives to distances. */
-export interface MagneticKeyboard
-  extends HasKeyPositions,
-    Speaks<'SET_MULTI_MAGNETISM' | 'GET_MULTI_MAGNETISM'> {
+/** What the form of the magnetic values depends on, which differs from keyboard to keyboard. */
+export interface MagneticForm extends HasKeyPositions {
+  readonly FEA_CMD_SET_MULTI_MAGNETISM: number;
   readonly defaultMatrix: readonly number[];
   readonly bytesPerDistance: 1 | 2;
   /** A distance as the command with that second byte carries it. */
   toRawDistance(operation: number, millimetres: number): number;
   toMillimetres(operation: number, raw: number): number;
   get支持顶部死区(): boolean;
-
   /** Takes a list of switch types, even where switches cannot be exchanged. */
   readonly keepsSwitchTypes: boolean;
   readonly 支持更换轴体: boolean;
   _编码轴体(name: string | undefined): number;
   _解码轴体(code: number): string;
-
-  _decodeMagnetismKeyModes(modeCodes: ArrayLike<number>): KeyMode[];
-  上一笔的磁轴数据: Partial<WrittenMagnetism>;
-  /** A calibration reads while true. */
-  _callbackJiaoZhunXinXiMark: boolean;
 }
 
 /** The second byte of the magnetic commands: which value of the keys they carry. */
@@ -47,29 +37,6 @@ export const magnetismOp = {
   switchType: 252,
   calibration: 254,
 } as const;
-
-const operationOfDistance = {
-  travel: magnetismOp.travel,
-  liftTravel: magnetismOp.liftTravel,
-  firePressTravel: magnetismOp.firePressTravel,
-  fireLiftTravel: magnetismOp.fireLiftTravel,
-  dynamicTravel: magnetismOp.dynamicTravel,
-  deadZoneTravel: magnetismOp.deadZone,
-  topDeadZoneTravel: magnetismOp.topDeadZone,
-} as const;
-const distances = Object.keys(operationOfDistance) as (keyof typeof operationOfDistance)[];
-
-/** In whole steps, and no deeper than there is room for. */
-export function asHeld<Mode extends Partial<MagnetismMode>>(keyboard: MagneticKeyboard, mode: Mode): Mode {
-  const held = { ...mode };
-  for (const name of distances) {
-    const millimetres = mode[name];
-    if (millimetres === undefined) continue;
-    const operation = operationOfDistance[name];
-    held[name] = keyboard.toMillimetres(operation, keyboard.toRawDistance(operation, millimetres));
-  }
-  return held;
-}
 
 const optionCodes: Readonly<Record<MagnetismOption, number>> = {
   normal: 0,
@@ -95,10 +62,3 @@ export function modeOfCode(code: number): Pick<MagnetismMode, 'option' | 'fire'>
 /** Hold times travel in steps of 10 ms, in one byte. */
 export const toHoldTimeSteps = (milliseconds: number | undefined) =>
   Math.min(Math.trunc((milliseconds ?? 0) / 10), 0xff);
-
-const defaultSwitch = '高特';
-
-export const codeOfSwitch = (name: string | undefined): number =>
-  SwitchType[(name ?? defaultSwitch) as keyof typeof SwitchType] ?? 0;
-
-export const switchOfCode = (code: number): string => SwitchType[code] ?? defaultSwitch;

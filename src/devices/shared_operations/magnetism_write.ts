@@ -2,22 +2,20 @@ import { deepEqual } from '../../common';
 import { lowHigh } from '../little_endian';
 import type { MagnetismMode } from '../types';
 import { findWritablePosition, positionCount } from './key_positions';
-import { codeOfMode, type MagneticKeyboard, magnetismOp as op, toHoldTimeSteps } from './magnetism_values';
-import { send, sendAll, toPages } from './packets';
-import { type MagnetismLists, nothingWritten, type WrittenMagnetism } from './written_magnetism';
-
-const pauseBeforeSwitchTypes = 500;
+import { codeOfMode, type MagneticForm, magnetismOp as op, toHoldTimeSteps } from './magnetism_values';
+import { toPages } from './packets';
+import type { MagnetismLists, WrittenMagnetism } from './written_magnetism';
 
 type Packet = Uint8Array<ArrayBuffer>;
 
 /** All positions of one value, in pages. */
-const listPackets = (keyboard: MagneticKeyboard, operation: number, bytes: number[]): Packet[] =>
+const listPackets = (keyboard: MagneticForm, operation: number, bytes: number[]): Packet[] =>
   toPages(Uint8Array.from(bytes)).map(({ data, page }) =>
     Uint8Array.of(keyboard.FEA_CMD_SET_MULTI_MAGNETISM, operation, 1, page, 0, 0, 0, 0, ...data),
   );
 
 /** One value of one key. */
-const keyPacket = (keyboard: MagneticKeyboard, operation: number, position: number, data: number[]): Packet =>
+const keyPacket = (keyboard: MagneticForm, operation: number, position: number, data: number[]): Packet =>
   Uint8Array.of(keyboard.FEA_CMD_SET_MULTI_MAGNETISM, operation, 0, position, 0, 0, 0, 0, ...data);
 
 /** Tells the keyboard that nothing follows. */
@@ -27,25 +25,21 @@ function markLast(packets: Packet[]): Packet[] {
   return packets;
 }
 
-const sendPackets = (keyboard: MagneticKeyboard, packets: Packet[]) =>
-  sendAll(packets, (bytes) => send(keyboard, bytes));
-
-const partnerOf = (keyboard: MagneticKeyboard, { bindKeyOriginal, bindKeyIndex }: MagnetismMode) =>
+const partnerOf = (keyboard: MagneticForm, { bindKeyOriginal, bindKeyIndex }: MagnetismMode) =>
   bindKeyOriginal === undefined
     ? undefined
     : findWritablePosition(keyboard, { original: bindKeyOriginal, index: bindKeyIndex ?? 0 });
 
-function listsOf(keyboard: MagneticKeyboard, placed: readonly (MagnetismMode | undefined)[]): MagnetismLists {
-  const list = (read: (mode: MagnetismMode) => number) =>
-    Array.from({ length: positionCount }, (_, position) => {
-      const mode = placed[position];
-      return mode ? read(mode) : 0;
-    });
+/** What a whole write of these modes brings to the keyboard. */
+export function listsOf(keyboard: MagneticForm, modes: readonly MagnetismMode[]): WrittenMagnetism {
+  const placed: (MagnetismMode | undefined)[] = Array(positionCount).fill(undefined);
+  for (const mode of modes) {
+    const position = findWritablePosition(keyboard, mode);
+    if (position !== undefined) placed[position] = mode;
+  }
+  const list = (read: (mode: MagnetismMode) => number) => placed.map((mode) => (mode ? read(mode) : 0));
   const distances = (operation: number, read: (mode: MagnetismMode) => number | undefined) =>
-    Array.from({ length: positionCount }, (_, position) => {
-      const mode = placed[position];
-      return keyboard.toRawDistance(operation, (mode && read(mode)) ?? 0);
-    });
+    placed.map((mode) => keyboard.toRawDistance(operation, (mode && read(mode)) ?? 0));
   return {
     options: list(codeOfMode),
     travels: distances(op.travel, (mode) => mode.travel),
@@ -60,62 +54,39 @@ function listsOf(keyboard: MagneticKeyboard, placed: readonly (MagnetismMode | u
     mt_times: list((mode) => toHoldTimeSteps(mode.mt_time)),
     bindKeyOriginals: list((mode) => mode.bindKeyOriginal ?? 0),
     axisTypes: keyboard.keepsSwitchTypes ? list((mode) => keyboard._编码轴体(mode.轴体)) : [],
-  };
-}
-
-/**
- * Writes the modes of a whole layer, leaving out the lists that the keyboard already holds.
- *
- * Nothing counts as written until all of it is: a write that breaks off leaves a mixture in the keyboard.
- */
-export async function setMultiMagnetismInfo(
-  keyboard: MagneticKeyboard,
-  modes: readonly MagnetismMode[],
-): Promise<boolean> {
-  const placed: (MagnetismMode | undefined)[] = Array(positionCount).fill(undefined);
-  for (const mode of modes) {
-    const position = findWritablePosition(keyboard, mode);
-    if (position !== undefined) placed[position] = mode;
-  }
-
-  const written = keyboard.上一笔的磁轴数据;
-  const wanted: WrittenMagnetism = {
-    ...listsOf(keyboard, placed),
     dksList: structuredClone(modes.filter(({ option }) => option === 'dks')),
     snapKeys: structuredClone(placed.filter((mode) => mode?.option === 'snap')) as MagnetismMode[],
   };
-  const isChanged = (name: keyof WrittenMagnetism) => !deepEqual(wanted[name], written[name]);
+}
 
+/** The packets for what is to be written and was not; those of the switch types go out by themselves. */
+export function changedLists(
+  keyboard: MagneticForm,
+  wanted: WrittenMagnetism,
+  written: Partial<WrittenMagnetism>,
+): { values: Packet[]; switchTypes: Packet[] } {
+  const isChanged = (name: keyof WrittenMagnetism) => !deepEqual(wanted[name], written[name]);
   const valuePackets = valueListsOf(keyboard, wanted).flatMap(({ name, operation, bytes }) =>
     isChanged(name) ? listPackets(keyboard, operation, bytes) : [],
   );
-  const packets = [
+  const values = [
     ...(isChanged('options') ? listPackets(keyboard, op.mode, wanted.options) : []),
     ...valuePackets,
     ...(isChanged('dksList') ? markLast(triggerPackets(keyboard, wanted.dksList)) : []),
     ...(isChanged('snapKeys') ? markLast(partnerPackets(keyboard, wanted.snapKeys)) : []),
   ];
+  const switchTypes = isChanged('axisTypes')
+    ? markLast(listPackets(keyboard, op.switchType, wanted.axisTypes))
+    : [];
   // After a list of modes alone, the switch types are the last list.
   const onlyModes = valuePackets.length === 0 && !isChanged('dksList') && !isChanged('snapKeys');
-  if (!(onlyModes && isChanged('axisTypes'))) markLast(packets);
-
-  const unfinished = nothingWritten();
-  keyboard.上一笔的磁轴数据 = unfinished;
-  if (!(await sendPackets(keyboard, packets))) return false;
-  if (keyboard.keepsSwitchTypes) await keyboard.vendorSleep(pauseBeforeSwitchTypes);
-  if (isChanged('axisTypes')) {
-    const switchTypes = markLast(listPackets(keyboard, op.switchType, wanted.axisTypes));
-    if (!(await sendPackets(keyboard, switchTypes))) return false;
-  }
-  // A reset or another profile in the meantime has replaced it.
-  if (keyboard.上一笔的磁轴数据 === unfinished) keyboard.上一笔的磁轴数据 = wanted;
-  await keyboard.vendorSleep();
-  return true;
+  if (!(onlyModes && isChanged('axisTypes'))) markLast(values);
+  return { values, switchTypes };
 }
 
 /** The lists of travels and times in the order in which they go out. */
 function valueListsOf(
-  keyboard: MagneticKeyboard,
+  keyboard: MagneticForm,
   lists: MagnetismLists,
 ): { name: keyof MagnetismLists; operation: number; bytes: number[] }[] {
   const distances = (name: keyof MagnetismLists, operation: number) => ({
@@ -143,10 +114,10 @@ function valueListsOf(
   ];
 }
 
-const distanceBytes = ({ bytesPerDistance }: MagneticKeyboard, raw: number) =>
+const distanceBytes = ({ bytesPerDistance }: MagneticForm, raw: number) =>
   bytesPerDistance === 2 ? lowHigh(raw) : [raw];
 
-const triggerPackets = (keyboard: MagneticKeyboard, dksList: readonly MagnetismMode[]): Packet[] =>
+const triggerPackets = (keyboard: MagneticForm, dksList: readonly MagnetismMode[]): Packet[] =>
   dksList.flatMap((mode) => {
     const position = findWritablePosition(keyboard, mode);
     return position === undefined
@@ -154,7 +125,7 @@ const triggerPackets = (keyboard: MagneticKeyboard, dksList: readonly MagnetismM
       : [keyPacket(keyboard, op.triggerModes, position, mode.triggerModes ?? [0, 0, 0, 0])];
   });
 
-const partnerPackets = (keyboard: MagneticKeyboard, snapKeys: readonly MagnetismMode[]): Packet[] =>
+const partnerPackets = (keyboard: MagneticForm, snapKeys: readonly MagnetismMode[]): Packet[] =>
   snapKeys.flatMap((mode) => {
     const [position, partner] = [findWritablePosition(keyboard, mode), partnerOf(keyboard, mode)];
     return position === undefined || partner === undefined
@@ -162,39 +133,29 @@ const partnerPackets = (keyboard: MagneticKeyboard, snapKeys: readonly Magnetism
       : [keyPacket(keyboard, op.snapPartner, position, [partner])];
   });
 
-/** Writes what differs from the previous mode of the key, or all of it without one. */
-export async function setMagnetismInfoSimple(
-  keyboard: MagneticKeyboard,
+/** The packets for what differs from the previous mode of the key; that of the switch type goes out by itself. */
+export function changedValues(
+  keyboard: MagneticForm,
+  position: number,
   mode: MagnetismMode,
-  previous?: MagnetismMode,
-): Promise<boolean> {
-  const position = findWritablePosition(keyboard, mode);
-  if (position === undefined) return false;
-
-  const values = changedValues(keyboard, mode, previous).map(({ operation, data }) =>
+  previous: MagnetismMode | undefined,
+): { values: Packet[]; switchType: Packet[] } {
+  const isModeChanged = mode.option !== previous?.option || mode.fire !== previous?.fire;
+  const values = valuesOf(keyboard, mode, previous).map(({ operation, data }) =>
     keyPacket(keyboard, operation, position, data),
   );
-  const isModeChanged = mode.option !== previous?.option || mode.fire !== previous?.fire;
-  const modePackets = isModeChanged ? [keyPacket(keyboard, op.mode, position, [codeOfMode(mode)])] : [];
-  const packets = markLast([...modePackets, ...values]);
+  if (isModeChanged) values.unshift(keyPacket(keyboard, op.mode, position, [codeOfMode(mode)]));
 
   const isSwitchChanged = keyboard.支持更换轴体 && mode.轴体 !== undefined && mode.轴体 !== previous?.轴体;
-  const switchPackets = isSwitchChanged
-    ? markLast([keyPacket(keyboard, op.switchType, position, [keyboard._编码轴体(mode.轴体)])])
+  const switchType = isSwitchChanged
+    ? [keyPacket(keyboard, op.switchType, position, [keyboard._编码轴体(mode.轴体)])]
     : [];
-
-  for (const group of [packets, switchPackets]) {
-    if (group.length === 0) continue;
-    keyboard.上一笔的磁轴数据 = nothingWritten();
-    if (!(await sendPackets(keyboard, group))) return false;
-    await keyboard.vendorSleep();
-  }
-  return true;
+  return { values: markLast(values), switchType: markLast(switchType) };
 }
 
 /** The values of a key to write, in the order in which they go out. */
-function changedValues(
-  keyboard: MagneticKeyboard,
+function valuesOf(
+  keyboard: MagneticForm,
   mode: MagnetismMode,
   previous: MagnetismMode | undefined,
 ): { operation: number; data: number[] }[] {
@@ -235,24 +196,20 @@ function changedValues(
     .map(([, operation, data]) => ({ operation, data: data() }));
 }
 
-/** Makes two keys each other's SnapKey partner. */
-export async function setSnapKeySimple(
-  keyboard: MagneticKeyboard,
+/** Nothing when the keyboard lacks one of the two keys. */
+export function pairPackets(
+  keyboard: MagneticForm,
   mode: MagnetismMode,
   partnerMode: MagnetismMode | undefined,
-): Promise<boolean> {
+): Packet[] | undefined {
   const [position, partner] = [findWritablePosition(keyboard, mode), partnerOf(keyboard, mode)];
-  if (position === undefined || partner === undefined) return false;
-  keyboard.上一笔的磁轴数据 = nothingWritten();
-  return sendPackets(
-    keyboard,
-    markLast([
-      keyPacket(keyboard, op.mode, position, [codeOfMode({ option: 'snap', fire: mode.fire })]),
-      keyPacket(keyboard, op.mode, partner, [
-        codeOfMode({ option: 'snap', fire: partnerMode?.fire ?? false }),
-      ]),
-      keyPacket(keyboard, op.snapPartner, position, [partner]),
-      keyPacket(keyboard, op.snapPartner, partner, [position]),
-    ]),
-  );
+  if (position === undefined || partner === undefined) return undefined;
+  const modeCode = codeOfMode({ option: 'snap', fire: mode.fire });
+  const partnerCode = codeOfMode({ option: 'snap', fire: partnerMode?.fire ?? false });
+  return markLast([
+    keyPacket(keyboard, op.mode, position, [modeCode]),
+    keyPacket(keyboard, op.mode, partner, [partnerCode]),
+    keyPacket(keyboard, op.snapPartner, position, [partner]),
+    keyPacket(keyboard, op.snapPartner, partner, [position]),
+  ]);
 }

@@ -69,8 +69,15 @@ export async function sendSettingPages(device: PacketRoad, pages: Uint8Array[]):
   return isTaken;
 }
 
+export interface DataPage {
+  data: Uint8Array;
+  /** Its number, from 0. */
+  page: number;
+  isLast: boolean;
+}
+
 /** Cuts data into the pages of 56 bytes that follow a header. */
-export function toPages(data: Uint8Array): { data: Uint8Array; page: number; isLast: boolean }[] {
+export function toPages(data: Uint8Array): DataPage[] {
   const count = Math.ceil(data.length / pageSize);
   return Array.from({ length: count }, (_, page) => ({
     data: data.subarray(page * pageSize, (page + 1) * pageSize),

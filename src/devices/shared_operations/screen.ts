@@ -1,11 +1,8 @@
-import { CheckSumType, sleep } from '../../driver_link';
+import { CheckSumType } from '../../driver_link';
 import type { ProgressCallback } from '../device_object';
 import { lowHigh } from '../little_endian';
 import type { ScreenMode, ScreenPicture, SystemFigures } from '../types';
-import { ask, packet, packetWithData, type Speaks, send, sendSetting, toPages } from './packets';
-
-const readinessTries = 11;
-const readinessPause = 100;
+import { ask, packet, packetWithData, type Speaks, toPages } from './packets';
 
 /** The packet that announces a picture. An animation is announced with its first frame. */
 export function announcementOf(
@@ -20,23 +17,6 @@ export function announcementOf(
     [command, currentFrame, frameNum, frameDelay, ...lowHigh(data.length)],
     [...box, ...box.map((edge) => edge >> 8), ...lowHigh(data.length >> 16), slot],
   );
-}
-
-/** Announces a picture; a screen that is still busy with the one before is asked again. */
-export async function getTFTLCDDataRGBImg(
-  device: Speaks<'GETTFTLCDDATA' | 'GET_SCREEN_24BITDATA'>,
-  mode: ScreenMode,
-  picture: ScreenPicture,
-  slot: number,
-): Promise<boolean> {
-  const announcement = announcementOf(device, mode, picture, slot);
-  let answer = 0;
-  for (let tries = 0; tries < readinessTries && answer === 0; tries++) {
-    const reply = await device.commonMsg(announcement, CheckSumType.Bit7, 10, readinessPause);
-    answer = reply?.[1] ?? 0;
-    await sleep(readinessPause);
-  }
-  return answer === 1;
 }
 
 export async function setTFTLCDDataRGBImg(
@@ -65,28 +45,20 @@ export function setOLEDClock(device: Speaks<'SET_OLEDCLOCK'>): Promise<boolean> 
   return device.sendMsg(clock, CheckSumType.Bit7, 0);
 }
 
-export function setOLEDSysInfo(device: Speaks<'SET_OLEDOPTION'>, figures: SystemFigures): Promise<boolean> {
+/** What a screen shows of its host, sizes in whole gibibytes. */
+export function figureBytes(figures: SystemFigures): number[] {
   const gibibytes = (bytes: string | number) => lowHigh(Math.round(Number(bytes) / 1024 ** 3));
-  return send(
-    device,
-    packetWithData(
-      [device.FEA_CMD_SET_OLEDOPTION],
-      [
-        ...gibibytes(figures.diskSpceAvailable),
-        ...gibibytes(figures.diskSpaceTotal),
-        ...gibibytes(figures.memUsed),
-        ...gibibytes(figures.memTotal),
-        figures.cpuUsage,
-        figures.cpuTemperater,
-        ...gibibytes(figures.netWorkTotalUp),
-        ...gibibytes(figures.netWorkTotalDown),
-      ],
-    ),
-  );
+  return [
+    ...gibibytes(figures.diskSpceAvailable),
+    ...gibibytes(figures.diskSpaceTotal),
+    ...gibibytes(figures.memUsed),
+    ...gibibytes(figures.memTotal),
+    figures.cpuUsage,
+    figures.cpuTemperater,
+    ...gibibytes(figures.netWorkTotalUp),
+    ...gibibytes(figures.netWorkTotalDown),
+  ];
 }
-
-export const setOLEDLanguageSwitch = (device: Speaks<'SET_OLEDLUANGAGE'>, on: boolean) =>
-  sendSetting(device, [device.FEA_CMD_SET_OLEDLUANGAGE, on ? 1 : 0]);
 
 const eraseAccepted = [0xaa, 0xaa, 0x55, 0x55];
 

@@ -1,0 +1,227 @@
+import { reportFault, SwitchType } from '../common';
+import { CheckSumType, type ExpectedAnswer, sleep } from '../driver_link';
+import type { CalibrationCallback } from './device_object';
+import { KeyActionCodec } from './key_action_codec';
+import { cellAt, codeOfCell, createOccurrenceCounter } from './key_cells';
+import { KeyboardBase } from './keyboard_base';
+import { findWritablePosition } from './shared_operations/key_positions';
+import { identifyKeys, recordsFrom, wantedLists } from './shared_operations/magnetism_read';
+import {
+  type KeyMode,
+  type MagneticForm,
+  magnetismOp,
+  modeOfCode,
+} from './shared_operations/magnetism_values';
+import { changedLists, changedValues, listsOf, pairPackets } from './shared_operations/magnetism_write';
+import { packet, readPages, send, sendAll, sendSetting } from './shared_operations/packets';
+import { nothingWritten } from './shared_operations/written_magnetism';
+import type { CalibrationSample, MagnetismMode } from './types';
+
+const pauseBeforeSwitchTypes = 500;
+const lowTravelTime = 2000;
+const defaultSwitch = '高特';
+
+/** Three device functions that stand among the keys and have no magnetic mode. */
+const keysWithoutMode: ReadonlySet<number> = new Set(
+  [1, 2, 3].map((number) => codeOfCell([19, 3, number, 0])),
+);
+
+const operationOfDistance = {
+  travel: magnetismOp.travel,
+  liftTravel: magnetismOp.liftTravel,
+  firePressTravel: magnetismOp.firePressTravel,
+  fireLiftTravel: magnetismOp.fireLiftTravel,
+  dynamicTravel: magnetismOp.dynamicTravel,
+  deadZoneTravel: magnetismOp.deadZone,
+  topDeadZoneTravel: magnetismOp.topDeadZone,
+} as const;
+const distances = Object.keys(operationOfDistance) as (keyof typeof operationOfDistance)[];
+
+/**
+ * What keyboards do that measure how far their keys are pressed. Each family has such models and others, and a form
+ * of its own for distances.
+ */
+export abstract class MagneticKeyboard extends KeyboardBase implements MagneticForm {
+  readonly isMagnetism = this.deviceType.type === 'keyboard' && Boolean(this.deviceType.magnetism);
+  readonly 支持更换轴体: boolean = false;
+  readonly keepsSwitchTypes: boolean = false;
+
+  abstract readonly bytesPerDistance: 1 | 2;
+  abstract toRawDistance(operation: number, millimetres: number): number;
+  abstract toMillimetres(operation: number, raw: number): number;
+  get支持顶部死区(): boolean {
+    return false;
+  }
+  _编码轴体(name: string | undefined): number {
+    return SwitchType[(name ?? defaultSwitch) as keyof typeof SwitchType] ?? 0;
+  }
+  _解码轴体(code: number): string {
+    return SwitchType[code] ?? defaultSwitch;
+  }
+  /** In whole steps, and no deeper than there is room for. */
+  asHeld<Mode extends Partial<MagnetismMode>>(mode: Mode): Mode {
+    const held = { ...mode };
+    for (const name of distances) {
+      const millimetres = mode[name];
+      if (millimetres === undefined) continue;
+      const operation = operationOfDistance[name];
+      held[name] = this.toMillimetres(operation, this.toRawDistance(operation, millimetres));
+    }
+    return held;
+  }
+
+  // Reading
+
+  async getMultiMagnetismInfo(): Promise<MagnetismMode[] | undefined> {
+    const modeCodes = await this.readList(magnetismOp.mode, 2);
+    if (!modeCodes) return undefined;
+    const keys = this._decodeMagnetismKeyModes(modeCodes);
+    const lists = new Map<number, Uint8Array>();
+    for (const [operation, pageCount] of wantedLists(this, keys)) {
+      const list = await this.readList(operation, pageCount);
+      if (!list) return undefined;
+      lists.set(operation, list);
+    }
+    return keys.map(recordsFrom(this, lists));
+  }
+  _decodeMagnetismKeyModes(modeCodes: ArrayLike<number>): KeyMode[] {
+    return identifyKeys(this.defaultMatrix).flatMap(({ cell, original, index }, pos) => {
+      const mode = modeOfCode(modeCodes[pos]);
+      return mode && !keysWithoutMode.has(cell) ? [{ original, index, pos, ...mode }] : [];
+    });
+  }
+
+  /**
+   * Reads one value of every position. A list that misses a page also ends a running calibration: the
+   * keyboard does not keep up.
+   */
+  protected async readList(
+    operation: number,
+    pageCount: number,
+    { delay, ...expected }: ExpectedAnswer & { delay?: number } = { doubtsZeros: true },
+  ): Promise<Uint8Array | undefined> {
+    const list = await readPages(pageCount, (page) => {
+      const question = packet([this.FEA_CMD_GET_MULTI_MAGNETISM, operation, 1, page], 8);
+      return this.commonMsg(question, CheckSumType.Bit7, delay, delay, expected);
+    });
+    if (!list) this._callbackJiaoZhunXinXiMark = false;
+    return list;
+  }
+
+  // Writing
+
+  /**
+   * Writes the modes of a whole layer, leaving out the lists that the keyboard already holds.
+   *
+   * Nothing counts as written until all of it is: a write that breaks off leaves a mixture in the keyboard.
+   */
+  async setMultiMagnetismInfo(modes: readonly MagnetismMode[]): Promise<boolean> {
+    const wanted = listsOf(this, modes);
+    const { values, switchTypes } = changedLists(this, wanted, this.上一笔的磁轴数据);
+
+    const unfinished = nothingWritten();
+    this.上一笔的磁轴数据 = unfinished;
+    if (!(await this.sendPackets(values))) return false;
+    if (this.keepsSwitchTypes) await this.vendorSleep(pauseBeforeSwitchTypes);
+    if (!(await this.sendPackets(switchTypes))) return false;
+    // A reset or another profile in the meantime has replaced it.
+    if (this.上一笔的磁轴数据 === unfinished) this.上一笔的磁轴数据 = wanted;
+    await this.vendorSleep();
+    return true;
+  }
+
+  /** Writes what differs from the previous mode of the key, or all of it without one. */
+  async setMagnetismInfoSimple(mode: MagnetismMode, previous?: MagnetismMode): Promise<boolean> {
+    const position = findWritablePosition(this, mode);
+    if (position === undefined) return false;
+    const { values, switchType } = changedValues(this, position, mode, previous);
+    for (const packets of [values, switchType]) {
+      if (packets.length === 0) continue;
+      this.上一笔的磁轴数据 = nothingWritten();
+      if (!(await this.sendPackets(packets))) return false;
+      await this.vendorSleep();
+    }
+    return true;
+  }
+
+  /** Makes two keys each other's SnapKey partner. */
+  async setSnapKeySimple(mode: MagnetismMode, partner?: MagnetismMode): Promise<boolean> {
+    const packets = pairPackets(this, mode, partner);
+    if (!packets) return false;
+    this.上一笔的磁轴数据 = nothingWritten();
+    return this.sendPackets(packets);
+  }
+
+  private sendPackets(packets: Uint8Array[]): Promise<boolean> {
+    return sendAll(packets, (bytes) => send(this, bytes));
+  }
+
+  // Key test and calibration
+
+  setKeyMagnetismReport(on: boolean): Promise<boolean> {
+    return this.switchOnOrOff(this.FEA_CMD_SET_MAGNETISM_REPOR, on);
+  }
+
+  /** The loop that reads the travels of a calibration runs while true. */
+  _callbackJiaoZhunXinXiMark = false;
+  /** "ing" while a round of it reads. */
+  _stateJiaoZhunXinXi: 'ing' | 'end' = 'end';
+  /** One that was closed and opened again within a round must not double. */
+  private latestLoop?: object;
+
+  /** One sample for each position, empty ones included. */
+  abstract _getJiaoZhunXinXi(): Promise<CalibrationSample[] | undefined>;
+
+  /**
+   * Reads the travels of a calibration again and again until it is closed or a reading fails. Nobody awaits
+   * it, so no failure leaves it, and no failure keeps it running.
+   */
+  async getJiaoZhunXinXiLoop(open: boolean, callback: CalibrationCallback = () => {}): Promise<void> {
+    const loop = {};
+    this.latestLoop = loop;
+    this._callbackJiaoZhunXinXiMark = open;
+    if (!open) return;
+    await this.roundIsOver();
+    while (this._callbackJiaoZhunXinXiMark && this.latestLoop === loop) {
+      this._stateJiaoZhunXinXi = 'ing';
+      try {
+        callback(await this._getJiaoZhunXinXi());
+      } catch (fault) {
+        this._callbackJiaoZhunXinXiMark = false;
+        reportFault(fault);
+      } finally {
+        this._stateJiaoZhunXinXi = 'end';
+      }
+    }
+  }
+
+  /** First the travel of the keys at rest is taken, then that of the keys pressed down. */
+  async setJiaoZhunKaiGuan(on: boolean, callback?: CalibrationCallback): Promise<void> {
+    this._callbackJiaoZhunXinXiMark = false;
+    await this.roundIsOver();
+    if (on) {
+      await this.switchOnOrOff(this.FEA_CMD_SET_MAGNETISM_CAL, true);
+      await sleep(lowTravelTime);
+      await this.switchOnOrOff(this.FEA_CMD_SET_MAGNETISM_CAL, false);
+    }
+    await this.switchOnOrOff(this.FEA_CMD_SET_MAGNETISM_MAXIMUM_CALIBRATION, on);
+    void this.getJiaoZhunXinXiLoop(on, callback);
+  }
+
+  /** Names the travels of all positions by their keys. */
+  protected toSamples(travels: readonly number[]): CalibrationSample[] | undefined {
+    if (travels.length !== this.defaultMatrix.length / 4) return undefined;
+    const countEqualKeys = createOccurrenceCounter();
+    return travels.map((行程值, position) => {
+      const original = KeyActionCodec.matrixToHid(cellAt(this.defaultMatrix, position));
+      return { 磁通量: 0, 行程值, original, index: countEqualKeys(original) };
+    });
+  }
+
+  private async roundIsOver(): Promise<void> {
+    while (this._stateJiaoZhunXinXi === 'ing') await sleep(10);
+  }
+  private switchOnOrOff(command: number, on: boolean): Promise<boolean> {
+    return sendSetting(this, packet([command, on ? 1 : 0], 8));
+  }
+}
