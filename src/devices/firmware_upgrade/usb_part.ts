@@ -89,7 +89,8 @@ export async function upgrade_dev(
   if (!(await sendPages(device, data, path, progress))) return false;
   if (!(await device.sendMsgByPath(finish(data), CheckSumType.None, path, pauseBeforeFinish))) return false;
   const reply = await device.readMsgByPath(path, 100).catch(() => undefined);
-  return successByte === undefined || reply?.[successByte] === 0x55;
+  // It may start the image before it has answered: whether it comes back tells more.
+  return successByte === undefined || !reply || reply[successByte] === 0x55;
 
   async function isStartAnswered(): Promise<boolean> {
     for (let tries = 0; tries < startTries; tries += 1) {

@@ -214,6 +214,17 @@ test('a boot loader that is not ready at first is asked again', async () => {
   expect(await upgrade(keyboard.wj, usb())).toMatchObject({ errMsg: '' });
 });
 
+test('a keyboard that starts before it has given its last answer has its firmware', async () => {
+  const keyboard = await desk.plugKnown();
+  const { readRawMsg } = DriverClient;
+  vi.spyOn(DriverClient, 'readRawMsg').mockImplementation(async (...question) => {
+    const answer = await readRawMsg(...question);
+    if (answer?.[1] === 0xc2) throw new Error('The device is not attached: plug it in again.');
+    return answer;
+  });
+  expect(await upgrade(keyboard.wj, usb())).toMatchObject({ errMsg: '' });
+});
+
 describe('of several parts', () => {
   test('each gets its image in turn', async () => {
     const keyboard = await desk.plugKnown();
