@@ -1,4 +1,5 @@
 import { expect, test } from '../support/app_page';
+import { MagneticPage } from '../support/magnetic_page';
 
 test('between an edit and its writing nothing else comes in, by pointer or by keys', async ({ app }) => {
   const { page } = app;
@@ -35,6 +36,53 @@ test('between an edit and its writing nothing else comes in, by pointer or by ke
   await app.untilIdle();
   await editor.click();
   await expect(editor).toHaveAttribute('data-edits', '2');
+});
+
+test.describe('a key that is pressed while the window is locked', () => {
+  test.use({ locale: 'zh-CN' });
+
+  test('is selected once when it is free, and nothing else is', async ({ app }) => {
+    const { page } = app;
+    const keys = new MagneticPage(app);
+    await keys.openTab('磁轴设置');
+    const middleOf = async (name: string) => {
+      const { x, y, width, height } = (await keys.key(name).boundingBox())!;
+      return [x + width / 2, y + height / 2] as const;
+    };
+    const places = new Map<string, readonly [number, number]>();
+    for (const name of ['KeyS', 'KeyA', 'KeyD']) places.set(name, await middleOf(name));
+    /** The lock ends so many ms after the last press, or the page changes then as well. */
+    const pressWhileLocked = async (names: string[], milliseconds: number, tab = 1) => {
+      await page.evaluate(
+        ([count, milliseconds, tab]) => {
+          const { appStore } = window;
+          appStore.getCurrentDevice().读取设备状态事件 = 'ing_调用中';
+          let presses = 0;
+          const end = () => {
+            appStore.current键盘设置页SubpageIndex = tab;
+            appStore.getCurrentDevice().读取设备状态事件 = 'none_调用结束';
+          };
+          const countPress = () => {
+            presses += 1;
+            if (presses < count) return;
+            window.removeEventListener('pointerup', countPress);
+            setTimeout(end, milliseconds);
+          };
+          window.addEventListener('pointerup', countPress);
+        },
+        [names.length, milliseconds, tab] as const,
+      );
+      await expect(page.getByRole('progressbar')).toHaveCount(1);
+      for (const name of names) await page.mouse.click(...places.get(name)!);
+      await app.untilIdle();
+      await page.waitForTimeout(100);
+      return app.store((store) => store.当前选中按键_多键);
+    };
+
+    expect(await pressWhileLocked(['KeyS', 'KeyA', 'KeyS'], 50)).toEqual(['KeyS', 'KeyA']);
+    expect(await pressWhileLocked(['KeyD'], 1100)).toEqual(['KeyS', 'KeyA']);
+    expect(await pressWhileLocked(['KeyD'], 50, 0)).not.toContain('KeyD');
+  });
 });
 
 test('what lies above the busy overlay stays usable', async ({ app }) => {

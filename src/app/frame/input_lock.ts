@@ -1,5 +1,6 @@
 import { useEffect } from 'react';
 import { busyWith } from './busy';
+import { selectLater } from './late_keys';
 
 /** What begins something. Releases go through, or a control would stay pressed. */
 const beginnings = [
@@ -44,6 +45,7 @@ function refuseWhileBusy(event: Event): void {
     return;
   }
   if (isTypingOn(event)) return;
+  if (type === 'pointerdown' && (event as PointerEvent).button === 0) selectLater(event as PointerEvent);
   event.stopImmediatePropagation();
   // The browser's own keys, such as reloading and zooming, stay.
   if (!(event instanceof KeyboardEvent) || isForPage(event)) event.preventDefault();
