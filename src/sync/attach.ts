@@ -12,6 +12,7 @@ import { appStore, WJ } from '../store';
 import { followCafeReset } from './cafe_reset';
 import { powerOf } from './device_power';
 import { startHostLight, stopHostLight } from './host_light';
+import { forgetLongGone } from './long_gone';
 import { beginNextPass } from './next_pass';
 import { serveUntilItLeaves } from './passes';
 import { readDevice } from './read_device';
@@ -138,6 +139,7 @@ function goOffline({ key, served }: SyncEntry): void {
     task.keepUnfinished?.();
     task.leave?.();
   }
+  forgetLongGone(served.wj);
 }
 
 function stopListening({ tasks }: ServedDevice): void {
