@@ -104,6 +104,26 @@ export const travels = {
 
 const eight = ['高特', '磁玉定制', '磁玉pro', '磁玉dedira', '天王', '天王SE', '万磁王', '万磁王pro'];
 
+/** A family of models that name their switches in their own way. */
+export const 踏浪客KUV68: DeviceCapabilities = {
+  hasQuickKeybindings: true,
+  switchDisplayText: {
+    高特: '高特',
+    磁玉定制: '磁玉定制',
+    磁玉pro: '磁玉pro',
+    磁玉dedira: '磁玉dedira',
+    天王: '天王电竞',
+    天王SE: '天王SE',
+    万磁王: '万磁Dedira',
+    万磁王pro: '万磁PRO',
+    机械轴: '机械轴',
+    磁神轴: '磁神轴',
+    冰玉: '冰玉',
+    凯华D30D32: '凯华D30D32',
+    赤霄轴: '赤霄轴',
+  },
+};
+
 /** Magnetic switches that a model takes. */
 export const switches = {
   eight,

@@ -61,10 +61,16 @@ export interface DeviceCapabilities {
   sleepBT?: SleepCapability;
 
   travelSetting?: TravelLimits;
+  /** mm, whatever the switches and the firmware. */
+  maxTravel?: number;
   isSwitchReplaceable?: boolean;
   /** Names of magnetic switch types, in the order in which they are offered. */
   supportedSwitchTypes?: string[];
   specialSwitchDisplayName?: Record<string, string>;
+  /** In place of all the usual names. */
+  switchDisplayText?: Record<string, string>;
+  /** Its switches are few, with long names. */
+  hasWideSwitchGaps?: boolean;
   noMagneticSwitch?: boolean;
   isYC3123?: boolean;
   isVQ6602?: boolean;
@@ -73,6 +79,10 @@ export interface DeviceCapabilities {
   deBounceUI?: { min: number; max: number };
   /** Hz, rising: the report rates of a firmware that lacks some of the usual ones. */
   reportRates?: number[];
+  /** Hz, of a receiver that is slower than the cable. */
+  maxReportRate24g?: number;
+  /** The report rate can be set, although the firmware is older than those that usually let it. */
+  hasReportRates?: boolean;
   isSupportLowPowerMode?: boolean;
   /** Keys of the knob: left turn, press, right turn. "null" fills a part without a key. */
   knobKeyCodes?: string[];
@@ -82,9 +92,12 @@ export interface DeviceCapabilities {
   keyboardLanguageType?: KeyboardLanguage;
   membranceSwitchKeyHidCodeSet?: Set<number | undefined>;
   noLightSettingsKeyHidCodeSet?: Set<number | undefined>;
+  hasQuickKeybindings?: boolean;
   isLayerSelectionDisabledOnDriver?: boolean;
   noAIAssistant?: boolean;
   noFnLayer?: boolean;
+  /** Stands for any device of its kind; makers test with it. */
+  isUniversal?: boolean;
 
   /** Factory value of each DPI level; 0 marks a level that is off. */
   defaultDPI?: number[];
@@ -93,6 +106,10 @@ export interface DeviceCapabilities {
   noShowBT?: boolean;
   hasRecoilControl?: boolean;
   isCountDown?: boolean;
+  /** The DPI is told and set for each axis. */
+  hasTwoAxes?: boolean;
+  hasSystemSleep?: boolean;
+  noMotionSync?: boolean;
 }
 
 export interface ScreenCapability {
@@ -105,6 +122,8 @@ export interface ScreenCapability {
   canSwitchLanguage?: boolean;
   canSyncSystemInfo?: boolean;
   canSwitchMenu?: boolean;
+  /** It keeps three animations side by side. */
+  hasThreeAnimations?: boolean;
 }
 
 /** Seconds. `default` only describes the model. */

@@ -1,5 +1,7 @@
 export { MouseButton } from '../keys';
 export { bootHelpRows } from './boot_help_rows';
+export { customDriverCompanies, traitsOfBrand } from './brand_traits';
+export { cloudCompany, isCustomDriverBuild } from './build_company';
 export type {
   CatalogueRow,
   DeviceCapabilities,
@@ -30,4 +32,5 @@ export {
 export { simulatedKeyboardId } from './main_keyboard_rows';
 export { modelRows } from './model_rows';
 export { writeRow } from './row_file';
+export { _shaftDisplayText, _轴体颜色字典, defaultSwitchTypes } from './switch_tables';
 export { vq6601MouseRows } from './vq6601_mouse_rows';

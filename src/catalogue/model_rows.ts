@@ -51,6 +51,7 @@ const commonRows: CatalogueRow[] = [
     type: 'dongle',
     company: maker,
     other: {
+      isUniversal: true,
       screen: {
         size: { w: 160, h: 80 },
         mode: '16',

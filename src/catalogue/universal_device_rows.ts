@@ -1,7 +1,14 @@
 import { currentCompany } from '../common';
 import { KeyLayout, keyLightStandard } from '../keys';
-import type { CatalogueRow } from './catalogue_row';
+import type { CatalogueRow, DeviceCapabilities } from './catalogue_row';
 import { mouseWaveLightLayout } from './mouse_light_layouts';
+
+const universalMouse: DeviceCapabilities = {
+  isUniversal: true,
+  hasTwoAxes: true,
+  hasSystemSleep: true,
+  reportRates: [125, 250, 500, 1000, 2000, 4000, 8000],
+};
 
 /** Rows for devices that report no product of their own; every brand's build serves them. */
 export const universalDeviceRows: CatalogueRow[] = createUniversalRows(currentCompany);
@@ -23,6 +30,8 @@ export function createUniversalRows(company: string): CatalogueRow[] {
       magnetism: true,
       lightLayout: keyLightStandard,
       other: {
+        isUniversal: true,
+        maxTravel: 4,
         isSwitchReplaceable: true,
         supportedSwitchTypes: [
           '高特',
@@ -69,6 +78,7 @@ export function createUniversalRows(company: string): CatalogueRow[] {
       dpi: { count: 6, max: 40000, min: 50, delt: 50 },
       mouseLayout: 'TessaVikMouselayout8',
       other: {
+        ...universalMouse,
         defaultDPI: [1200, 2400, 3200, 5600, 8000, 40000],
         defaultCurrentDPI: 1,
         hasRecoilControl: true,
@@ -88,6 +98,8 @@ export function createUniversalRows(company: string): CatalogueRow[] {
       mouseLayout: 'TessaVikMouselayout8',
       lightLayout: mouseWaveLightLayout,
       other: {
+        ...universalMouse,
+        noMotionSync: true,
         defaultDPI: [800, 1200, 1600, 3200, 5600, 26000],
         defaultCurrentDPI: 2,
         hasRecoilControl: true,

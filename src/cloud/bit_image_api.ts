@@ -1,4 +1,4 @@
-import { cloudCompany } from '../common';
+import { cloudCompany } from '../catalogue';
 import { SessionStore } from '../driver_link';
 import { type ApiResult, downloadFile, postApi, postForm } from './requests';
 import { currentSignIn, endSession, readSession } from './session';

@@ -1,4 +1,4 @@
-import { cloudCompany } from '../common';
+import { cloudCompany } from '../catalogue';
 import { serverRequestStatus } from '../driver_link';
 import { type HttpAnswer, sendRequest, UnknownServer } from './http';
 import { currentSignIn, endSession, readSession } from './session';

@@ -1,4 +1,5 @@
-import { isCustomDriverBuild, isDesktopShell } from '../common';
+import { isCustomDriverBuild } from '../catalogue';
+import { isDesktopShell } from '../common';
 
 /** The kinds of works, here and on the community server. Some belong to other programs. */
 export enum ScreenTypeTag {

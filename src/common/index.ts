@@ -1,11 +1,5 @@
 export { fromBase64, toBase64 } from './base64';
-export {
-  cloudCompany,
-  currentCompany,
-  customDriverCompanies,
-  isCustomDriverBuild,
-  isDesktopShell,
-} from './build_company';
+export { currentCompany, isDesktopShell } from './build_company';
 export { ColorUtil, type Hsv, type Rgb } from './color_util';
 export { deepEqual } from './deep_equal';
 export { findKeyByValue, findNumericKeyByValue } from './find_key';

@@ -1,4 +1,5 @@
-import { cloudCompany, deepEqual, isDesktopShell } from '../common';
+import { cloudCompany } from '../catalogue';
+import { deepEqual, isDesktopShell } from '../common';
 import { DBPATH, DriverDb } from './driver_db';
 
 /** A saved work: a screen picture, a light effect, a key configuration or a macro. */

@@ -29,7 +29,7 @@ const rows = () => [
   row(5, { type: 'mouse', layer: 8 }),
   row(6, { type: 'dongle' }),
   row(7, { type: 'audio' }),
-  row(9999, { displayName: '万能驱' }),
+  row(9999, { displayName: '万能驱', other: { isUniversal: true } }),
 ];
 
 /** The modules as one build loads them: the company and the shell are read once. */

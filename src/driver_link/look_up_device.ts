@@ -4,8 +4,9 @@ import {
   type CatalogueRow,
   deviceCatalogue,
   loadModel,
+  traitsOfBrand,
 } from '../catalogue';
-import { currentCompany, customDriverCompanies, isDesktopShell, reportFault } from '../common';
+import { currentCompany, isDesktopShell, reportFault } from '../common';
 import { begunUpgrades, type DevicePlace } from './begun_upgrades';
 import {
   AudioRecord,
@@ -80,16 +81,15 @@ function findStranded(place: DevicePlace): DeviceRecord | undefined {
 
 /** Known to the catalogue, served by no build. */
 const withdrawnProduct = 'Plume68';
-const universalIds = [9996, 9997, 9998, 9999];
 
 function findModel(id: number): CatalogueRow | undefined {
   const row = companyCatalogue().find(
     (row) =>
       row.id === id &&
-      (row.company === currentCompany || !customDriverCompanies.includes(row.company)) &&
+      (row.company === currentCompany || !traitsOfBrand(row.company).hasOwnProgram) &&
       row.displayName !== withdrawnProduct,
   );
-  if (row && universalIds.includes(id)) row.displayName = `id:${id}/万能驱`;
+  if (row?.other?.isUniversal) row.displayName = `id:${id}/万能驱`;
   return row;
 }
 

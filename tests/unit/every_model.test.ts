@@ -1,6 +1,5 @@
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
-import { type CatalogueRow, deviceCatalogue } from '../../src/catalogue';
-import { customDriverCompanies } from '../../src/common';
+import { type CatalogueRow, customDriverCompanies, deviceCatalogue } from '../../src/catalogue';
 import { CheckSumType, type DeviceListEvent } from '../../src/driver_link';
 import { type DriverService, startDriverService } from '../support/driver_service';
 

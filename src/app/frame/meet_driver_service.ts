@@ -1,5 +1,6 @@
+import { cloudCompany } from '../../catalogue';
 import { UserApi } from '../../cloud';
-import { cloudCompany, currentCompany, isDesktopShell } from '../../common';
+import { currentCompany, isDesktopShell } from '../../common';
 import { DriverClient, sleep } from '../../driver_link';
 import { appStore } from '../../store';
 

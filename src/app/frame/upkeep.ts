@@ -10,7 +10,7 @@ import {
 } from '../../store';
 import { askForNewerDriverService } from '../updates/driver_service_version';
 import { isCurrentDeviceInitialising } from './busy';
-import { frameState, isUniversalModel } from './frame_state';
+import { frameState } from './frame_state';
 import { meetDriverService } from './meet_driver_service';
 import { followPageLanguage } from './page_language';
 import type { Rule } from './rules';
@@ -25,9 +25,9 @@ export const upkeep: Rule[] = [
   {
     watch: () => [record().id],
     run() {
-      const { id, other } = record();
+      const { other } = record();
       appStore.shouldRerenderKeyboard = true;
-      if (isUniversalModel(id)) frameState.isConsoleOffered = true;
+      if (other?.isUniversal) frameState.isConsoleOffered = true;
       // The picture of a model that names no language has English caps.
       const language = other?.keyboardLanguageType ?? 'english';
       appStore.keyboardLanguage = language;

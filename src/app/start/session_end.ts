@@ -1,5 +1,6 @@
+import { cloudCompany } from '../../catalogue';
 import { sessionEnds, UserApi } from '../../cloud';
-import { cloudCompany, isDesktopShell, WebLoaclKey } from '../../common';
+import { isDesktopShell, WebLoaclKey } from '../../common';
 import { SessionStore, type SessionUser } from '../../driver_link';
 import { appStore } from '../../store';
 

@@ -1,3 +1,4 @@
+import { traitsOfBrand } from '../../catalogue';
 import { CheckSumType } from '../../driver_link';
 import { number16 } from '../little_endian';
 import { askForEcho, askForSetting, packet, send, sendSetting } from '../shared_operations/packets';
@@ -43,9 +44,8 @@ export abstract class MainKeyboardSettings extends KeyboardCommandSet {
   override getDongleRFVersion(): Promise<number | undefined> {
     return this.askReceiver(128);
   }
-  /** Only one brand's receivers tell their versions. */
   private async askReceiver(command: number): Promise<number | undefined> {
-    if (this.deviceType.company !== 'vornel') return undefined;
+    if (!traitsOfBrand(this.deviceType.company).hasReceiverVersions) return undefined;
     // A receiver that stays silent rejects here, but the keyboard behind it is there all the same.
     const reply = await this.commonMsgByPath([command], CheckSumType.Bit7, this.deviceKey).catch(
       () => undefined,
@@ -111,9 +111,8 @@ export abstract class MainKeyboardSettings extends KeyboardCommandSet {
     return reply && reply[1] === 1;
   }
 
-  /** Only one brand sells its keyboards with several keycap themes. */
   private get hasKeycapThemes(): boolean {
-    return this.deviceType.company === 'MERQUALD';
+    return !!traitsOfBrand(this.deviceType.company).hasKeycapThemes;
   }
   override async getSku(): Promise<number | undefined> {
     if (!this.hasKeycapThemes) return 0;

@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
+import { cloudCompany } from '../../catalogue';
 import { UserApi } from '../../cloud';
-import { cloudCompany } from '../../common';
 import { getStrings } from '../../JSON';
 import { tellError, tellFailure, tellSuccess } from '../../page_parts';
 import { AccountField, accountFormStyles, TextInput } from './account_field';

@@ -1,6 +1,6 @@
 import { useState } from 'react';
+import { cloudCompany } from '../../catalogue';
 import { UserApi } from '../../cloud';
-import { cloudCompany } from '../../common';
 import { getStrings } from '../../JSON';
 import { tellError, tellFailure, tellSuccess } from '../../page_parts';
 import { appStore } from '../../store';

@@ -1,5 +1,5 @@
+import { cloudCompany } from '../../catalogue';
 import { UserApi } from '../../cloud';
-import { cloudCompany } from '../../common';
 import type { SessionUser } from '../../driver_link';
 import { getStrings } from '../../JSON';
 import { OfOneAccount, tellFailure, tellSuccess, useCurrentUser } from '../../page_parts';

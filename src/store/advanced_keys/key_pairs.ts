@@ -1,3 +1,4 @@
+import { traitsOfBrand } from '../../catalogue';
 import type { KeyConfig, KeyPair } from '../../devices';
 import { identify, isSameKey } from '../../keys';
 import type { AppStore } from '../app_store_shape';
@@ -25,7 +26,7 @@ export interface KeyPairs {
   initialize_高级键_MDS(): void;
   /** Puts the selected key into the chosen slot. */
   同步到界面_高级键_SnapKey(): void;
-  /** False when refused. On "vornel" keyboards the editor keeps its keys and there is no answer. */
+  /** False when refused. There is no answer where the editor keeps its keys. */
   同步到设备_高级键_SnapKey(kind?: PairKind): boolean | undefined;
 
   getIsSnapKey(key: string): boolean;
@@ -140,7 +141,7 @@ export function createKeyPairs(store: AppStore): KeyPairs {
       if (kind === 'MDS') store.addMDSKey(key1, key2);
       else store.addSnapKey(key1, key2);
 
-      if (store.getCurrentCompany() === 'vornel') return undefined;
+      if (traitsOfBrand(store.getCurrentCompany()).keepsKeysOfPair) return undefined;
       store.reset_高级键_SnapKey();
       if (hasNoMagneticSwitch) store.reset_键盘状态_UI层();
       return true;

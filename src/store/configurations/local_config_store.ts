@@ -1,5 +1,5 @@
+import { cloudCompany } from '../../catalogue';
 import { idToWidthAndHeight, ScreenTypeTag } from '../../cloud';
-import { cloudCompany } from '../../common';
 import { DBPATH, type ImageLikeItem, ItemStore } from '../../driver_link';
 import type { AppStore } from '../app_store_shape';
 import type { KeyEdit } from '../device_state/event_state';

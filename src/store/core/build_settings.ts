@@ -1,4 +1,4 @@
-import { isCustomDriverBuild } from '../../common';
+import { isCustomDriverBuild } from '../../catalogue';
 import type { AppStore } from '../app_store_shape';
 
 export interface BuildSettings {

@@ -1,4 +1,4 @@
-import { type CatalogueRow, getSupportDevById } from '../../catalogue';
+import { type CatalogueRow, getSupportDevById, traitsOfBrand } from '../../catalogue';
 import { PlatformProbe } from '../../common';
 import { mainControlVersion } from '../../devices';
 import { begunUpgrades, type DeviceRecord, deviceKey } from '../../driver_link';
@@ -9,8 +9,6 @@ import type { 键盘磁轴设置 } from '../device_state/keyboard';
 import { WJ } from '../device_state/wj';
 
 const offlineKey = 'offline';
-const companiesWithoutAssistant = ['GROV', 'Palmetra', 'BIXU'];
-const companiesWithoutLocalConfig = ['MOREL_QUINTA', 'BIXU', 'DANVKB'];
 
 export interface CurrentDevice {
   /** By device key: model id, "_" and address. Found empty, it is replaced: read it from the store every time. */
@@ -190,11 +188,11 @@ export const createCurrentDevice = (store: AppStore): CurrentDevice => ({
   },
   isNoAIAssistant() {
     const { id, company, other } = store.getCurrentDevice().deviceType;
-    return !!id && (companiesWithoutAssistant.includes(company ?? '') || other?.noAIAssistant === true);
+    return !!id && !!(traitsOfBrand(company).noAIAssistant || other?.noAIAssistant);
   },
   isNoLocalConfig() {
     const { id, company } = store.getCurrentDevice().deviceType;
-    return !!id && companiesWithoutLocalConfig.includes(company ?? '');
+    return !!id && !!traitsOfBrand(company).noLocalConfig;
   },
   get sku() {
     return store.getCurrentDevice().sku.skuValue;

@@ -1,10 +1,5 @@
 import type { AppStore } from '../app_store_shape';
 
-/** Models with a dialog of quick key bindings; they also name their switches in their own way. */
-export const 岚柏川类踏浪客KUV68驱动ID: ReadonlySet<number> = new Set([
-  2348, 2426, 2510, 2527, 2554, 2301, 2541, 2589, 2590, 3036, 3035, 2906, 3383,
-]);
-
 const liftOffDistances: Record<string, string[]> = {
   PAW3950: ['0.7', '1', '2'],
   PAW3399: ['1', '2', '3'],
@@ -36,7 +31,7 @@ export const createCapabilities = (store: AppStore): Capabilities => ({
     return connect === '24g' || connect === 'bt';
   },
   supportDebounce: () => !!store.getCurrentDevice().deviceType.other?.deBounce,
-  isSupportQuickKeybindings: () => 岚柏川类踏浪客KUV68驱动ID.has(store.getCurrentDeviceId() ?? 0),
+  isSupportQuickKeybindings: () => !!store.getCurrentDevice().deviceType.other?.hasQuickKeybindings,
   getLiftOffDistance() {
     const { type, sensor = '' } = store.getCurrentDevice().deviceType;
     return (type === 'mouse' && liftOffDistances[sensor]) || [];

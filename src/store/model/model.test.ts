@@ -1,4 +1,5 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
+import { getSupportDevById } from '../../catalogue';
 import { UpdateApi } from '../../cloud';
 import type { KeyboardRecord } from '../../driver_link';
 import { createAppStore } from '../app_store';
@@ -21,12 +22,17 @@ test('report rates depend on connection, rate, model and firmware', () => {
     ['firmware 0x400', { reportRate: 4000 }, fast],
     ['older firmware', { reportRate: 4000, version: { usb: 0x3ff } }, []],
     ['no RF part', { reportRate: 4000, version: { rf: 0, usb: 0x500 } }, fast],
-    ['a listed model', { reportRate: 4000, version: {}, id: 2499, company: 'NOSKAVDRIVER' }, fast],
-    ['a listed brand', { reportRate: 8000, version: {}, company: 'vornel' }, [8000, ...fast]],
+    ['a model that always can', { reportRate: 4000, version: {}, other: { hasReportRates: true } }, fast],
+    ['a brand that always can', { reportRate: 8000, version: {}, company: 'vornel' }, [8000, ...fast]],
     [
       'a firmware without 250 Hz',
       { reportRate: 8000, other: { reportRates: [125, 500, 1000, 8000] } },
       [8000, 1000, 500, 125],
+    ],
+    [
+      'a slower receiver',
+      { reportRate: 2000, connect: '24g', other: { maxReportRate24g: 2000 } },
+      [2000, 1000, 500, 250, 125],
     ],
     ['an ordinary rate, whatever the brand', { reportRate: 1000, company: 'vornel' }, []],
     ['Bluetooth', { reportRate: 4000, connect: 'bt' }, []],
@@ -91,7 +97,7 @@ test('switch types carry the names and colours of model and brand', () => {
   const cases: [Partial<KeyboardRecord>, string | undefined, number | undefined][] = [
     [{ id: 1 }, '磁玉', 0x60e849],
     [{ id: 1, company: 'DRUX' }, '翠玉', 0x60e849],
-    [{ id: 2426 }, undefined, 0x60e849],
+    [{ other: getSupportDevById(2426)!.other! }, undefined, 0x60e849],
     [{ id: 2426, other: { specialSwitchDisplayName: { 万磁王: 'x' } } }, '磁玉', 0x60e849],
     [{ id: 1, company: 'OXT1Keys' }, '磁玉', 0xc7ff4e],
   ];

@@ -1,3 +1,4 @@
+import { cloudCompany } from '../../catalogue';
 import {
   type ApiResult,
   BitImageApi,
@@ -5,7 +6,6 @@ import {
   idToWidthAndHeight,
   ScreenTypeTag,
 } from '../../cloud';
-import { cloudCompany } from '../../common';
 import { DBPATH, DriverDb } from '../../driver_link';
 import type { AppStore } from '../app_store_shape';
 import { type ConfigRecord, decodeConfigRecord, encodeConfigRecord } from '../configurations/config_record';

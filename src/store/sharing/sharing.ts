@@ -1,5 +1,5 @@
+import { cloudCompany } from '../../catalogue';
 import { BitImageApi, composeScreenType, idToWidthAndHeight } from '../../cloud';
-import { cloudCompany } from '../../common';
 import type { UiMacro } from '../../devices';
 import {
   DBPATH,

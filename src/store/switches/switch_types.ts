@@ -1,32 +1,8 @@
+import { _shaftDisplayText, _轴体颜色字典, defaultSwitchTypes, traitsOfBrand } from '../../catalogue';
 import type { AppStore } from '../app_store_shape';
 import { travelRecordOf } from '../keyboard/key_records';
-import { 岚柏川类踏浪客KUV68驱动ID } from '../model/capabilities';
-import {
-  _shaftDisplayText,
-  _轴体颜色字典,
-  defaultSwitchTypes,
-  OXT1KeysColorList,
-  vornelColorList,
-} from './switch_tables';
 
 const defaultSwitch = '高特';
-
-/** One model family shows these types only, some under names of its own. */
-const familyDisplayText = {
-  高特: '高特',
-  磁玉定制: '磁玉定制',
-  磁玉pro: '磁玉pro',
-  磁玉dedira: '磁玉dedira',
-  天王: '天王电竞',
-  天王SE: '天王SE',
-  万磁王: '万磁Dedira',
-  万磁王pro: '万磁PRO',
-  机械轴: '机械轴',
-  磁神轴: '磁神轴',
-  冰玉: '冰玉',
-  凯华D30D32: '凯华D30D32',
-  赤霄轴: '赤霄轴',
-};
 
 /** The magnetic switch types that the current model offers, with names and colours. */
 export interface SwitchTypes {
@@ -60,15 +36,13 @@ export const createSwitchTypes = (store: AppStore): SwitchTypes => ({
     return device.isOnline && !device.deviceType.other?.noMagneticSwitch;
   },
   get switchDisplayText() {
-    const { id, company, other } = store.getCurrentDevice().deviceType;
-    if (other?.specialSwitchDisplayName) return { ..._shaftDisplayText, ...other.specialSwitchDisplayName };
-    if (id && 岚柏川类踏浪客KUV68驱动ID.has(id)) return familyDisplayText;
-    return company === 'DRUX' ? { ..._shaftDisplayText, 磁玉: '翠玉' } : _shaftDisplayText;
+    const { company, other } = store.getCurrentDevice().deviceType;
+    if (other?.switchDisplayText && !other.specialSwitchDisplayName) return other.switchDisplayText;
+    const special = other?.specialSwitchDisplayName ?? traitsOfBrand(company).specialSwitchDisplayName;
+    return special ? { ..._shaftDisplayText, ...special } : _shaftDisplayText;
   },
   get 轴体颜色字典() {
-    const company = store.getCurrentCompany();
-    if (company === 'vornel') return vornelColorList;
-    return company === 'OXT1Keys' ? OXT1KeysColorList : _轴体颜色字典;
+    return traitsOfBrand(store.getCurrentCompany()).switchColours ?? _轴体颜色字典;
   },
   get轴体类型byKeyCode: (key) =>
     (key && travelRecordOf(store.getCurrentDevice(), key)?.轴体) || defaultSwitch,

@@ -1,3 +1,4 @@
+import { traitsOfBrand } from '../../catalogue';
 import { hasTopDeadZones, isFirstFirmware, stepsPerMillimetre } from '../../devices';
 import type { AppStore } from '../app_store_shape';
 import { defaultMaxTravel } from '../constants';
@@ -35,12 +36,12 @@ export const createTravelLimits = (store: AppStore): TravelLimitsOfDevice => ({
   },
   get 选中按键行程最大值() {
     const device = store.getCurrentDevice();
-    const { company, id, other, version } = device.deviceType;
+    const { company, other, version } = device.deviceType;
     if (!device.isOnline) return defaultMaxTravel;
-    if (company === 'vornel') return 3.5;
+    const maxTravel = traitsOfBrand(company).maxTravel ?? other?.maxTravel;
+    if (maxTravel) return maxTravel;
     if (isFirstFirmware(version)) return 4;
     if (store.isCustomDriver) return other?.travelSetting?.travel?.max || defaultMaxTravel;
-    if (id === 9999) return 4;
     return 轴体行程最大值(store.get轴体类型byKeyCode(store.当前选中按键_单键));
   },
   get isSupportTopDeadZone() {

@@ -33,7 +33,7 @@ test('limits and steps come from the firmware, the brand and the model', () => {
     ['firmware 0x500, told by USB alone', { version: { rf: 0, usb: 0x500 } }, [3.3, 0.005, 2, 1, 3]],
     ['firmware 0x2ff', { version: { usb: 0x2ff } }, [4, 0.1, 2.5, 4, 1]],
     ['a brand with longer travel', { company: 'vornel' }, [3.5, 0.01, 2, 1, 2]],
-    ['the universal keyboard', { id: 9999 }, [4, 0.01, 2, 1, 2]],
+    ['a model with longer travel', { other: { maxTravel: 4 } }, [4, 0.01, 2, 1, 2]],
     ['limits of the catalogue', { other: { travelSetting } }, [3.3, 0.05, 2, 1, 2]],
   ];
   for (const [name, given, expected] of cases) {

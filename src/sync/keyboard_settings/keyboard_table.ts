@@ -1,3 +1,4 @@
+import { traitsOfBrand } from '../../catalogue';
 import type { KBOption, KeyboardDevice, LightSetting, OldKBOption, SleepTime } from '../../devices';
 import { appStore, takeUpRtStab, type WJ } from '../../store';
 import { lightShown, showLight } from '../light_values';
@@ -18,9 +19,6 @@ export interface HeldByKeyboard {
   LED: OldKBOption;
   prevPowerSaveMode: boolean;
 }
-
-/** Their keyboards have a key that puts the lights out to spare the battery. */
-const brandsWithPowerSaveMode = ['DRUX', 'OXT1Keys'];
 
 const 其他设置 = (wj: WJ) => wj.其他设置;
 const 磁轴 = (wj: WJ) => wj.磁轴;
@@ -116,7 +114,7 @@ export const keyboardTable: SettingTable<KeyboardDevice, HeldByKeyboard> = {
     of: (wj) => wj.其他设置.低功耗模式是否开启,
     show({ 其他设置, deviceType }, isOn) {
       其他设置.低功耗模式是否开启 = isOn;
-      其他设置.省电模式是否开启 = isOn && brandsWithPowerSaveMode.includes(deviceType.company ?? '');
+      其他设置.省电模式是否开启 = isOn && !!traitsOfBrand(deviceType.company).hasPowerSaveMode;
     },
     read: (dev) => dev.getKbPowerSaveMode(),
     write: (dev, isOn) => dev.setKbPowerSaveMode(isOn),

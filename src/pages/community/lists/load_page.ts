@@ -1,3 +1,4 @@
+import { cloudCompany } from '../../../catalogue';
 import {
   type ApiResult,
   BitImageApi,
@@ -6,7 +7,6 @@ import {
   composeScreenType,
   type ListQuery,
 } from '../../../cloud';
-import { cloudCompany } from '../../../common';
 import { appStore } from '../../../store';
 import { sharedFileOf } from '../works/shared_files';
 import type { ShareListKind, SubList } from './share_list_kind';

@@ -1,6 +1,6 @@
 import { useState } from 'react';
+import { cloudCompany } from '../../../catalogue';
 import { BitImageApi } from '../../../cloud';
-import { cloudCompany } from '../../../common';
 import { showToast } from '../../../driver_link';
 import { sentenceOf, type TextKey, textOf } from '../../../JSON';
 import { tellSuccess } from '../../../page_parts';

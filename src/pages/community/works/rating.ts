@@ -1,5 +1,5 @@
+import { cloudCompany } from '../../../catalogue';
 import { BitImageApi, type BitImageListEntry } from '../../../cloud';
-import { cloudCompany } from '../../../common';
 import { toastRequests } from '../../../driver_link';
 import { tellFailure } from '../../../page_parts';
 import { appStore } from '../../../store';

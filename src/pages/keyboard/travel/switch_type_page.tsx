@@ -5,9 +5,6 @@ import { appStore } from '../../../store';
 import { LargeButton, SwitchTypeCell, TextLabel, useFrameRefresh } from '../../../ui_kit';
 import { KeyChoice } from './key_choice';
 
-/** These have few types with long names. */
-const modelsWithWideGaps = [3111, 3194, 3390];
-
 const typesInRow = 8;
 
 /** Tells the keyboard which switches the user has put in: each type moves its magnet in its own way. */
@@ -61,7 +58,7 @@ export function SwitchTypePage() {
 }
 
 function typeGap(count: number) {
-  if (modelsWithWideGaps.includes(appStore.getCurrentDeviceId() ?? 0)) return 100;
+  if (appStore.getCurrentDevice().deviceType.other?.hasWideSwitchGaps) return 100;
   if (areFullSize('switch names')) return 10;
   // The longest names are 54 px wider than their tile, but a full row has no more room.
   return count === typesInRow ? 50 : 60;

@@ -19,7 +19,7 @@ function choose({ id, button }: Choice): void {
 }
 
 const systemSleep = '系统睡眠';
-const hasSystemSleep = () => [9997, 9998].includes(appStore.getCurrentDeviceId() ?? 0);
+const hasSystemSleep = () => !!appStore.getCurrentDevice().deviceType.other?.hasSystemSleep;
 const offeredFunctions = () => mouseFunctions.filter(({ isOffered }) => isOffered?.() ?? true);
 
 /** Media, system and mouse functions for the selected button. At most one of all is chosen. */

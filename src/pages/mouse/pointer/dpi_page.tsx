@@ -6,8 +6,7 @@ import { SettingCard } from '../setting_card';
 import { ColorSwatchButton, DpiControl } from './dpi_control';
 import { type DpiStages, dpiStages } from './dpi_stages';
 
-/** Only these tell and take both axes of their own. */
-export const hasTwoAxes = () => [9997, 9998].includes(appStore.getCurrentDeviceId() ?? 0);
+export const hasTwoAxes = () => !!appStore.getCurrentDevice().deviceType.other?.hasTwoAxes;
 
 /** One stage at a time, with an axis each where the mouse has them. */
 export function Mouse_DPI设置({ onBack }: { onBack?: () => void }) {

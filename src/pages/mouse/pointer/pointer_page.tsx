@@ -91,8 +91,7 @@ function AdvancedCard() {
           }}
         />
       )}
-      {/* The other chips have no such setting. */}
-      {deviceType.id !== 9997 && (
+      {!deviceType.other?.noMotionSync && (
         <SwitchRow
           text="运动同步"
           value={settings.运动同步}

@@ -1,5 +1,6 @@
+import { cloudCompany } from '../../../catalogue';
 import { idToWidthAndHeight, ScreenTypeTag } from '../../../cloud';
-import { cloudCompany, reportFault } from '../../../common';
+import { reportFault } from '../../../common';
 import { DBPATH, type ImageLikeItem, ItemStore, toastRequests } from '../../../driver_link';
 import { defaultKeyboardUiInfoModule, loadKeyboardUiInfo, loadKeyboardUiInfoModule } from '../../../keys';
 import { smallPicture } from '../../../pictures';

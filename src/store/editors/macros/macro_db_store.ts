@@ -1,5 +1,5 @@
+import { cloudCompany } from '../../../catalogue';
 import { idToWidthAndHeight, ScreenTypeTag } from '../../../cloud';
-import { cloudCompany } from '../../../common';
 import type { UiMacro } from '../../../devices';
 import { DBPATH, DriverDb, type ImageLikeItem, ItemStore, inTurn } from '../../../driver_link';
 import { MacroShareCodec } from './macro_share_codec';

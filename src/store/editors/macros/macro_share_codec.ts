@@ -1,5 +1,5 @@
+import { cloudCompany } from '../../../catalogue';
 import { type ApiResult, BitImageApi, composeScreenType, ScreenTypeTag } from '../../../cloud';
-import { cloudCompany } from '../../../common';
 import type { UiMacro } from '../../../devices';
 import { deflateRaw, inflateRaw } from '../../../driver_link';
 

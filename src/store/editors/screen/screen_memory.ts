@@ -15,9 +15,6 @@ export function maxFrameCountOf({ id, name, other }: Partial<DeviceRecord>): num
   const bytesPerPixel = screen.mode === '16' ? 2 : 3;
   const frameSize = (Math.floor((w * h * bytesPerPixel) / sectorSize) + 1) * sectorSize;
   const frames = Math.floor(freeMemoryOf(memorySize) / frameSize) - slotsForStillPictures;
-  const inOneAnimation = hasThreeAnimations(name) ? Math.floor(frames / 3) : frames;
+  const inOneAnimation = screen.hasThreeAnimations ? Math.floor(frames / 3) : frames;
   return Math.max(1, Math.min(mostNumberedFrames, inOneAnimation));
 }
-
-/** The models of this family keep three animations side by side. */
-export const hasThreeAnimations = (name = '') => name.includes('hv98');

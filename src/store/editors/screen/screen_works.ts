@@ -1,5 +1,6 @@
+import { cloudCompany } from '../../../catalogue';
 import { ScreenTypeTag } from '../../../cloud';
-import { cloudCompany, fromBase64 } from '../../../common';
+import { fromBase64 } from '../../../common';
 import {
   DBPATH,
   deflateRaw,

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { getStrings } from '../../../../JSON';
-import { appStore, hasThreeAnimations, type ScreenWorkKind } from '../../../../store';
+import { appStore, type ScreenWorkKind } from '../../../../store';
 import {
   DropDownList,
   LargeButton,
@@ -42,7 +42,7 @@ export function WritePanel() {
           screen.layer = layer;
         }}
       />
-      {hasThreeAnimations(deviceType.name) && (
+      {deviceType.other?.screen?.hasThreeAnimations && (
         <LayerChoice
           name={strings.动态图层}
           layers={animationLayers}
