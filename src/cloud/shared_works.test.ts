@@ -2,9 +2,16 @@ import { expect, test } from 'vitest';
 import { readBitImageList } from './shared_works';
 
 const work = {
-  ...{ id: 7, md5: '0123456789abcdef0123456789abcdef', screen_type: 'GIF' },
-  ...{ title: 'Rain', description: 'slow', width: 160, height: 80, company: 'web' },
-  ...{ create_at: { secs_since_epoch: 1_700_000_000 }, download_times: 3 },
+  id: 7,
+  md5: '0123456789abcdef0123456789abcdef',
+  screen_type: 'GIF',
+  title: 'Rain',
+  description: 'slow',
+  width: 160,
+  height: 80,
+  company: 'web',
+  create_at: { secs_since_epoch: 1_700_000_000 },
+  download_times: 3,
 };
 const entry = { bit_image: work, user_name: 'Ann', like_count: 4, dislike_count: 1, my_score: -1 };
 const read = (...entries: unknown[]) => readBitImageList({ data: entries, totle_count: 2 })?.data;
@@ -41,7 +48,7 @@ test.each([
 
 test('what is only told about a work may be missing or wrong', () => {
   const { id, md5, screen_type, width, height } = work;
-  const bare = { ...{ id, md5, screen_type, width, height }, title: '', description: '', company: '' };
+  const bare = { id, md5, screen_type, width, height, title: '', description: '', company: '' };
   const odd = { title: {}, description: 7, company: null, download_times: -1, create_at: 'today' };
   const told = { user_name: { toString: 'x' }, like_count: '9', dislike_count: -9, my_score: 5 };
   expect(read({ bit_image: { ...bare, ...odd }, ...told })).toEqual([

@@ -57,7 +57,10 @@ function readEntry(entry: Fields): BitImageListEntry | undefined {
   const seconds = asRecord(work['create_at'])['secs_since_epoch'];
   return {
     bit_image: {
-      ...{ id, md5, width, height },
+      id,
+      md5,
+      width,
+      height,
       screen_type: text(screen_type),
       title: text(work['title']),
       description: text(work['description']),

@@ -52,7 +52,12 @@ export class Community {
     const createdAt = Math.floor(Date.now() / 1000);
     this.works.push({
       ...labels,
-      ...{ id: this.lastId, md5, user, createdAt, downloads: 0, scores: new Map() },
+      id: this.lastId,
+      md5,
+      user,
+      createdAt,
+      downloads: 0,
+      scores: new Map(),
     });
     return true;
   }
@@ -189,8 +194,12 @@ async function takeUpload(
   const image = form.get('image');
   if (!(image instanceof Blob) || image.size === 0) return refusal(3, 'the file is missing');
   const labels = {
-    ...{ title: text('title'), description: text('description'), screen_type: text('screen_type') },
-    ...{ width: Number(text('width')), height: Number(text('height')), company: text('company') },
+    title: text('title'),
+    description: text('description'),
+    screen_type: text('screen_type'),
+    width: Number(text('width')),
+    height: Number(text('height')),
+    company: text('company'),
   };
   const isNew = community.share(user, labels, new Uint8Array(await image.arrayBuffer()));
   return isNew ? done() : refusal(2, 'the same content is there already');

@@ -188,7 +188,10 @@ describe('writing', () => {
       { ...bound, ...defaults, 轴体: '磁玉', ...fire },
       {
         ...sameBothWays[0][0],
-        ...{ original: 6, option: 'snap', bindKeyOriginal: 4, bindKeyIndex: 0 },
+        original: 6,
+        option: 'snap',
+        bindKeyOriginal: 4,
+        bindKeyIndex: 0,
       },
     ]);
   });

@@ -83,7 +83,10 @@ describe('light frames', () => {
   const keyboard = (lightLayout = keyLightThreePicturesUserColor) =>
     attach(
       new KeyboardRecord({
-        ...{ id: 2426, type: 'keyboard', devAddr: 'port1', connect: 'usb' },
+        id: 2426,
+        type: 'keyboard',
+        devAddr: 'port1',
+        connect: 'usb',
         lightLayout,
       }),
     );
@@ -149,8 +152,12 @@ describe('light frames', () => {
 
 describe('a new macro', () => {
   const macroOf = (name: string, event: UiMacro['event'] = []): UiMacro => ({
-    ...{ id: name, name, delay: 1, loopTime: 1 },
-    ...{ type: '循环次数', event },
+    id: name,
+    name,
+    delay: 1,
+    loopTime: 1,
+    type: '循环次数',
+    event,
   });
 
   test('takes the lowest free number', () => {
@@ -185,8 +192,12 @@ describe('a mouse button', () => {
     appStore.改键_选中的特殊按键 = '静音';
     appStore.改键_选中的鼠标按键 = Right;
     appStore.currentSelectedMacro_键盘设置_宏设置 = {
-      ...{ id: 'a', name: 'a', delay: 1, loopTime: 3 },
-      ...{ type: '按下播放', event: [{ type: 'delay', delay: 5 }] },
+      id: 'a',
+      name: 'a',
+      delay: 1,
+      loopTime: 3,
+      type: '按下播放',
+      event: [{ type: 'delay', delay: 5 }],
     };
     appStore.宏列表 = [appStore.currentSelectedMacro_键盘设置_宏设置];
   });

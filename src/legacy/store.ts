@@ -87,8 +87,12 @@ export class LegacyStore {
   createMacro() {
     const name = macroBaseName() + this.getNewMacroIndex();
     const macro: UiMacro = {
-      ...{ id: crypto.randomUUID(), name, delay: 1, loopTime: 1 },
-      ...{ type: '循环次数', event: [] },
+      id: crypto.randomUUID(),
+      name,
+      delay: 1,
+      loopTime: 1,
+      type: '循环次数',
+      event: [],
     };
     appStore.宏列表 = [...appStore.宏列表, macro];
     appStore.renameMacro(macro, name);

@@ -26,8 +26,11 @@ export interface Surroundings {
 
 /** The page is built with the same ones. */
 const cloudSettings = [
-  ...['VITE_COMMUNITY_API_URL', 'VITE_COMMUNITY_FILES_URL', 'VITE_ACCOUNT_API_URL'],
-  ...['VITE_UPDATE_API_URL', 'VITE_UPDATE_FILES_URL'],
+  'VITE_COMMUNITY_API_URL',
+  'VITE_COMMUNITY_FILES_URL',
+  'VITE_ACCOUNT_API_URL',
+  'VITE_UPDATE_API_URL',
+  'VITE_UPDATE_FILES_URL',
 ];
 
 /** The page always asks at this port for the driver service. */

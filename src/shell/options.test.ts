@@ -5,7 +5,9 @@ import { readOptions, repeatOptions } from './options';
 test('a start at login has the data and the ports of the program that asked for it', () => {
   const options = readOptions(['--data', 'my data', '--page-port', '4000']);
   expect(readOptions(['--hidden', ...repeatOptions(options)])).toEqual({
-    ...{ data: resolve('my data'), pagePort: 4000, driverPort: 3814 },
+    data: resolve('my data'),
+    pagePort: 4000,
+    driverPort: 3814,
     isHidden: true,
   });
 });

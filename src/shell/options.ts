@@ -20,11 +20,12 @@ Options:
 `;
 
 /** For a start from anywhere else, as at login: it has to find the same data. */
-export const repeatOptions = ({ data, pagePort, driverPort }: ShellOptions): string[] => [
-  ...['--data', resolve(data)],
-  ...['--page-port', `${pagePort}`],
-  ...['--driver-port', `${driverPort}`],
-];
+export const repeatOptions = ({ data, pagePort, driverPort }: ShellOptions): string[] =>
+  [
+    ['--data', resolve(data)],
+    ['--page-port', `${pagePort}`],
+    ['--driver-port', `${driverPort}`],
+  ].flat();
 
 export function readOptions(args: string[]): ShellOptions {
   try {

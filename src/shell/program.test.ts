@@ -31,8 +31,11 @@ async function start(settings: Partial<ProgramSettings> = {}): Promise<Program> 
       address: `${origin}/`,
       pageIsServed: Promise.resolve(),
       versions: {
-        ...{ APPVersion: '1.0.0', IOTVersion: '218', IOTMacVersion: '218' },
-        ...{ WebIOTVersion: '215', WebIOTMacVersion: '217' },
+        APPVersion: '1.0.0',
+        IOTVersion: '218',
+        IOTMacVersion: '218',
+        WebIOTVersion: '215',
+        WebIOTMacVersion: '217',
       },
       companyConfig: { displayName: 'Lirma' },
       companyFolder: 'company/company_Lirma',

@@ -4,8 +4,17 @@ import { selectLater } from './late_keys';
 
 /** What begins something. Releases go through, or a control would stay pressed. */
 const beginnings = [
-  ...['pointerdown', 'mousedown', 'click', 'dblclick', 'contextmenu', 'dragstart', 'drop'],
-  ...['keydown', 'keypress', 'beforeinput', 'paste'],
+  'pointerdown',
+  'mousedown',
+  'click',
+  'dblclick',
+  'contextmenu',
+  'dragstart',
+  'drop',
+  'keydown',
+  'keypress',
+  'beforeinput',
+  'paste',
 ];
 
 /**

@@ -38,7 +38,11 @@ function show(type: ToastRequest['type'], text: string, options: ToastOptions, i
   toastList.custom(
     ({ id, visible }) => (
       <ToastCard
-        {...{ type, text, visible, closeOnClick, draggable }}
+        type={type}
+        text={text}
+        visible={visible}
+        closeOnClick={closeOnClick}
+        draggable={draggable}
         onClose={() => toastList.dismiss(id)}
       />
     ),

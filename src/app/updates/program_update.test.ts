@@ -19,8 +19,13 @@ const drivers = (iot_driver_version_str: string): ApiResult<IotVersionInfo> => (
 const noAnswer: ApiResult<never> = { errCode: -1, errMsg: '网络连接失败' };
 
 const texts = [
-  ...['网络连接失败', '驱动已经是最新版本无需更新', '当前驱动过低无法进行更新', '当前驱动版本为最新无需升级'],
-  ...['驱动未拖到Applications目录下无法进行更新', '驱动升级成功将自动重启', '升级失败无法获取升级数据'],
+  '网络连接失败',
+  '驱动已经是最新版本无需更新',
+  '当前驱动过低无法进行更新',
+  '当前驱动版本为最新无需升级',
+  '驱动未拖到Applications目录下无法进行更新',
+  '驱动升级成功将自动重启',
+  '升级失败无法获取升级数据',
 ];
 let told: string[];
 const relaunch = vi.fn();

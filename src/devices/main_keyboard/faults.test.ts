@@ -35,7 +35,12 @@ const heldKey = (key: string) => service.control.key(key, path);
 
 const remap: KeyConfig = { type: 'combo', original: 4, index: 0, skey: 0, key: 5, key2: 0 };
 const macroOf = (pairs: number): KeyConfig & { type: 'ConfigMacro' } => ({
-  ...{ type: 'ConfigMacro', original: 4, index: 0, macroType: 'on_off', repeatCount: 1, macroIndex: 3 },
+  type: 'ConfigMacro',
+  original: 4,
+  index: 0,
+  macroType: 'on_off',
+  repeatCount: 1,
+  macroIndex: 3,
   macro: Array.from({ length: pairs }, (_, i): MacroEvent[] => [
     { type: 'keyboard', action: i % 2 ? 'up' : 'down', value: 4 + (i >> 1) },
     { type: 'delay', value: 1 + i },

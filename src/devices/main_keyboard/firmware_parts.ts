@@ -33,7 +33,7 @@ export const yc3123Transfer: TransferForm = {
   finish: ({ pages, sum }) => [
     0xba,
     0xc2,
-    ...[0, 0, 0, 0, 0, 0],
+    ...numberBytes(0, 6),
     ...numberBytes(pages.length, 4),
     ...numberBytes(sum, 4),
   ],

@@ -5,7 +5,7 @@ import type { MagnetismMode } from '../types';
 
 const emptyCells = (count: number) => Array<number>(count * 4).fill(0);
 /** A, B, a light key without a mode, A again, a shortcut; then nothing. */
-const board = [...[0, 0, 4, 0, 0, 0, 5, 0, 19, 3, 2, 0, 0, 0, 4, 0, 0, 0, 227, 7], ...emptyCells(123)];
+const board = [0, 0, 4, 0, 0, 0, 5, 0, 19, 3, 2, 0, 0, 0, 4, 0, 0, 0, 227, 7, ...emptyCells(123)];
 
 const modern: FirmwareVersions = { usb: 0x400 };
 const older: FirmwareVersions = { usb: 0x3ff };

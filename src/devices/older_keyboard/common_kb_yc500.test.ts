@@ -126,8 +126,13 @@ test('whole layers go out without the last two keys, and nothing marks their end
 });
 
 const key: MagnetismMode = {
-  ...{ mode: 'normal', original: 4, index: 0, option: 'normal', fire: false },
-  ...{ firePressTravel: 0, fireLiftTravel: 0 },
+  mode: 'normal',
+  original: 4,
+  index: 0,
+  option: 'normal',
+  fire: false,
+  firePressTravel: 0,
+  fireLiftTravel: 0,
 };
 
 test.each<[name: string, Partial<MagnetismMode>, operation: number, byte: number]>([

@@ -247,11 +247,12 @@ test('a silent keyboard is asked one thing at a time, and served when it speaks 
 });
 
 test('the reports of a collection are known by its part of the descriptor', () => {
-  const collection = (page: number, usage: number, item: number, id?: number) => [
-    ...[0x06, page & 255, page >> 8, 0x0a, usage & 255, usage >> 8, 0xa1, 1],
-    ...(id ? [0x85, id] : []),
-    ...[0x75, 8, 0x95, 64, item, 2, 0xc0],
-  ];
+  const collection = (page: number, usage: number, item: number, id?: number) =>
+    [
+      [0x06, page & 255, page >> 8, 0x0a, usage & 255, usage >> 8, 0xa1, 1],
+      id ? [0x85, id] : [],
+      [0x75, 8, 0x95, 64, item, 2, 0xc0],
+    ].flat();
   const input = 0x81;
   const feature = 0xb1;
   const keyboard = collection(1, 6, input, 1);

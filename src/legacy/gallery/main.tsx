@@ -34,7 +34,11 @@ const configs: KeyConfig[] = [
   { type: 'ConfigFunction', original: keyR!, index: 0, key: '音量加' },
 ];
 const travelOf = (key: string): KeyTravelSetting => ({
-  ...{ 按键: key, 轴体: key === 'KeyA' ? '磁玉' : '高特', RT: key === 'KeyS', rt按下: 0.1, rt抬起: 0.15 },
+  按键: key,
+  轴体: key === 'KeyA' ? '磁玉' : '高特',
+  RT: key === 'KeyS',
+  rt按下: 0.1,
+  rt抬起: 0.15,
   行程设置: { type: '行程设置', 死区: 0.3, 顶部死区: 0.1, 行程按下: 2, 行程抬起: 2.8 },
 });
 const calibrationValueList = [150, 300, 450].map((行程值, index) => ({ code: `Digit${index + 1}`, 行程值 }));
@@ -48,7 +52,10 @@ function Grids({ layouts }: Pick<SelectableGridProps, 'layouts'>) {
     <>
       <Sample name="键盘布局" output={selection}>
         <键盘布局
-          {...{ layouts, selectMethod, configs, currentSelectedKey: [...selection] }}
+          layouts={layouts}
+          selectMethod={selectMethod}
+          configs={configs}
+          currentSelectedKey={[...selection]}
           magnetismModes={layouts.map(({ code }) => travelOf(code))}
           onSingleSelect={(code) => setSelection(code ? [code] : [])}
           onMultiSelect={setSelection}
@@ -60,11 +67,18 @@ function Grids({ layouts }: Pick<SelectableGridProps, 'layouts'>) {
         />
       </Sample>
       <Sample name="键盘校准布局">
-        <键盘校准布局 {...{ layouts, calibrationValueList }} finishList={['KeyQ', 'Space']} />
+        <键盘校准布局
+          layouts={layouts}
+          calibrationValueList={calibrationValueList}
+          finishList={['KeyQ', 'Space']}
+        />
       </Sample>
       <Sample name="灯效键盘布局" output={[...events, ...colours.map(({ key }) => key)]}>
         <灯效键盘布局
-          {...{ layouts, penColor: 0x7184f1, isRandomColor: false, colorKeys: colours }}
+          layouts={layouts}
+          penColor={0x7184f1}
+          isRandomColor={false}
+          colorKeys={colours}
           setColorKeys={setColours}
           setColorKeysStart={() => note('start')}
           setColorKeysFinish={() => note('finish')}

@@ -47,7 +47,12 @@ export function EffectControls(props: EffectControlsProps) {
   };
   return (
     <div className="light-room">
-      <Fitted {...{ width, mostZoom }} height={350 + notes.length * noteHeight} className="light-controls">
+      <Fitted
+        width={width}
+        mostZoom={mostZoom}
+        height={350 + notes.length * noteHeight}
+        className="light-controls"
+      >
         <section className="light-effects">
           <TextLabel type="小标题" text={strings.灯效} />
           <div className="light-effect-grid">

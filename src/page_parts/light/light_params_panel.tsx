@@ -31,7 +31,10 @@ export function LightParamsPanel({
       <div className="light-slider">
         <SliderEnd kind={二级标题} text={low} value={0} />
         <ValueSlider
-          {...{ name, value, max, step: 1 }}
+          name={name}
+          value={value}
+          max={max}
+          step={1}
           str={String(value)}
           disabled={isLocked || max === 0}
           onChange={(chosen) => change({ [`${field}_value`]: chosen })}

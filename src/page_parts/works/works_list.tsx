@@ -70,7 +70,8 @@ export function WorksList({ kind }: { kind: WorksListKind }) {
     <>
       <DataTableWithBoundary columns={columns} dataSource={works} idOf={({ id }) => id} />
       <WorksItemMenu
-        {...{ isOpen, position }}
+        isOpen={isOpen}
+        position={position}
         menuElement={menu.menuElement}
         onClose={menu.close}
         onSelect={select}

@@ -8,12 +8,12 @@ export function isInKeyring(attributes: Record<string, string>): Promise<boolean
     const bus = sessionBus();
     bus.connection.on('error', reject);
     const search = {
-      ...{
-        destination: service,
-        path: '/org/freedesktop/secrets',
-        interface: 'org.freedesktop.Secret.Service',
-      },
-      ...{ member: 'SearchItems', signature: 'a{ss}', body: [Object.entries(attributes)] },
+      destination: service,
+      path: '/org/freedesktop/secrets',
+      interface: 'org.freedesktop.Secret.Service',
+      member: 'SearchItems',
+      signature: 'a{ss}',
+      body: [Object.entries(attributes)],
     };
     bus.invoke(search, (error, ...unlockedAndLocked: string[][]) => {
       bus.connection.end();

@@ -28,12 +28,14 @@ export async function connectToX(): Promise<XDesktop | undefined> {
     new Promise<number>((resolve, reject) =>
       client.InternAtom(false, name, (error, value) => (error ? reject(error) : resolve(value))),
     );
-  const [windowList, windowClassName, frameHints, activeWindow, icon, cardinal] = (await Promise.all(
-    [
-      ...['_NET_CLIENT_LIST', 'WM_CLASS', '_MOTIF_WM_HINTS', '_NET_ACTIVE_WINDOW'],
-      ...['_NET_WM_ICON', 'CARDINAL'],
-    ].map(atom),
-  )) as [number, number, number, number, number, number];
+  const [windowList, windowClassName, frameHints, activeWindow, icon, cardinal] = await Promise.all([
+    atom('_NET_CLIENT_LIST'),
+    atom('WM_CLASS'),
+    atom('_MOTIF_WM_HINTS'),
+    atom('_NET_ACTIVE_WINDOW'),
+    atom('_NET_WM_ICON'),
+    atom('CARDINAL'),
+  ]);
   const { PropertyChange, SubstructureNotify, SubstructureRedirect } = x11.eventMask;
   client.ChangeWindowAttributes(root, { eventMask: PropertyChange });
 

@@ -3,7 +3,10 @@ import type { DesktopShell } from '../../app/shell/desktop_shell';
 import type { DesktopHost, Display, HostWindow, Rectangle, TrayItem, WindowEvents } from '../host';
 
 const fullHd: Display = {
-  ...{ x: 0, y: 0, width: 1920, height: 1080 },
+  x: 0,
+  y: 0,
+  width: 1920,
+  height: 1080,
   isPrimary: true,
   scaleFactor: 1.5,
   workArea: { x: 0, y: 30, width: 1920, height: 1050 },

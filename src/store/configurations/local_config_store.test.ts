@@ -27,7 +27,12 @@ async function write(record: ConfigRecord): Promise<number> {
 
 const a = { original: 4, index: 0 };
 const mode = (fields: Partial<MagnetismMode>): MagnetismMode => ({
-  ...{ mode: 'normal', option: 'normal', ...a, fire: false, firePressTravel: 0, fireLiftTravel: 0 },
+  mode: 'normal',
+  option: 'normal',
+  ...a,
+  fire: false,
+  firePressTravel: 0,
+  fireLiftTravel: 0,
   ...fields,
 });
 const travelOf = (key: string) => device.磁轴.所有按键.find(({ 按键 }) => 按键 === key)!;

@@ -24,8 +24,11 @@ export class 屏幕设置 {
 
   /** How the last request of each kind has ended: without a reason, it was done. */
   outcomes = {
-    ...{ 清除屏幕事件: { errMsg: '' }, 同步时间事件: { errMsg: '' }, 写入事件: { errMsg: '' } },
-    ...{ 中英切换开关事件: { errMsg: '' }, 写入屏幕播放事件: { errMsg: '' } },
+    清除屏幕事件: { errMsg: '' },
+    同步时间事件: { errMsg: '' },
+    写入事件: { errMsg: '' },
+    中英切换开关事件: { errMsg: '' },
+    写入屏幕播放事件: { errMsg: '' },
   };
 
   constructor(screen?: ScreenCapability) {

@@ -42,8 +42,11 @@ export function createSharedConfigService(store: AppStore) {
     /** The first of them: the most popular, the newest, those that the user likes, or his own. */
     getList(company: string, kind: 'hot' | 'new' | 'like' | 'arts') {
       const query = {
-        ...{ company, page: 1, per_page: 10 },
-        ...{ order_by_date: kind !== 'hot', screen_type: `${ScreenTypeTag.config}:${company}` },
+        company,
+        page: 1,
+        per_page: 10,
+        order_by_date: kind !== 'hot',
+        screen_type: `${ScreenTypeTag.config}:${company}`,
       };
       if (kind === 'like') return BitImageApi.getUserLikes(query);
       return kind === 'arts' ? BitImageApi.getUserBitImageList(query) : BitImageApi.getList(query);

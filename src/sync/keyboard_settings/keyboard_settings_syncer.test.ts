@@ -37,7 +37,11 @@ test('changed settings reach the keyboard, each with one command', async () => {
   await keyboard.pass();
   expect(await settings()).toMatchObject({
     sleepTimes: [300, 120, 1680, 1680],
-    ...{ reportRate: 3, autoSystem: 1, debounce: 4, rapidTriggerStability: 2, wasdSwap: 1 },
+    reportRate: 3,
+    autoSystem: 1,
+    debounce: 4,
+    rapidTriggerStability: 2,
+    wasdSwap: 1,
   });
   expect((await keyboard.state()).mainLight).toMatchObject([
     4,

@@ -111,8 +111,10 @@ test('a still picture is sent when the receiver accepts its second announcement'
 test('each request ends with an outcome of its own, whatever happens', async () => {
   const { dev, screen, pass } = receiver();
   Object.assign(screen, {
-    ...{ 清除屏幕事件: 'start_开始调用', 同步时间事件: 'start_开始调用' },
-    ...{ 写入事件: 'start_开始调用', 写入屏幕播放事件: 'start_开始调用' },
+    清除屏幕事件: 'start_开始调用',
+    同步时间事件: 'start_开始调用',
+    写入事件: 'start_开始调用',
+    写入屏幕播放事件: 'start_开始调用',
   });
   dev.setFlashChipErase.mockRejectedValue(new Error('the cable was pulled'));
   dev.setScreenMenu.mockResolvedValue(false);

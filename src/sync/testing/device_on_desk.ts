@@ -173,7 +173,10 @@ export class DeviceOnDesk {
       mouse: structuredClone([
         // A mouse may tell more stages than its model has.
         dpiList.slice(0, deviceType.dpi?.count),
-        ...[currentDpiIndex, 静默高度挡位, 直线修正, 枪械信息],
+        currentDpiIndex,
+        静默高度挡位,
+        直线修正,
+        枪械信息,
       ]),
     };
   }

@@ -23,7 +23,12 @@ export function PlainButton(props: PlainButtonProps) {
   return (
     <ArtButton
       type="普通"
-      {...{ text, disabled, onClick, w, h, style }}
+      text={text}
+      disabled={disabled}
+      onClick={onClick}
+      w={w}
+      h={h}
+      style={style}
       customizedTextColor={props.defaultTextColor}
       customizedBackgroundColor={props.defaultBackgroundColor}
       customizedHoverTextColor={props.hoverTextColor}
@@ -38,22 +43,45 @@ export type SelectableButtonProps = CommonProps & Pick<ArtButtonProps, 'isCurren
 
 /** One of several exclusive choices. */
 export function SelectableButton({ text, disabled, onClick, isCurrent, style, w, h }: SelectableButtonProps) {
-  return <ArtButton type="selectable" {...{ text, disabled, onClick, isCurrent, style, w, h }} />;
+  return (
+    <ArtButton
+      type="selectable"
+      text={text}
+      disabled={disabled}
+      onClick={onClick}
+      isCurrent={isCurrent}
+      style={style}
+      w={w}
+      h={h}
+    />
+  );
 }
 
 export function LargeButton({ text, disabled, onClick, style }: CommonProps) {
   const wide: CSSProperties = { maxWidth: '302px', whiteSpace: 'nowrap', ...style };
-  return <ArtButton type="large" {...{ text, disabled, onClick }} w={202} style={wide} />;
+  return <ArtButton type="large" text={text} disabled={disabled} onClick={onClick} w={202} style={wide} />;
 }
 
 export function ModalCancelButton({ text, disabled, onClick, style }: CommonProps) {
   return (
-    <ArtButton type="modal_cancel" {...{ text, disabled, onClick }} style={{ width: '120px', ...style }} />
+    <ArtButton
+      type="modal_cancel"
+      text={text}
+      disabled={disabled}
+      onClick={onClick}
+      style={{ width: '120px', ...style }}
+    />
   );
 }
 
 export function ModalConfirmButton({ text, disabled, onClick, style }: CommonProps) {
   return (
-    <ArtButton type="modal_confirm" {...{ text, disabled, onClick }} style={{ width: '120px', ...style }} />
+    <ArtButton
+      type="modal_confirm"
+      text={text}
+      disabled={disabled}
+      onClick={onClick}
+      style={{ width: '120px', ...style }}
+    />
   );
 }

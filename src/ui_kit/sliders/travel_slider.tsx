@@ -75,7 +75,13 @@ export function createTravelSlider(
     });
 
     useSliderControl(ref, {
-      ...{ name: props.name, value: travelDistance, text: props.str, min, max, step, disabled },
+      name: props.name,
+      value: travelDistance,
+      text: props.str,
+      min,
+      max,
+      step,
+      disabled,
       growsTo: 'down',
       move: (value) => onChange(allowed(value), false),
       rest: (value) => onChange(allowed(value), true),

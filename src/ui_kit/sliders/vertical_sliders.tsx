@@ -72,7 +72,12 @@ function zoneSlider(build: ZoneBuilder, { growsUp, draw }: ZoneKind) {
     };
     const { dragging, startDrag } = useDrag({ move: follow, release: () => onMouseUp?.() });
     useSliderControl(ref, {
-      ...{ name, value, text: str, min, max, step },
+      name,
+      value,
+      text: str,
+      min,
+      max,
+      step,
       growsTo: growsUp ? 'up' : 'down',
       move: report,
       rest: () => onMouseUp?.(),
@@ -129,7 +134,13 @@ export function createVerticalSlider(build: VerticalBuilder, isTopDown: boolean)
     };
     const { dragging, startDrag } = useDrag({ move: follow, release: () => onMouseUp?.() });
     useSliderControl(ref, {
-      ...{ name: props.name, value, text: str, min, max, step, disabled },
+      name: props.name,
+      value,
+      text: str,
+      min,
+      max,
+      step,
+      disabled,
       growsTo: isTopDown ? 'down' : 'up',
       move: report,
       rest: () => onMouseUp?.(),

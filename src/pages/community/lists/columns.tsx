@@ -26,7 +26,9 @@ export function columnsOf(
   cells: () => Cells,
 ): DataTableColumn<SharedItem>[] {
   const column = (title: TextKey, width: string, render: (item: SharedItem) => ReactNode) => ({
-    ...{ key: title, title: strings[title] || title, width },
+    key: title,
+    title: strings[title] || title,
+    width,
     render: (_: unknown, item: SharedItem) => render(item),
   });
   const text = (title: TextKey, width: string, textOf: (item: SharedItem) => string) =>

@@ -74,7 +74,9 @@ export async function loadPage(
   page.sharedDataList = [];
   page.imageShareList = [];
   const query = {
-    ...{ company: cloudCompany, page: currentPage, per_page: kind.pageSize },
+    company: cloudCompany,
+    page: currentPage,
+    per_page: kind.pageSize,
     order_by_date: view.subList === 'new',
     screen_type: composeScreenType(view.tag, appStore.getCurrentCompany() ?? ''),
   };

@@ -93,7 +93,8 @@ export function ShareList({ kind, tag, keyword, children }: ShareListProps) {
         {children}
       </header>
       <DataTableWithBoundary
-        {...{ columns, idOf }}
+        columns={columns}
+        idOf={idOf}
         dataSource={rows}
         pageSize={kind.pageSize}
         isWaiting={isWriting || (load.isUnderWay && rows.length === 0)}
@@ -108,7 +109,8 @@ export function ShareList({ kind, tag, keyword, children }: ShareListProps) {
       {kind.menu && (
         <>
           <WorksItemMenu
-            {...{ isOpen, position }}
+            isOpen={isOpen}
+            position={position}
             menuElement={menu.menuElement}
             menuItems={kind.menu}
             onClose={menu.close}

@@ -59,9 +59,16 @@ async function countDownload({ image }: SharedItem): Promise<boolean> {
 /** Configurations and macros can be had more than once, so each copy has an id of its own. */
 async function ownCopyOf({ image, data }: SharedItem, { kind, macro }: SharedWork): Promise<ImageLikeItem> {
   const { md5, title, description, screen_type, company, width, height, create_at } = image.bit_image;
-  const copy = {
-    ...{ title, describe: description, screen_type, company, width, height },
-    ...{ id: md5, data, create_at: Date.now() },
+  const copy: ImageLikeItem = {
+    id: md5,
+    title,
+    describe: description,
+    screen_type,
+    company,
+    width,
+    height,
+    data,
+    create_at: Date.now(),
   };
   if (kind === 'config') return { ...copy, id: crypto.randomUUID() };
   if (!macro) return copy;

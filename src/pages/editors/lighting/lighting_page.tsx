@@ -51,7 +51,8 @@ function offeredTabs(): Tab[] {
   const { type, lightLayout, sideLightLayout } = appStore.getCurrentDevice().deviceType;
   if (type === 'mouse' && lightLayout) return [Tab.灯光];
   return [
-    ...[Tab.灯光, Tab.灯光编辑],
+    Tab.灯光,
+    Tab.灯光编辑,
     ...(sideLightLayout ? [Tab.灯带] : []),
     ...(appStore.isUseIotSDK ? [Tab.我的作品] : []),
   ];

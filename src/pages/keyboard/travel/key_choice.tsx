@@ -10,7 +10,8 @@ export function KeyChoice({ w = 76, h = 32 }: { w?: number; h?: number }) {
     <div className="magnetic-group">
       <TextLabel type="正文内容" text={strings.按键选择方式} />
       <SelectableButton
-        {...{ w, h }}
+        w={w}
+        h={h}
         text={strings.拖选}
         isCurrent={choice === '拖选'}
         onClick={() => {
@@ -18,7 +19,8 @@ export function KeyChoice({ w = 76, h = 32 }: { w?: number; h?: number }) {
         }}
       />
       <SelectableButton
-        {...{ w, h }}
+        w={w}
+        h={h}
         text={strings.全选}
         isCurrent={choice === '全选'}
         onClick={() => {

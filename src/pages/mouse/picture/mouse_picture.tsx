@@ -54,7 +54,8 @@ export function MousePicture({ layout: key, configs, value, onClick, isLight }: 
           mouselayout.map((dot) => (
             <Dot
               key={dot.value}
-              {...{ dot, layout }}
+              dot={dot}
+              layout={layout}
               state={stateOf(dot, configOf(dot), value)}
               name={nameOf(dot)}
               isHovered={hovered?.dot.value === dot.value}

@@ -27,9 +27,26 @@ export function DpiControl(props: DpiControlProps) {
   const range = { min: Math.min(min, value), max: Math.max(Math.floor(max / step) * step, value) };
   return (
     <>
-      <ValueSlider {...{ name, value, min, max, step, disabled }} str={String(value)} onChange={change} />
+      <ValueSlider
+        name={name}
+        value={value}
+        min={min}
+        max={max}
+        step={step}
+        disabled={disabled}
+        str={String(value)}
+        onChange={change}
+      />
       <div className="dpi-field">
-        <IntegerStepper key={zeros} {...{ name, value, range, step, disabled }} onChange={change} />
+        <IntegerStepper
+          key={zeros}
+          name={name}
+          value={value}
+          range={range}
+          step={step}
+          disabled={disabled}
+          onChange={change}
+        />
         {children}
       </div>
     </>

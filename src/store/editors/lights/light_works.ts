@@ -51,8 +51,12 @@ export function createLightWorks(store: AppStore): LightWorks {
     if (!preview) return `生成${name}失败`;
     if (!modelId) return '获取设备ID失败';
     const work: ImageLikeItem = {
-      ...{ id: crypto.randomUUID(), title, describe: '', screen_type },
-      ...{ create_at: Date.now(), company: cloudCompany },
+      id: crypto.randomUUID(),
+      title,
+      describe: '',
+      screen_type,
+      create_at: Date.now(),
+      company: cloudCompany,
       data: await encodeLightWork(frames, preview),
       ...idToWidthAndHeight(modelId),
     };

@@ -51,8 +51,12 @@ const stroke = (keyCode: string): UiMacroEvent[] => [
   { type: 'delay', delay: 10 },
 ];
 const macroOf = (id: string, ...keys: string[]): UiMacro => ({
-  ...{ id, name: `macro ${id}`, delay: 1, loopTime: 1 },
-  ...{ type: '循环次数', event: keys.flatMap(stroke) },
+  id,
+  name: `macro ${id}`,
+  delay: 1,
+  loopTime: 1,
+  type: '循环次数',
+  event: keys.flatMap(stroke),
 });
 const keysOf = ({ event }: UiMacro) =>
   event.flatMap((step) => (step.type === 'keyboard' && step.isDown ? step.keyCode : [])).join('');

@@ -47,8 +47,12 @@ declare module '../../app_store_shape' {
 export function createMacros(store: AppStore): Macros {
   const keeper = createMacroKeeper(store);
   const emptyMacro = (name: string): UiMacro => ({
-    ...{ id: '', name, delay: 1, loopTime: 1 },
-    ...{ type: '循环次数', event: [] },
+    id: '',
+    name,
+    delay: 1,
+    loopTime: 1,
+    type: '循环次数',
+    event: [],
   });
   const nextName = () => defaultMacroName(store.languageCode) + store._getNewMacroIndex();
 

@@ -38,8 +38,13 @@ export interface Place {
 export class DrawingBoard {
   /** `memorySize` in MiB. */
   drawBoardSize: BoardSize & { isCircle: boolean; rgb: string; memorySize: number } = {
-    ...{ kbW: 160, kbH: 80, pxSize: 2, space: 1 },
-    ...{ isCircle: false, rgb: '16', memorySize: 7 },
+    kbW: 160,
+    kbH: 80,
+    pxSize: 2,
+    space: 1,
+    isCircle: false,
+    rgb: '16',
+    memorySize: 7,
   };
   pen = { size: 0, color: 0xffffff };
   /** What the pen paints with again once it is no eraser any more. */

@@ -54,10 +54,16 @@ export function createScreenWorks(store: AppStore): ScreenWorks {
     // The list of works may be that of the light effects by now.
     const stored = board.editedWork ? await ItemStore.getItemsOfAllBrands(...stores) : [];
     const describe = stored.find((other) => other.id === id)?.describe;
-    const work = {
-      ...{ id, title, describe, screen_type: kind === 'image' ? ScreenTypeTag.PNG : ScreenTypeTag.GIF },
-      ...{ create_at: Date.now(), company: cloudCompany },
-      ...{ data: await deflateRaw(file), width, height },
+    const work: ImageLikeItem = {
+      id,
+      title,
+      describe,
+      screen_type: kind === 'image' ? ScreenTypeTag.PNG : ScreenTypeTag.GIF,
+      create_at: Date.now(),
+      company: cloudCompany,
+      data: await deflateRaw(file),
+      width,
+      height,
     };
     const isSaved = await ItemStore.saveItemToDb(work, ...stores);
     if (isSaved)

@@ -17,7 +17,8 @@ function HelpMark({ position, text }: { position: PopoverSide; text: string | st
         visible={isOpen}
         triggerRef={ref}
         onClickOutside={() => setOpen(false)}
-        {...{ position, text }}
+        position={position}
+        text={text}
       />
     </div>
   );

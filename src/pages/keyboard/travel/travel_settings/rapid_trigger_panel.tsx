@@ -99,14 +99,21 @@ function Distance({ kind, caption, preset, mode, isOldFirmware }: DistanceProps)
       <div className="rapid-trigger-range">
         <span>{min}mm</span>
         <DistanceBox
-          {...{ value, min, max, step }}
+          value={value}
+          min={min}
+          max={max}
+          step={step}
           name={text}
           disabled={hasNoKeys}
           onRefuse={isFixed ? askForCustomMode : undefined}
           onChange={(mm) => setRapidTriggerDistance(kind, mm)}
         />
         <Slider
-          {...{ name: text, value, min, max, step }}
+          name={text}
+          value={value}
+          min={min}
+          max={max}
+          step={step}
           str={inMillimetres(value)}
           disabled={hasNoKeys}
           onChange={change}

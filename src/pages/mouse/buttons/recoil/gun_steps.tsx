@@ -56,7 +56,7 @@ export function GunSteps({ gun, onBack }: { gun: number; onBack: () => void }) {
       <PanelScroll>
         {steps.map((step, place) => (
           // biome-ignore lint/suspicious/noArrayIndexKey: a bullet is its place
-          <Bullet key={place} {...{ gun, place, step }} delayName={strings.延迟} />
+          <Bullet key={place} gun={gun} place={place} step={step} delayName={strings.延迟} />
         ))}
       </PanelScroll>
       {isAsking && (
