@@ -5,12 +5,12 @@ import { cellAt } from './key_cells';
 import { KeyboardCommands } from './keyboard_commands';
 import { lowHigh } from './little_endian';
 import { buffToMacroEvents, type DeviceMacro, macroSlotCount, toPlayableEvents } from './macro_buffer';
+import { nothingWritten, type WrittenMagnetism } from './magnetic_keyboard/written_magnetism';
 import { findIndexInDefaultMatrix } from './shared_operations/key_positions';
 import * as lights from './shared_operations/lights';
 import { readMacro, writeMacro } from './shared_operations/macros';
 import { askForSetting, packet, packetWithData, send, sendSetting } from './shared_operations/packets';
 import * as screen from './shared_operations/screen';
-import { nothingWritten, type WrittenMagnetism } from './shared_operations/written_magnetism';
 import type {
   HostSystem,
   KBOption,

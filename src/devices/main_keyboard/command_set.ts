@@ -1,4 +1,4 @@
-import { MagneticKeyboard } from '../magnetic_keyboard';
+import { MagneticKeyboard } from '../magnetic_keyboard/magnetic_keyboard';
 
 /** Command ids of the main keyboard family. They are fields because some chips number a few otherwise. */
 export abstract class KeyboardCommandSet extends MagneticKeyboard {

@@ -3,12 +3,12 @@ import type { KeyboardDevice, ProgressCallback } from '../device_object';
 import { hasTopDeadZones, isVersionKnown, stepsPerMillimetre } from '../firmware';
 import type { FirmwareParts } from '../firmware_upgrade/upgradable_device';
 import { lowHigh, number16 } from '../little_endian';
+import { magnetismOp } from '../magnetic_keyboard/magnetism_values';
 import { writeFnKey } from '../shared_operations/fn_layers';
 import { pagesInUse, readLayer, writeKey, writeLayer } from '../shared_operations/key_matrix';
 import { positionCount } from '../shared_operations/key_positions';
 import { fillColorBuffer, readColors } from '../shared_operations/light_pictures';
 import { commonLightEffects, commonSideLightEffects } from '../shared_operations/lights';
-import { magnetismOp } from '../shared_operations/magnetism_values';
 import {
   packet,
   packetWithData,

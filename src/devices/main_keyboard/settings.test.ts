@@ -1,6 +1,6 @@
 import { describe, expect, test } from 'vitest';
 import type { DeviceRecord } from '../../driver_link';
-import { nothingWritten } from '../shared_operations/written_magnetism';
+import { nothingWritten } from '../magnetic_keyboard/written_magnetism';
 import { type Report, recordKeyboard } from '../testing/recording_keyboard';
 import type { KBOption } from '../types';
 import type { CommonKbVq5088 } from './common_kb_vq5088';

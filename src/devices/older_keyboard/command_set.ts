@@ -1,4 +1,4 @@
-import { MagneticKeyboard } from '../magnetic_keyboard';
+import { MagneticKeyboard } from '../magnetic_keyboard/magnetic_keyboard';
 
 /** Command ids of the older keyboard family, where they differ from those of other keyboards. */
 export abstract class OlderCommandSet extends MagneticKeyboard {

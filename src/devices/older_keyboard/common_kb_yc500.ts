@@ -4,12 +4,12 @@ import { lightPart, screenFlash, screenPart } from '../firmware_upgrade/common_p
 import type { FirmwareParts } from '../firmware_upgrade/upgradable_device';
 import { commonTransfer } from '../firmware_upgrade/usb_part';
 import { lowHigh, number16 } from '../little_endian';
+import { type KeyMode, magnetismOp } from '../magnetic_keyboard/magnetism_values';
 import { writeFnKey } from '../shared_operations/fn_layers';
 import { pagesInUse, readLayer, writeKey, writeLayer } from '../shared_operations/key_matrix';
 import { positionCount } from '../shared_operations/key_positions';
 import { fillColorBuffer, readColors } from '../shared_operations/light_pictures';
 import { commonLightEffects, commonSideLightEffects } from '../shared_operations/lights';
-import { type KeyMode, magnetismOp } from '../shared_operations/magnetism_values';
 import {
   ask,
   askForEcho,

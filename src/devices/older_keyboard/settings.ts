@@ -1,5 +1,6 @@
 import { CheckSumType } from '../../driver_link';
 import { number16 } from '../little_endian';
+import { nothingWritten } from '../magnetic_keyboard/written_magnetism';
 import {
   askForEcho,
   askForSetting,
@@ -8,7 +9,6 @@ import {
   send,
   sendSetting,
 } from '../shared_operations/packets';
-import { nothingWritten } from '../shared_operations/written_magnetism';
 import type { OldKBOption, SleepTime } from '../types';
 import { OlderCommandSet } from './command_set';
 

@@ -1,21 +1,16 @@
-import { reportFault, SwitchType } from '../common';
-import { CheckSumType, type ExpectedAnswer, sleep } from '../driver_link';
-import type { CalibrationCallback } from './device_object';
-import { KeyActionCodec } from './key_action_codec';
-import { cellAt, codeOfCell, createOccurrenceCounter } from './key_cells';
-import { KeyboardBase } from './keyboard_base';
-import { findWritablePosition } from './shared_operations/key_positions';
-import { identifyKeys, recordsFrom, wantedLists } from './shared_operations/magnetism_read';
-import {
-  type KeyMode,
-  type MagneticForm,
-  magnetismOp,
-  modeOfCode,
-} from './shared_operations/magnetism_values';
-import { changedLists, changedValues, listsOf, pairPackets } from './shared_operations/magnetism_write';
-import { packet, readPages, send, sendAll, sendSetting } from './shared_operations/packets';
-import { nothingWritten } from './shared_operations/written_magnetism';
-import type { CalibrationSample, MagnetismMode } from './types';
+import { reportFault, SwitchType } from '../../common';
+import { CheckSumType, type ExpectedAnswer, sleep } from '../../driver_link';
+import type { CalibrationCallback } from '../device_object';
+import { KeyActionCodec } from '../key_action_codec';
+import { cellAt, codeOfCell, createOccurrenceCounter } from '../key_cells';
+import { KeyboardBase } from '../keyboard_base';
+import { findWritablePosition } from '../shared_operations/key_positions';
+import { packet, readPages, send, sendAll, sendSetting } from '../shared_operations/packets';
+import type { CalibrationSample, MagnetismMode } from '../types';
+import { identifyKeys, recordsFrom, wantedLists } from './magnetism_read';
+import { type KeyMode, type MagneticForm, magnetismOp, modeOfCode } from './magnetism_values';
+import { changedLists, changedValues, listsOf, pairPackets } from './magnetism_write';
+import { nothingWritten } from './written_magnetism';
 
 const pauseBeforeSwitchTypes = 500;
 const lowTravelTime = 2000;

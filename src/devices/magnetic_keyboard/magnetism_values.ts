@@ -1,5 +1,5 @@
+import type { HasKeyPositions } from '../shared_operations/key_positions';
 import type { MagnetismMode, MagnetismOption } from '../types';
-import type { HasKeyPositions } from './key_positions';
 
 /** A key with the magnetic mode that the keyboard reports for its position. */
 export type KeyMode = Pick<MagnetismMode, 'original' | 'index' | 'option' | 'fire'> & { pos: number };

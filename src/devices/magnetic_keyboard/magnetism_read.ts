@@ -1,6 +1,6 @@
 import { cellAt, codeOfCell, createOccurrenceCounter } from '../key_cells';
+import { positionCount } from '../shared_operations/key_positions';
 import type { KeyIdentity, MagnetismMode } from '../types';
-import { positionCount } from './key_positions';
 import { type KeyMode, type MagneticForm, magnetismOp as op } from './magnetism_values';
 
 /** Magnetic records name a key by the bytes of its factory cell alone, without the mouse table. */

@@ -1,9 +1,9 @@
 import { deepEqual } from '../../common';
 import { lowHigh } from '../little_endian';
+import { findWritablePosition, positionCount } from '../shared_operations/key_positions';
+import { toPages } from '../shared_operations/packets';
 import type { MagnetismMode } from '../types';
-import { findWritablePosition, positionCount } from './key_positions';
 import { codeOfMode, type MagneticForm, magnetismOp as op, toHoldTimeSteps } from './magnetism_values';
-import { toPages } from './packets';
 import type { MagnetismLists, WrittenMagnetism } from './written_magnetism';
 
 type Packet = Uint8Array<ArrayBuffer>;
