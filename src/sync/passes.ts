@@ -1,5 +1,6 @@
 import { reportFault } from '../common';
 import { inTurn } from '../driver_link';
+import { GivenWay } from './given_way';
 import { callsForPasses, untilNextPass } from './next_pass';
 import type { ServedDevice, SyncEntry } from './sync_entries';
 
@@ -11,8 +12,12 @@ import type { ServedDevice, SyncEntry } from './sync_entries';
 export async function serveUntilItLeaves(entry: SyncEntry, served: ServedDevice): Promise<void> {
   while (!isLeaving(entry)) {
     const calls = callsForPasses();
-    await inTurn(`passes at ${served.wj.deviceType.devAddr}`, () => pass(entry, served));
-    await untilNextPass(calls);
+    const isCalled = () => callsForPasses() !== calls;
+    const hasMore = await inTurn(`passes at ${served.wj.deviceType.devAddr}`, async () => {
+      await pass(entry, served);
+      return readOn(entry, served, isCalled);
+    });
+    if (!hasMore) await untilNextPass(calls);
   }
 }
 
@@ -29,6 +34,20 @@ async function pass(entry: SyncEntry, served: ServedDevice): Promise<void> {
       if (!isLeaving(entry)) reportFault(fault);
     }
   }
+}
+
+/** What no page waits for comes last, a piece at a time, so that every change of the user has its turn in between. */
+async function readOn(entry: SyncEntry, { tasks, wj }: ServedDevice, isCalled: () => boolean) {
+  let hasMore = false;
+  for (const task of tasks) {
+    if (isLeaving(entry) || wj.isSleep || wj.deviceType.isBoot) return false;
+    try {
+      hasMore ||= (await task.readOn?.(isCalled)) ?? false;
+    } catch (fault) {
+      if (!isLeaving(entry) && !(fault instanceof GivenWay)) reportFault(fault);
+    }
+  }
+  return hasMore;
 }
 
 const isLeaving = ({ stage }: SyncEntry) => stage === 'leaving';

@@ -8,6 +8,11 @@ export interface SyncTask {
   writeToAppState(): Promise<void>;
   /** One pass: brings to the device what pages have changed since the last one, and serves their requests. */
   writeToDevice(): Promise<void>;
+  /**
+   * After the pass: reads a piece of what no page waits for, and gives whether there is more. Where `isCalled` says
+   * that the next pass was called for, it may end with `GivenWay`.
+   */
+  readOn?(isCalled: () => boolean): Promise<boolean>;
   /** One fixed function for each task, so that it can be unsubscribed. */
   readonly ___vendorSubscribe?: (message: VendorMessage) => Promise<void>;
   /** Reads the lights alone. */

@@ -2,6 +2,7 @@ import { reportFault } from '../../common';
 import type { KeyEdit } from '../../store';
 import { tellFailure } from '../tell_user';
 import { writeChanges } from './bring_keys';
+import { bringUnproven } from './bring_unproven';
 import { bringBackFormer, forgetFormer, rememberFormer } from './former_layer';
 import { HeldLayer } from './held_layer';
 import type { KeyMapping } from './key_mapping';
@@ -33,6 +34,8 @@ export async function bringKeyLayer(
   await settleProfile(mapping);
   const { prev按键层索引: profile } = mapping;
   const parts = partsOfKeyLayer(mapping, profile);
+  const isWhole = write !== writeChanges;
+  if (!isWhole && (await bringUnproven(mapping, edits))) return;
   if (!(await readParts(mapping, parts))) throw new Error('The keyboard does not tell what its keys do.');
   if (isOfAnotherKeyboard(mapping)) {
     tellFailure('写入失败', mapping.wj);
@@ -41,7 +44,6 @@ export async function bringKeyLayer(
     showKeyLayer(mapping);
     return;
   }
-  const isWhole = write !== writeChanges;
   await findSlotsFor(mapping, pageKeys(mapping).remaps, isWhole);
 
   showKeyLayer(mapping);

@@ -256,7 +256,7 @@ const travelFields = ['travel', 'liftTravel', 'deadZoneTravel', 'topDeadZoneTrav
 const usualFireTravel = 0.2;
 
 /** For a few keys their own commands are faster than a write of the whole layer. */
-const fewKeys = 6;
+export const fewKeys = 6;
 
 export const identityOf = ({ original, index }: KeyIdentity): KeyIdentity => ({ original, index });
 

@@ -84,6 +84,9 @@ export class KeyMapping {
   /** From the first packet of a change on. */
   former: FormerLayer | undefined;
 
+  /** Remaps that went out before the keyboard had told what else their keys do. */
+  unproven: { profile: number; edit: KeyEdit }[] = [];
+
   /** What the keyboard of the visit before held, and what the user wanted there when it went. */
   cutOff: { before: KeyConfig[]; wanted: KeyConfig[] } | undefined;
 
@@ -121,8 +124,15 @@ export class KeyMapping {
     this.knownParts.delete(nameOf(part));
   }
 
+  /** What the cache has of it is a mere picture. */
+  unlearn(part: KeyPart): void {
+    this.knownParts.delete(nameOf(part));
+    this.toldParts.delete(nameOf(part));
+  }
+
   /** Everything is to be read again. */
   forget(): void {
+    this.unproven = [];
     this.knownParts.clear();
     this.toldParts.clear();
     this.vainQuestions.clear();

@@ -10,6 +10,7 @@ import { tellLayer } from '../tell_layer';
 import { tellFailure } from '../tell_user';
 import { writeWholeFnLayer, writeWholeLayer } from './apply_configuration';
 import { bringKeyLayer } from './bring_key_layer';
+import { proveRemaps } from './bring_unproven';
 import { bringFnLayer } from './fn_keys';
 import { bringBackFormer, forgetFormer, isFormerOwed } from './former_layer';
 import { KeyMapping } from './key_mapping';
@@ -65,7 +66,6 @@ export class KeyMappingSyncer extends KeyMapping implements SyncTask {
     await this.___check当前按键层索引变化();
     await this.___checkFn层索引变化();
     await tellLayer(this.wj, this.failedReadings, (profile, isFn) => tellKeys(this, profile, isFn));
-    if (!this.wj.isSleep) await this.readBehindThePages();
   }
 
   /** A keyboard that does not name its new layer is asked again with the next passes, but not for ever. */
@@ -140,18 +140,21 @@ export class KeyMappingSyncer extends KeyMapping implements SyncTask {
     showFnLayers(this, fnLayers);
   }
 
-  private async readBehindThePages(): Promise<void> {
-    const part = await readNextPart(this);
-    if (!part) return;
+  async readOn(isCalled: () => boolean): Promise<boolean> {
+    // Of a layer that is still a mixture nothing is to be learnt.
+    const part = isFormerOwed(this) ? undefined : await readNextPart(this, isCalled);
+    if (!part) return false;
     if (part.of === 'fn') showFnLayers(this);
     // Half of a layer would show advanced keys as remaps.
     else if (
       partsOfKeyLayer(this, this.prev按键层索引).every(
         (other) => this.isKnown(other) || this.isMissing(other),
       )
-    )
+    ) {
+      proveRemaps(this);
       showKeyLayer(this);
-    if (!this.isOwed(part)) beginNextPass();
+    }
+    return !this.isOwed(part);
   }
 
   /** After a reset, nothing of the time before is to come back. */

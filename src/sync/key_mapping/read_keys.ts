@@ -1,6 +1,7 @@
 import { deepEqual, reportFault } from '../../common';
 import type { HostSystem, KeyConfig, MagnetismMode } from '../../devices';
 import { isSameKey } from '../../keys';
+import { unhurried } from '../given_way';
 import { subLayersOf } from '../key_cache/default_cache';
 import type { CachedFnLayer, CachedLayer, CachedModes } from '../key_cache/key_config_cache';
 import type { KeyMapping, KeyPart } from './key_mapping';
@@ -60,8 +61,8 @@ export async function readDoubted(mapping: KeyMapping, parts: readonly KeyPart[]
   await readParts(mapping, parts).catch(reportFault);
 }
 
-async function readPart(mapping: KeyMapping, part: KeyPart): Promise<void> {
-  const told = await askFor(mapping, part);
+async function readPart(mapping: KeyMapping, part: KeyPart, dev = mapping.dev): Promise<void> {
+  const told = await askFor(mapping, part, dev);
   if (told) mapping.___存储按键信息(...told);
   else await noteVainQuestion(mapping, part);
 }
@@ -76,11 +77,10 @@ async function noteVainQuestion(mapping: KeyMapping, part: KeyPart): Promise<voi
 
 type Told = [CachedLayer[], CachedModes[], CachedFnLayer[]];
 
-async function askFor(mapping: KeyMapping, part: KeyPart): Promise<Told | undefined> {
-  const { dev } = mapping;
+async function askFor(mapping: KeyMapping, part: KeyPart, dev: KeyMapping['dev']): Promise<Told | undefined> {
   const { profile } = part;
   if (part.of === 'modes') {
-    const modes = mapping.支持磁轴设置标志 ? await readModes(mapping, profile) : [];
+    const modes = mapping.支持磁轴设置标志 ? await readModes(mapping, profile, dev) : [];
     return modes && [[], [{ profile, modes }], []];
   }
   if (part.of === 'fn') {
@@ -95,8 +95,11 @@ async function askFor(mapping: KeyMapping, part: KeyPart): Promise<Told | undefi
 }
 
 /** Nothing when the keyboard does not tell them, or those of another layer. */
-async function readModes(mapping: KeyMapping, profile: number): Promise<MagnetismMode[] | undefined> {
-  const { dev } = mapping;
+async function readModes(
+  mapping: KeyMapping,
+  profile: number,
+  dev: KeyMapping['dev'],
+): Promise<MagnetismMode[] | undefined> {
   const modes = await dev.getMultiMagnetismInfo();
   if (!modes?.length) return undefined;
   await learnDistances(mapping);
@@ -171,9 +174,12 @@ function allParts(mapping: KeyMapping): KeyPart[] {
   ];
 }
 
-/** One at a time, so that every change of the user has its turn in between. */
-export async function readNextPart(mapping: KeyMapping): Promise<KeyPart | undefined> {
+/** Behind the pages. It gives way to the next pass, and begins anew after it. */
+export async function readNextPart(
+  mapping: KeyMapping,
+  isCalled: () => boolean,
+): Promise<KeyPart | undefined> {
   const part = nextUnreadPart(mapping);
-  if (part) await readPart(mapping, part);
+  if (part) await readPart(mapping, part, unhurried(mapping.dev, isCalled));
   return part;
 }

@@ -30,6 +30,9 @@ const otherHalf = (configs: readonly KeyConfig[], half: HalfPair) =>
     (other) => other.type === half.type && other.number === half.number && !isSameKey(other, half),
   );
 
+export const loneHalves = (configs: readonly KeyConfig[]): KeyConfig[] =>
+  configs.filter((config) => isHalfPair(config) && !otherHalf(configs, config));
+
 /** A key whose partner was taken away is free as well. The pages say so before the keyboard is told a part of it. */
 export function freeLonePartners({ wj, prev按键层索引 }: KeyMapping, held: HeldLayer): void {
   const layer = wj.KB改键设置.所有改键信息.find(({ profile }) => profile === prev按键层索引);

@@ -109,7 +109,6 @@ export abstract class CommonMouseSyncer<
       () => this.followNews(),
       () => this.followPage(),
       () => tellLayer(this.wj, this.failedReadings, (profile) => tellButtons(this.buttons, profile)),
-      () => this.readBehindThePages(),
     ];
     for (const step of steps) await step().catch(reportFault);
   }
@@ -210,15 +209,15 @@ export abstract class CommonMouseSyncer<
     }
   }
 
-  private async readBehindThePages(): Promise<void> {
-    if (!this.wj.isSleep) await this.settings.readMissing();
+  async readOn(): Promise<boolean> {
+    await this.settings.readMissing();
     const next = this.buttons.nextUnknownProfile();
-    if (next === undefined && !this.guns.hasPictures()) return;
-    if (this.wj.isSleep || this.vainReads >= vainReadsBehindPages) return;
+    if (next === undefined && !this.guns.hasPictures()) return false;
+    if (this.vainReads >= vainReadsBehindPages) return false;
     this.vainReads += 1;
     await (next === undefined ? this.guns.compareNext() : this.buttons.___getKeyConfigByCmd(next));
     this.vainReads = 0;
-    beginNextPass();
+    return true;
   }
 
   // What the user wants

@@ -100,7 +100,10 @@ export class MouseOnHand {
 
   attach = () => this.syncer.writeToAppState();
   async pass(times = 1): Promise<void> {
-    for (let pass = 0; pass < times; pass += 1) await this.syncer.writeToDevice();
+    for (let pass = 0; pass < times; pass += 1) {
+      await this.syncer.writeToDevice();
+      if (!this.wj.isSleep) await this.syncer.readOn().catch(() => {});
+    }
   }
   /** The user does something on the mouse itself, and it tells so. */
   async onMouse(type: string, change: () => void): Promise<void> {
