@@ -32,5 +32,6 @@ export {
 export { simulatedKeyboardId } from './main_keyboard_rows';
 export { modelRows } from './model_rows';
 export { writeRow } from './row_file';
+export { traitsOfSensor } from './sensors';
 export { _shaftDisplayText, _轴体颜色字典, defaultSwitchTypes } from './switch_tables';
 export { vq6601MouseRows } from './vq6601_mouse_rows';

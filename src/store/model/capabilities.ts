@@ -1,16 +1,5 @@
+import { traitsOfSensor } from '../../catalogue';
 import type { AppStore } from '../app_store_shape';
-
-const liftOffDistances: Record<string, string[]> = {
-  PAW3950: ['0.7', '1', '2'],
-  PAW3399: ['1', '2', '3'],
-  PAW3395: ['1', '2'],
-  PAW3335: ['1', '2'],
-  PAW3370: ['1', '2'],
-  PAW3360: ['2', '3'],
-  PAW3330: ['2', '3'],
-  PAW3389: ['2', '3'],
-};
-const sensorsWithoutCorrection = ['PAWS203', 'PAWS205', 'PAW3212'];
 
 export interface Capabilities {
   readonly isDeviceInWirelessMode: boolean;
@@ -33,9 +22,8 @@ export const createCapabilities = (store: AppStore): Capabilities => ({
   supportDebounce: () => !!store.getCurrentDevice().deviceType.other?.deBounce,
   isSupportQuickKeybindings: () => !!store.getCurrentDevice().deviceType.other?.hasQuickKeybindings,
   getLiftOffDistance() {
-    const { type, sensor = '' } = store.getCurrentDevice().deviceType;
-    return (type === 'mouse' && liftOffDistances[sensor]) || [];
+    const { type, sensor } = store.getCurrentDevice().deviceType;
+    return (type === 'mouse' && traitsOfSensor(sensor).liftOffDistances) || [];
   },
-  getMoveCorrection: () =>
-    !sensorsWithoutCorrection.includes(store.getCurrentDevice().deviceType.sensor ?? ''),
+  getMoveCorrection: () => !traitsOfSensor(store.getCurrentDevice().deviceType.sensor).noMoveCorrection,
 });

@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { vq6601MouseRows } from '../../../catalogue';
+import { traitsOfSensor, vq6601MouseRows } from '../../../catalogue';
 import { appStore } from '../../../store';
 import { RadioButton, useFrameRefresh } from '../../../ui_kit';
 import { SettingCard, SwitchRow } from '../setting_card';
@@ -70,18 +70,17 @@ function useOfferedReportRate(): void {
   }, [device, isLoading, resetting]);
 }
 
-const fineSensors = ['PAW3950', 'PAW3395', 'PAW3399'];
-
 function hasAdvancedSettings(): boolean {
-  const { id, sensor = '' } = appStore.getCurrentDevice().deviceType;
-  return hasTwoAxes() || (vq6601MouseRows.some((row) => row.id === id) && fineSensors.includes(sensor));
+  const { id, sensor } = appStore.getCurrentDevice().deviceType;
+  if (hasTwoAxes()) return true;
+  return !!traitsOfSensor(sensor).hasAdvancedSettings && vq6601MouseRows.some((row) => row.id === id);
 }
 
 function AdvancedCard() {
   const { 鼠标设置: settings, deviceType } = appStore.getCurrentDevice();
   return (
     <SettingCard title="高级设置">
-      {deviceType.sensor === 'PAW3950' && (
+      {traitsOfSensor(deviceType.sensor).hasFPS && (
         <SwitchRow
           text="击杀模式"
           help="檀莺竞技模式提示文本"
