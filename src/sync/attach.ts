@@ -77,7 +77,6 @@ async function attach(entry: SyncEntry, { deviceType, battery = 0 }: DeviceListE
   entry.served = { dev, wj, tasks };
   entry.stage = 'attaching';
   appStore.deviceDic[entry.key] = wj;
-  appStore.isDeviceConnected = true;
   // Its user waits for it: it is back with new firmware, or needs help.
   if (begunUpgrades.of(deviceType))
     appStore.setCurrentDeviceIdAddr(deviceType.id, String(deviceType.devAddr));
@@ -133,7 +132,6 @@ function goOffline({ key, served }: SyncEntry): void {
   unmarkDeviceInitialising(key);
   if (!served) return;
   served.wj.isOnline = false;
-  appStore.updateIsDeviceConnected();
   stopListening(served);
   for (const task of served.tasks) {
     task.keepUnfinished?.();

@@ -5,6 +5,7 @@ import { forgetLongGone } from './long_gone';
 
 test('a state is forgotten an hour after its device has left, unless it holds work of its owner', () => {
   vi.useFakeTimers({ now: 0 });
+  appStore.deviceDic = {};
   const add = (name: string, isOnline = false) => {
     const wj = new WJ({
       isOnline,

@@ -33,7 +33,6 @@ describe('which screen', () => {
     settle();
     expect(appStore.isShowWelcomePage).toBe(false);
     device.isOnline = false;
-    appStore.updateIsDeviceConnected();
     settle();
     expect(appStore.isShowWelcomePage).toBe(true);
   });
@@ -62,6 +61,16 @@ describe('which screen', () => {
     settle();
     expect(appStore.isShowDeviceRecoveryPage).toBe(true);
     expect(newestHealthyDevice()).toBe(healthy);
+  });
+
+  test('a device that comes back leaves the window to the one that took its place', () => {
+    const [first, second] = [attach(), attach({ devAddr: 'port2' })];
+    settle();
+    first.isOnline = false;
+    settle();
+    first.isOnline = true;
+    settle();
+    expect(appStore.getCurrentDevice()).toBe(second);
   });
 
   test('another device opens the first page of its own menu', () => {

@@ -23,6 +23,12 @@ const requests = Object.values(deviceRequests);
 /** Keeps the store in step with the current device. */
 export const upkeep: Rule[] = [
   {
+    watch: () => [appStore.getCurrentDeviceIdAddr()],
+    run() {
+      appStore.keepCurrentDevice();
+    },
+  },
+  {
     watch: () => [record().id],
     run() {
       const { other } = record();
@@ -77,10 +83,9 @@ export const upkeep: Rule[] = [
     },
   },
   {
-    // The first getter corrects the second flag, so it is read first.
-    watch: () => [appStore.isNoActualDeviceConnected, appStore.isDeviceConnected],
+    watch: () => [appStore.isDeviceConnected],
     run() {
-      appStore.isShowWelcomePage = appStore.isNoActualDeviceConnected && !appStore.isDeviceConnected;
+      appStore.isShowWelcomePage = !appStore.isDeviceConnected;
     },
   },
   {

@@ -51,6 +51,7 @@ describe('who is current', () => {
     expect(store.getCurrentDevice()).toBe(second);
 
     second.isOnline = false;
+    store.keepCurrentDevice();
     expect(store.getCurrentDeviceIdAddr()).toBe(key1);
     second.isOnline = true;
     expect(store.getCurrentDeviceIdAddr()).toBe(key1);
@@ -59,10 +60,8 @@ describe('who is current', () => {
   test('a removal leaves the program connected while another device is online', () => {
     const { store, first, second } = storeWithTwo();
     first.isOnline = false;
-    store.updateIsDeviceConnected();
     expect(store.isDeviceConnected).toBe(true);
     second.isOnline = false;
-    store.updateIsDeviceConnected();
     expect(store.isDeviceConnected).toBe(false);
     expect(store.getCurrentDeviceIdAddr()).toBe('offline');
   });

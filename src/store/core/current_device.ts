@@ -11,14 +11,14 @@ import { WJ } from '../device_state/wj';
 const offlineKey = 'offline';
 
 export interface CurrentDevice {
-  /** By device key: model id, "_" and address. Found empty, it is replaced: read it from the store every time. */
+  /** By device key: model id, "_" and address. */
   deviceDic: Record<string, WJ>;
   /** The remembered choice; `getCurrentDeviceIdAddr` tells who is current. */
   currentDeviceIdAddr: string | undefined;
   /** Keys of the devices that are being read in. */
   初始化设备列表: string[];
   isInitializingDevice: boolean;
-  isDeviceConnected: boolean;
+  readonly isDeviceConnected: boolean;
   isAutoConnectWhenDeviceIsConnected: boolean;
   /** Counts the offline placeholder too. */
   readonly deviceListLength: number;
@@ -26,8 +26,11 @@ export interface CurrentDevice {
   readonly isInWirelessMode: boolean;
   readonly isBootDevice: boolean;
 
+  /** The remembered choice while it is online, then the first device that is. */
   getCurrentDeviceIdAddr(): string;
   setCurrentDeviceIdAddr(id: number, devAddr: string): void;
+  /** Who is current stays it, also when the device comes back that was chosen before. */
+  keepCurrentDevice(): void;
   /** Always a device state: the placeholder while nothing is online. */
   getCurrentDevice(): WJ;
   getCurrentDevice_wj(): WJ;
@@ -40,8 +43,6 @@ export interface CurrentDevice {
   getAwakeDevice(): WJ | undefined;
   /** The model's name, with a number where several devices of that name are online. */
   nameOfDevice(record: Partial<DeviceRecord>): string;
-  /** For whoever took a device offline. */
-  updateIsDeviceConnected(): void;
   getPlatform(): 'mac' | 'win' | undefined;
 
   handleSwitchDevice(key: string, ignored?: unknown): Promise<void>;
@@ -74,24 +75,23 @@ export function change磁轴(store: AppStore, change: Partial<键盘磁轴设置
   if (device.isOnline) Object.assign(device.磁轴, change);
 }
 
-function createPlaceholder(): WJ {
-  const placeholder = new WJ({ isOnline: false });
-  placeholder.name = '离线设备';
-  return placeholder;
-}
+const placeholder = new WJ({ isOnline: false });
+placeholder.name = '离线设备';
 
 export const createCurrentDevice = (store: AppStore): CurrentDevice => ({
-  deviceDic: {},
+  deviceDic: { [offlineKey]: placeholder },
   currentDeviceIdAddr: undefined,
   初始化设备列表: [],
   isInitializingDevice: false,
-  isDeviceConnected: false,
+  get isDeviceConnected() {
+    return !store.isNoActualDeviceConnected;
+  },
   isAutoConnectWhenDeviceIsConnected: true,
   get deviceListLength() {
     return Object.keys(store.deviceDic ?? {}).length;
   },
   get isNoActualDeviceConnected() {
-    return store.deviceListLength === 0 || store.getCurrentDeviceIdAddr() === offlineKey;
+    return store.getCurrentDeviceIdAddr() === offlineKey;
   },
   get isInWirelessMode() {
     const { connect } = store.getCurrentDevice().deviceType;
@@ -102,33 +102,17 @@ export const createCurrentDevice = (store: AppStore): CurrentDevice => ({
   },
 
   getCurrentDeviceIdAddr() {
-    const chosen = store.currentDeviceIdAddr;
-    if (chosen && store.deviceDic?.[chosen]?.isOnline) {
-      store.isDeviceConnected = true;
-      return chosen;
-    }
-    let isEmpty = true;
-    for (const key in store.deviceDic) {
-      isEmpty = false;
-      if (!store.deviceDic[key]!.isOnline) continue;
-      store.isDeviceConnected = true;
-      store.currentDeviceIdAddr = key;
-      return key;
-    }
-    if (isEmpty) {
-      store.deviceDic = {};
-      store.isDeviceConnected = false;
-    }
-    store.deviceDic[offlineKey] ??= createPlaceholder();
-    return offlineKey;
+    const { currentDeviceIdAddr: chosen, deviceDic } = store;
+    if (chosen && deviceDic[chosen]?.isOnline) return chosen;
+    return Object.keys(deviceDic).find((key) => deviceDic[key]!.isOnline) ?? offlineKey;
   },
   setCurrentDeviceIdAddr(id, devAddr) {
     store.currentDeviceIdAddr = deviceKey({ id, devAddr });
   },
-  getCurrentDevice() {
-    const key = store.getCurrentDeviceIdAddr();
-    return store.deviceDic[key]!;
+  keepCurrentDevice() {
+    if (store.isDeviceConnected) store.currentDeviceIdAddr = store.getCurrentDeviceIdAddr();
   },
+  getCurrentDevice: () => store.deviceDic[store.getCurrentDeviceIdAddr()] ?? placeholder,
   getCurrentDevice_wj: () => store.getCurrentDevice(),
   get currentDevice() {
     return store.getCurrentDevice();
@@ -148,9 +132,6 @@ export const createCurrentDevice = (store: AppStore): CurrentDevice => ({
       .filter((other) => other.displayName === record.displayName);
     const number = alike.indexOf(record) + 1;
     return alike.length > 1 && number > 0 ? `${name} (${number})` : name;
-  },
-  updateIsDeviceConnected() {
-    store.isDeviceConnected = store.getCurrentDeviceList().length > 0;
   },
   getPlatform() {
     const platform = PlatformProbe.getPlatform();

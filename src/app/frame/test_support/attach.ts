@@ -7,12 +7,10 @@ export function attach(record: Partial<DeviceRecord> = {}, state: Partial<WJ> = 
   const device = new WJ({ isOnline: true, deviceType });
   Object.assign(device, state);
   appStore.deviceDic[`${deviceType.id}_${deviceType.devAddr}`] = device;
-  appStore.isDeviceConnected = true;
   return device;
 }
 
 export function detachAll(): void {
   appStore.deviceDic = {};
   appStore.currentDeviceIdAddr = undefined;
-  appStore.isDeviceConnected = false;
 }
