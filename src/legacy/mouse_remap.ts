@@ -44,7 +44,7 @@ export const createState_鼠标改键 = () => ({
     const config = pickedMouseConfig(appStore, this, kind, { original: button, index: 0 });
     if (!config) return;
     this.addConfig(config);
-    appStore.getCurrentDevice().按键修改动作 = { type: '改键', keys: [button] };
+    appStore.getCurrentDevice().postKeyEdit({ type: '改键', keys: [button] });
   },
 
   /** Gives the selected button its own function back. */
@@ -52,6 +52,6 @@ export const createState_鼠标改键 = () => ({
     const button = editedButton(this.当前选择的鼠标按键);
     if (button === null) return;
     removeRecordsOf(button);
-    appStore.getCurrentDevice().按键修改动作 = { type: '恢复按键', keys: [button] };
+    appStore.getCurrentDevice().postKeyEdit({ type: '恢复按键', keys: [button] });
   },
 });

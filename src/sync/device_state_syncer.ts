@@ -44,8 +44,6 @@ export class DeviceStateSyncer implements SyncTask {
     await this.dev.vendorSleep(timeOfReset);
     this.resetRequestedByDevice = true;
     this.wj.恢复默认状态事件 = 'start_开始调用';
-    appStore.当前选中按键_单键 = null;
-    appStore.当前选中按键_多键 = [];
     appStore.reset_键盘状态_UI层();
   };
 
@@ -60,11 +58,11 @@ export class DeviceStateSyncer implements SyncTask {
       // It understands nothing of all this, but no page may wait for it.
       this.take(requests);
       this.end(requests);
-      wj.按键修改动作 = undefined;
+      wj.dropKeyEdits();
       return;
     }
     // A page may offer edits that no task of this kind of device performs, and the window would wait for them.
-    if (!requests.isSwitch && !this.isServingKeyEdits) wj.按键修改动作 = undefined;
+    if (!requests.isSwitch && !this.isServingKeyEdits) wj.dropKeyEdits();
     if (!Object.values(requests).includes(true)) return;
 
     try {
@@ -131,7 +129,7 @@ export class DeviceStateSyncer implements SyncTask {
     const { wj } = this;
     if (isRead && wj.读取设备状态事件 === 'ing_调用中') wj.读取设备状态事件 = 'none_调用结束';
     if (isReset && wj.恢复默认状态事件 === 'ing_调用中') wj.恢复默认状态事件 = 'none_调用结束';
-    if (isSwitch && !this.isServingKeyEdits) wj.按键修改动作 = undefined;
+    if (isSwitch && !this.isServingKeyEdits) wj.dropKeyEdits();
   }
 
   private get isServingKeyEdits(): boolean {

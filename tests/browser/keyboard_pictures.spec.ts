@@ -34,7 +34,7 @@ for (const width of [1280, 620])
     await page.mouse.move(...(await stage.middle('KeyJ')));
     await page.mouse.up();
     expect((await stage.selected()).sort()).toEqual([...'ADFGHLS'].map((letter) => `Key${letter}`));
-    expect(await stage.run(({ appStore }) => appStore.当前选中按键_多键)).toHaveLength(7);
+    expect(await stage.run(({ appStore }) => appStore.selectedKeys)).toHaveLength(7);
 
     // What is dragged from elsewhere, such as a slider, may cross the keyboard.
     await page.mouse.move(width - 5, 690);

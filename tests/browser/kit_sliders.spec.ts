@@ -194,7 +194,7 @@ test('a disabled travel asks for a key where none is chosen', async ({ kit }) =>
   });
   const pressWith = async (keys: string[]) => {
     await kit.page.evaluate((chosen) => {
-      window.appStore.当前选中按键_多键 = chosen;
+      window.appStore.selectedKeys = chosen;
       window.appStore.当前选中按键_单键 = chosen[0] ?? null;
       window.appStore.isHighlightKeyboard = false;
     }, keys);

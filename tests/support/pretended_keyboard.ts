@@ -24,7 +24,7 @@ export class PretendedKeyboard extends KeyPage {
         { profile: 0, sonProfile: 0, isFn: true, fnSys: 'win', configs: [] },
       ];
       const idle = {
-        按键修改动作: undefined,
+        waitingKeyEdits: [],
         按键层切换事件: 'none_调用结束',
         fn层切换事件: 'none_调用结束',
       };

@@ -35,21 +35,21 @@ export function toggleKeySelection(key: string): void {
 
   if (state.isSelected) {
     state.isSelected = false;
-    if (appStore.当前选中按键_单键 === key) appStore.当前选中按键_单键 = null;
-    appStore.当前选中按键_多键 = isSeveral ? appStore.当前选中按键_多键.filter((other) => other !== key) : [];
+    if (appStore.当前选中按键_单键 === key) appStore.set当前选中按键(null);
+    appStore.selectedKeys = isSeveral ? appStore.selectedKeys.filter((other) => other !== key) : [];
     appStore.改键_显示高亮 = false;
     return;
   }
 
   if (isSeveral) {
-    const selected = appStore.当前选中按键_多键;
-    if (!selected.includes(key)) appStore.当前选中按键_多键 = [...selected, key];
+    const selected = appStore.selectedKeys;
+    if (!selected.includes(key)) appStore.selectedKeys = [...selected, key];
   } else {
     for (const other of Object.values(keys)) other.isSelected = false;
-    appStore.当前选中按键_多键 = [];
+    appStore.selectedKeys = [];
     appStore.改键_显示高亮 = true;
     appStore.取消高亮_高级键_首页_选择按键();
   }
   state.isSelected = true;
-  appStore.当前选中按键_单键 = key;
+  appStore.set当前选中按键(key);
 }

@@ -68,5 +68,5 @@ function canRestoreKey(): boolean {
 
 function restoreKey() {
   if (canRestoreKey()) appStore.恢复按键_Fn层设置页();
-  else appStore.当前选中按键_单键 = null;
+  else appStore.set当前选中按键(null);
 }

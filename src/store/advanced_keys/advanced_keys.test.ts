@@ -161,9 +161,9 @@ describe('without magnetic switches', () => {
 
 test('a tab gets a fresh editor also when it is set again', () => {
   store.state_高级键_SnapKey.按键1 = 'KeyA';
-  store.高级键_当前页面 = 'MDS';
+  store.openAdvancedKeysTab('MDS');
   expect(store.state_高级键_SnapKey.按键1).toBeNull();
   store.state_高级键_SnapKey.按键1 = 'KeyA';
-  store.高级键_当前页面 = 'MDS';
+  store.openAdvancedKeysTab('MDS');
   expect(store.state_高级键_SnapKey.按键1).toBeNull();
 });

@@ -3,8 +3,10 @@ import type { AppStore } from '../app_store_shape';
 export type AdvancedKeysTab = '动态键程' | '按住单击' | '切换开关' | 'SnapKey' | 'MDS';
 
 export interface AdvancedKeysPage {
-  /** Setting it gives that tab a fresh editor, also when the value stays the same. */
+  /** `openAdvancedKeysTab` changes it. */
   高级键_当前页面: AdvancedKeysTab;
+  /** With a fresh editor, also when it is open already. */
+  openAdvancedKeysTab(tab: AdvancedKeysTab): void;
   is高级键_继续页_组合键_高亮: boolean;
   显示高亮_高级键_首页_选择按键(): void;
   取消高亮_高级键_首页_选择按键(): void;
@@ -31,6 +33,9 @@ export function createAdvancedKeysPage(store: AppStore): AdvancedKeysPage {
       return currentTab;
     },
     set 高级键_当前页面(tab) {
+      store.openAdvancedKeysTab(tab);
+    },
+    openAdvancedKeysTab(tab) {
       currentTab = tab;
       resetEditor[tab]();
     },

@@ -60,7 +60,7 @@ export function createKeyPairs(store: AppStore): KeyPairs {
   function bindMagneticKeys(keys: string[]): boolean {
     const device = store.getCurrentDevice();
     if (!keys.every((key) => travelRecordOf(device, key))) return false;
-    device.按键修改动作 = { type: 'snap', keys };
+    device.postKeyEdit({ type: 'snap', keys });
     return true;
   }
 
@@ -84,7 +84,7 @@ export function createKeyPairs(store: AppStore): KeyPairs {
       removeWhere(layer.configs, (config) => isSameKey(config, identity));
       store.addConfig({ type, ...identity, number, keyCode: identity.original });
     }
-    device.按键修改动作 = { type: '改键', keys };
+    device.postKeyEdit({ type: '改键', keys });
     return true;
   }
 
@@ -109,7 +109,7 @@ export function createKeyPairs(store: AppStore): KeyPairs {
     if (!device.isOnline) return;
     removeWhere(pairs(kind), (other) => isSamePair(other, pair));
     if (device.deviceType.other?.noMagneticSwitch) removeRemaps(kind, [pair.key1, pair.key2]);
-    device.按键修改动作 = { type: '恢复按键', keys: [pair.key1, pair.key2] };
+    device.postKeyEdit({ type: '恢复按键', keys: [pair.key1, pair.key2] });
   }
 
   return {
@@ -119,10 +119,10 @@ export function createKeyPairs(store: AppStore): KeyPairs {
       store.state_高级键_SnapKey = createState_高级键_SnapKey();
     },
     initialize_高级键_SnapKey() {
-      store.高级键_当前页面 = 'SnapKey';
+      store.openAdvancedKeysTab('SnapKey');
     },
     initialize_高级键_MDS() {
-      store.高级键_当前页面 = 'MDS';
+      store.openAdvancedKeysTab('MDS');
     },
     同步到界面_高级键_SnapKey() {
       const editor = store.state_高级键_SnapKey;

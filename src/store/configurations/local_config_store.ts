@@ -126,6 +126,6 @@ function applyToLayer(store: AppStore, device: WJ, record: ConfigRecord): WriteR
 }
 
 function post(device: WJ, edit: KeyEdit): void {
-  device.按键修改动作 = edit;
+  device.postKeyEdit(edit);
   followConfiguration(device, edit);
 }

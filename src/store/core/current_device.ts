@@ -66,7 +66,7 @@ declare module '../app_store_shape' {
 
 /** Asks the key syncer to load the device's keys anew. An edit that still waits keeps its place: it must not be lost. */
 export function post切换设备(device: WJ): void {
-  device.按键修改动作 ??= { type: '切换设备', keys: [] };
+  if (device.waitingKeyEdits.length === 0) device.postKeyEdit({ type: '切换设备', keys: [] });
 }
 
 /** The placeholder takes no change: it has to look untouched whenever no device is online. */

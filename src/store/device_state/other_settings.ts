@@ -1,3 +1,4 @@
+import { deepEqual } from '../../common';
 import type { DpiStage, FirmwareMethod, OldKBOption, RecoilStep, SleepTime } from '../../devices';
 import type { DeviceEventState } from './event_state';
 
@@ -75,6 +76,13 @@ export class 鼠标设置 {
   /** Why the last request for the recoil tables failed. */
   errMsg = '';
   FPS = false;
+
+  /** What the mouse holds by now is no draft any more, or it would stand against what the mouse tells later. */
+  takeGuns(guns: GunRecord[]): void {
+    this.枪械信息 = guns;
+    for (const [gun, draft] of this.gunDrafts)
+      if (deepEqual(draft, guns[gun]?.values)) this.gunDrafts.delete(gun);
+  }
 }
 
 export class 音频设置 {

@@ -124,14 +124,14 @@ export const isUnderWay = (wj: WJ, { stateIn }: DeviceRequest) => stateIn(wj) !=
 
 /** The device is at work on a request or an edit. */
 export const isDeviceAtWork = (wj: WJ) =>
-  !!wj.按键修改动作 || rows.some(({ stateIn }) => stateIn(wj) === 'ing_调用中');
+  wj.waitingKeyEdits.length > 0 || rows.some(({ stateIn }) => stateIn(wj) === 'ing_调用中');
 
 /**
  * An edit or a request that the window waits for. Each waits in a single place, where the next one would replace
  * it: from the moment one is posted until the sync engine has taken it, nothing else may come in.
  */
 export const isWindowWaitingFor = (wj: WJ) =>
-  !!wj.按键修改动作 || rows.some((row) => row.locksWindow && isUnderWay(wj, row));
+  wj.waitingKeyEdits.length > 0 || rows.some((row) => row.locksWindow && isUnderWay(wj, row));
 
 export const overlayOf = (wj: WJ): TextKey | undefined =>
   rows.find((row) => row.overlay && isUnderWay(wj, row))?.overlay?.(wj);

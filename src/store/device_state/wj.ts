@@ -53,11 +53,20 @@ export class WJ {
     this.鼠标设置.gunDrafts = 鼠标设置.gunDrafts;
   }
 
-  /** The key edit that was posted last. Posting one leaves those that wait in their places; nothing drops them all. */
+  /** Those that wait keep their places before it. */
+  postKeyEdit(edit: KeyEdit): void {
+    this.waitingKeyEdits = [...this.waitingKeyEdits, edit];
+  }
+  dropKeyEdits(): void {
+    this.waitingKeyEdits = [];
+  }
+
+  /** The key edit that was posted last. Setting it is posting one, or dropping them all. */
   get 按键修改动作(): KeyEdit | undefined {
     return this.waitingKeyEdits.at(-1);
   }
   set 按键修改动作(edit: KeyEdit | undefined) {
-    this.waitingKeyEdits = edit ? [...this.waitingKeyEdits, edit] : [];
+    if (edit) this.postKeyEdit(edit);
+    else this.dropKeyEdits();
   }
 }

@@ -26,7 +26,7 @@ export const createDisabling = (store: AppStore): Disabling => ({
     }
     removeWhere(layer.configs, (config) => isSameKey(config, identity));
     store.addConfig({ type: 'forbidden', ...identity });
-    device.按键修改动作 = { type: '改键', keys: [key] };
+    device.postKeyEdit({ type: '改键', keys: [key] });
   },
 
   Fn层设置_清空功能() {

@@ -10,13 +10,13 @@ test('selecting all leaves out keys that the travel tab cannot set, and loads a 
   });
   store.keyboardState = store.initKeyboardState(['KeyA', 'KeyB', 'KeyC', 'KeyD']);
   store.selectAll();
-  expect(store.当前选中按键_多键).toEqual(['KeyA', 'KeyB', 'KeyD']);
+  expect(store.selectedKeys).toEqual(['KeyA', 'KeyB', 'KeyD']);
 
   store.current键盘设置页SubpageIndex = KeyboardSettingsSubpage.磁轴设置;
   Object.assign(device.磁轴.所有按键.find((record) => record.按键 === 'KeyD')!.行程设置, { 行程按下: 1.2 });
   store.取消选择();
   store.selectAll();
-  expect(store.当前选中按键_多键).toEqual(['KeyA', 'KeyD']);
+  expect(store.selectedKeys).toEqual(['KeyA', 'KeyD']);
   expect(store.keyboardState.keys['KeyB']!.isSelected).toBe(false);
   expect(store.state_行程设置.按下行程).toBe(1.2);
 });
@@ -30,20 +30,25 @@ test('only the way from "all" to "several" ends the selection', () => {
   };
   selectAll();
   store.按键选择方式 = '单选';
-  expect(store.当前选中按键_多键).not.toEqual([]);
+  expect(store.selectedKeys).not.toEqual([]);
   selectAll();
   store.按键选择方式 = '拖选';
-  expect(store.当前选中按键_多键).toEqual([]);
+  expect(store.selectedKeys).toEqual([]);
   expect(Object.values(store.keyboardState.keys).some((key) => key.isSelected)).toBe(false);
 });
 
 test('choosing a key ends the request to choose one', () => {
   const store = createAppStore();
-  store.isHighlightKeyboard = true;
-  void store.当前选中按键_多键;
-  expect(store.isHighlightKeyboard).toBe(true);
-  store.当前选中按键_单键 = 'KeyA';
-  expect(store.isHighlightKeyboard).toBe(false);
+  attachKeyboard(store);
+  for (const choose of [
+    () => store.set当前选中按键('KeyA'),
+    store.selectAll,
+    () => store.当前选中按键_多键,
+  ]) {
+    store.isHighlightKeyboard = true;
+    choose();
+    expect(store.isHighlightKeyboard).toBe(false);
+  }
 });
 
 test('the system keys of the Fn layer follow the current model', () => {

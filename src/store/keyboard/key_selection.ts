@@ -44,10 +44,11 @@ export interface KeySelection {
   readonly keyCount: number;
   getKeyIndex(htmlCode: string): number;
 
-  /** The key that operations on one key act on: the last one clicked. */
+  /** The key that operations on one key act on: the last one clicked. `set当前选中按键` changes it. */
   当前选中按键_单键: string | null;
-  /** In click order. Reading it while it holds keys ends the request to choose one. */
-  当前选中按键_多键: string[];
+  /** In click order. */
+  selectedKeys: string[];
+  /** `switchSelectionMode` changes it. */
   按键选择方式: SelectionMode;
   /** The remap panel is highlighted after a key was picked. */
   改键_显示高亮: boolean;
@@ -58,6 +59,10 @@ export interface KeySelection {
   colorNumberForCurrentKey: number;
 
   getIs改键_显示高亮(): boolean;
+  /** Ends the request to choose a key. */
+  set当前选中按键(key: string | null): void;
+  /** The way from all keys to several ends the selection. */
+  switchSelectionMode(mode: SelectionMode): void;
   selectAll(): void;
   取消选择(): void;
   更新键盘_选中状态(key: string): void;
@@ -70,6 +75,9 @@ export interface KeySelection {
   /** `colour` is 0xRRGGBB. */
   paintSelectedKeys(colour: number): void;
   高级键_刷新键盘状态(): void;
+
+  /** Reading `selectedKeys` by this name ends the request to choose a key, if there are any. */
+  当前选中按键_多键: string[];
 }
 
 declare module '../app_store_shape' {
@@ -82,7 +90,6 @@ const initKeyboardState = (keys: KeyLayoutKeyList): KeyboardState => ({
 
 export function createKeySelection(store: AppStore): KeySelection {
   let singleKey: string | null = null;
-  let severalKeys: string[] = [];
   let selectionMode: SelectionMode = '单选';
   const allKeyStates = () => Object.values(store.keyboardState.keys);
 
@@ -103,22 +110,14 @@ export function createKeySelection(store: AppStore): KeySelection {
       return singleKey;
     },
     set 当前选中按键_单键(key) {
-      singleKey = key;
-      store.isHighlightKeyboard = false;
+      store.set当前选中按键(key);
     },
-    get 当前选中按键_多键() {
-      if (severalKeys.length > 0) store.isHighlightKeyboard = false;
-      return severalKeys;
-    },
-    set 当前选中按键_多键(keys) {
-      severalKeys = keys;
-    },
+    selectedKeys: [],
     get 按键选择方式() {
       return selectionMode;
     },
     set 按键选择方式(mode) {
-      if (selectionMode === '全选' && mode === '拖选') store.取消选择();
-      selectionMode = mode;
+      store.switchSelectionMode(mode);
     },
     改键_显示高亮: false,
     isHighlightKeyboard: false,
@@ -131,15 +130,24 @@ export function createKeySelection(store: AppStore): KeySelection {
     colorNumberForCurrentKey: defaultKeyColor,
 
     getIs改键_显示高亮: () => !!singleKey,
+    set当前选中按键(key) {
+      singleKey = key;
+      store.isHighlightKeyboard = false;
+    },
+    switchSelectionMode(mode) {
+      if (selectionMode === '全选' && mode === '拖选') store.取消选择();
+      selectionMode = mode;
+    },
     selectAll() {
       store.reset_当前选中按键_多键();
       if (!store.getCurrentDevice().isOnline) return;
       for (const [key, state] of Object.entries(store.keyboardState.keys)) {
         if (store.isShouldNotSelect(key)) continue;
         state.isSelected = true;
-        severalKeys.push(key);
+        store.selectedKeys.push(key);
         store.同步选中按键行程设置(key);
       }
+      if (store.selectedKeys.length > 0) store.isHighlightKeyboard = false;
     },
     取消选择() {
       for (const state of allKeyStates()) state.isSelected = false;
@@ -152,10 +160,10 @@ export function createKeySelection(store: AppStore): KeySelection {
       if (chosen) chosen.isSelected = true;
     },
     reset_当前选中按键_单键() {
-      store.当前选中按键_单键 = null;
+      store.set当前选中按键(null);
     },
     reset_当前选中按键_多键() {
-      severalKeys.length = 0;
+      store.selectedKeys.length = 0;
     },
     reset_键盘_选中状态() {
       const { keys } = store.keyboardState;
@@ -179,6 +187,14 @@ export function createKeySelection(store: AppStore): KeySelection {
       store.reset_键盘_选中状态();
       const chosen = singleKey ? store.keyboardState.keys[singleKey] : undefined;
       if (chosen) chosen.isSelected = true;
+    },
+
+    get 当前选中按键_多键() {
+      if (store.selectedKeys.length > 0) store.isHighlightKeyboard = false;
+      return store.selectedKeys;
+    },
+    set 当前选中按键_多键(keys) {
+      store.selectedKeys = keys;
     },
   };
 }

@@ -49,7 +49,7 @@ export function createRemapStatus(store: AppStore): RemapStatus {
       return configs.some((config) => config.type === type && isSameKey(config, identity));
     },
     isResetButtonEnabled() {
-      const key = store.当前选中按键_单键 ?? store.当前选中按键_多键.at(-1);
+      const key = store.当前选中按键_单键 ?? store.selectedKeys.at(-1);
       if (!store.getCurrentDevice().isOnline || !key) return false;
       if (isOnTravelTab()) return true;
       if (store.getIsSwapKey(key)) return false;

@@ -136,7 +136,7 @@ describe('disabling and restoring', () => {
       行程设置: { type: 'MT', 按住_改键: hold, 单击_改键: hold, 按键时间: 200 },
     });
     store.当前选中按键_单键 = 'KeyA';
-    store.当前选中按键_多键 = ['KeyB', 'KeyA'];
+    store.selectedKeys = ['KeyB', 'KeyA'];
     store.恢复按键_键盘设置页();
     expect(baseConfigs().map((config) => config.original)).toEqual([6]);
     expect(device.按键修改动作).toEqual({ type: '恢复按键', keys: ['KeyA', 'KeyB'] });

@@ -84,7 +84,7 @@ export function createRemapping(store: AppStore): Remapping {
         else if (record.行程设置.type !== '行程设置') record.行程设置 = createPlainTravel();
       }
       const selected = store.当前选中按键_单键;
-      device.按键修改动作 = { type: store.isFnLayer ? 'fn键' : '改键', keys: selected ? [selected] : [] };
+      device.postKeyEdit({ type: store.isFnLayer ? 'fn键' : '改键', keys: selected ? [selected] : [] });
     },
   };
 }

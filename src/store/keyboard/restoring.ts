@@ -20,7 +20,7 @@ declare module '../app_store_shape' {
 
 export const createRestoring = (store: AppStore): Restoring => ({
   get keysToRestore() {
-    const { 当前选中按键_单键: single, 当前选中按键_多键: several } = store;
+    const { 当前选中按键_单键: single, selectedKeys: several } = store;
     return [...new Set(single ? [single, ...several] : several)];
   },
 
@@ -41,7 +41,7 @@ export const createRestoring = (store: AppStore): Restoring => ({
     for (const binding of store.高级键_当前绑定项) {
       if (binding.originalKeys.some((key) => keys.includes(key))) binding.removeKeyBindings();
     }
-    device.按键修改动作 = { type: '恢复按键', keys };
+    device.postKeyEdit({ type: '恢复按键', keys });
     store.reset_高级键编辑();
   },
 
@@ -52,7 +52,7 @@ export const createRestoring = (store: AppStore): Restoring => ({
     const layer = store.isFnLayer && fnLayer(store, device);
     if (!identity || !layer?.configs.some((config) => isSameKey(config, identity))) return;
     removeWhere(layer.configs, (config) => isSameKey(config, identity));
-    device.按键修改动作 = { type: '恢复fn键', keys: [key] };
+    device.postKeyEdit({ type: '恢复fn键', keys: [key] });
     store.reset_键盘状态_UI层();
   },
 
@@ -69,6 +69,6 @@ export const createRestoring = (store: AppStore): Restoring => ({
         isSameKey(config, identity) &&
         (remapTypes.has(config.type) || config.type === 'forbidden'),
     );
-    device.按键修改动作 = { type: '恢复按键', keys: [key] };
+    device.postKeyEdit({ type: '恢复按键', keys: [key] });
   },
 });

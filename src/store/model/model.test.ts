@@ -129,7 +129,7 @@ test('a factory reset is asked for once and brings the lights back to their defa
 test('calibration and key test are windows on the device', () => {
   const device = store.getCurrentDevice();
   store.calibratedKeyCodeSet.add('KeyA');
-  store.state_行程校准.显示行程校准弹窗 = true;
+  store.openCalibration();
   store.state_行程校准.当前按下按键_开校准 = 'KeyA';
   device.磁轴.磁轴按键校准数组 = [{ 磁通量: 0, 行程值: 1.5, code: 'KeyA' }];
   expect(device.磁轴.磁轴按键校准页面是否开启).toBe(true);

@@ -135,7 +135,9 @@ test('unsaved recoil steps stay with their mouse until they are saved or given u
   expect([store.isGunUnsaved(1), store.hasUnsavedGuns()]).toEqual([false, true]);
 
   store.setCurrentDeviceIdAddr(9998, 'port1');
-  device.鼠标设置.枪械信息 = device.鼠标设置.枪械信息.map((gun) => ({ ...gun, values: held }));
+  const mouseTells = (values: typeof held) =>
+    device.鼠标设置.takeGuns([0, 1].map((index) => ({ index, values: index === 1 ? values : held })));
+  mouseTells(held);
   expect([压枪键.当前Ui子弹列表, store.isGunUnsaved(0), store.isGunUnsaved(1)]).toEqual([mine, false, true]);
 
   store.saveGunSteps(1);
@@ -145,9 +147,9 @@ test('unsaved recoil steps stay with their mouse until they are saved or given u
     事件: 'start_开始调用',
   });
   expect(store.isGunUnsaved(1)).toBe(true);
-  device.鼠标设置.枪械信息[1]!.values = mine;
+  mouseTells(mine);
   expect(store.hasUnsavedGuns()).toBe(false);
-  device.鼠标设置.枪械信息[1]!.values = held;
+  mouseTells(held);
   expect([压枪键.当前Ui子弹列表, store.hasUnsavedGuns()]).toEqual([held, false]);
 
   压枪键.当前Ui子弹列表 = [];
@@ -155,6 +157,11 @@ test('unsaved recoil steps stay with their mouse until they are saved or given u
   expect([压枪键.当前Ui子弹列表, store.hasUnsavedGuns()]).toEqual([held, false]);
 
   压枪键.当前Ui子弹列表 = [];
-  device.鼠标设置.枪械信息 = [];
+  expect(store.isGunUnsaved(1)).toBe(true);
+  压枪键.当前Ui子弹列表 = held;
+  expect(store.isGunUnsaved(1)).toBe(false);
+
+  压枪键.当前Ui子弹列表 = [];
+  device.鼠标设置.takeGuns([]);
   expect(store.isGunUnsaved(1)).toBe(true);
 });

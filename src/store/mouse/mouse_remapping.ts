@@ -133,7 +133,7 @@ export function createMouseRemapping(store: AppStore): MouseRemapping {
       if (!config) return;
       if (!clicksLeft(config) && !this.checkMouseLeft(button)) return refuse();
       this.addConfig(config);
-      device.按键修改动作 = { type: '改键', keys: [button] };
+      device.postKeyEdit({ type: '改键', keys: [button] });
       this.当前选择的鼠标按键 = null;
     },
 
@@ -145,7 +145,7 @@ export function createMouseRemapping(store: AppStore): MouseRemapping {
       const layer = baseLayer(store, device);
       if (!device.isOnline || !layer) return;
       removeWhere(layer.configs, ({ original }) => original === button);
-      device.按键修改动作 = { type: '恢复按键', keys: [button] };
+      device.postKeyEdit({ type: '恢复按键', keys: [button] });
     },
   });
 

@@ -1,7 +1,6 @@
 import { deepEqual } from '../../common';
 import type { RecoilStep } from '../../devices';
 import type { AppStore } from '../app_store_shape';
-import type { 鼠标设置 } from '../device_state/other_settings';
 
 /**
  * The recoil tables of mice while they are edited. What the user has not saved yet stays with its mouse, whatever
@@ -25,22 +24,18 @@ declare module '../app_store_shape' {
   interface AppStore extends RecoilTables {}
 }
 
-/** What the mouse holds by now is no draft any more, or it would stand against what the mouse tells later. */
-function draftOf({ gunDrafts, 枪械信息 }: 鼠标设置, gun: number): readonly RecoilStep[] | undefined {
-  const draft = gunDrafts.get(gun);
-  if (draft && deepEqual(draft, 枪械信息[gun]?.values)) gunDrafts.delete(gun);
-  return gunDrafts.get(gun);
-}
-
 export function createRecoilTables(store: AppStore): RecoilTables {
   const settings = () => store.getCurrentDevice().鼠标设置;
 
   return {
-    getGunSteps: (gun) => draftOf(settings(), gun) ?? settings().枪械信息[gun]?.values ?? [],
+    getGunSteps: (gun) => settings().gunDrafts.get(gun) ?? settings().枪械信息[gun]?.values ?? [],
     setGunSteps(gun, steps) {
-      if (store.getCurrentDevice().isOnline) settings().gunDrafts.set(gun, structuredClone([...steps]));
+      if (!store.getCurrentDevice().isOnline) return;
+      const { gunDrafts, 枪械信息 } = settings();
+      if (deepEqual(steps, 枪械信息[gun]?.values)) gunDrafts.delete(gun);
+      else gunDrafts.set(gun, structuredClone([...steps]));
     },
-    isGunUnsaved: (gun) => draftOf(settings(), gun) !== undefined,
+    isGunUnsaved: (gun) => settings().gunDrafts.has(gun),
     discardGunSteps(gun) {
       settings().gunDrafts.delete(gun);
     },
@@ -53,8 +48,6 @@ export function createRecoilTables(store: AppStore): RecoilTables {
       };
     },
     hasUnsavedGuns: () =>
-      Object.values(store.deviceDic).some(({ 鼠标设置: mouse }) =>
-        [...mouse.gunDrafts.keys()].some((gun) => draftOf(mouse, gun) !== undefined),
-      ),
+      Object.values(store.deviceDic).some(({ 鼠标设置: { gunDrafts } }) => gunDrafts.size > 0),
   };
 }

@@ -15,8 +15,7 @@ export function createState_行程校准(store: AppStore) {
     },
     set 显示行程校准弹窗(isShown: boolean) {
       change磁轴(store, { 磁轴按键校准页面是否开启: isShown });
-      store.已校准按键数组.length = 0;
-      store.calibratedKeyCodeSet.clear();
+      store.forgetCalibratedKeys();
     },
     get 磁轴按键校准事件(): DeviceEventState {
       return 磁轴().磁轴按键校准事件;
@@ -47,6 +46,9 @@ export interface Calibration {
   createState_行程校准(): State_行程校准;
   已校准按键数组: string[];
   calibratedKeyCodeSet: Set<string>;
+  /** Has the current keyboard get ready for a new run. */
+  openCalibration(): void;
+  forgetCalibratedKeys(): void;
 }
 
 declare module '../app_store_shape' {
@@ -58,4 +60,12 @@ export const createCalibration = (store: AppStore): Calibration => ({
   createState_行程校准: () => createState_行程校准(store),
   已校准按键数组: [],
   calibratedKeyCodeSet: new Set(),
+  openCalibration() {
+    change磁轴(store, { 磁轴按键校准页面是否开启: true, 磁轴按键校准事件: 'start_开始调用' });
+    store.forgetCalibratedKeys();
+  },
+  forgetCalibratedKeys() {
+    store.已校准按键数组.length = 0;
+    store.calibratedKeyCodeSet.clear();
+  },
 });

@@ -40,5 +40,5 @@ export function attachKeyboard(store: AppStore, record: Partial<KeyboardRecord> 
 /** A click on a key of the keyboard picture in the mode "单选". */
 export function pick(store: AppStore, key: string): void {
   store.更新键盘_选中状态(key);
-  store.当前选中按键_单键 = key;
+  store.set当前选中按键(key);
 }

@@ -42,6 +42,7 @@ export function createRtStabiliser(store: AppStore): RtStabiliser {
   return {
     isShowRTStabSettingsDialogWindow: false,
     toggleRTStab() {
+      keepRtStab(store.getCurrentDeviceId(), store.getRTStabValue());
       const isOn = !store.state_行程设置.isRTStab启用;
       store.state_行程设置.isRTStab启用 = isOn;
       store.设置RTStab(isOn ? storedValue() || firstValue : 0);
@@ -54,11 +55,7 @@ export function createRtStabiliser(store: AppStore): RtStabiliser {
     },
     getRTStabValue() {
       if (!store.state_行程设置.isRTStab启用) return 0;
-      const stored = storedValue();
-      if (stored !== undefined) return stored;
-      const value = store.getCurrentDevice().磁轴.RTStab_value;
-      keepRtStab(store.getCurrentDeviceId(), value);
-      return value;
+      return storedValue() ?? store.getCurrentDevice().磁轴.RTStab_value;
     },
   };
 }

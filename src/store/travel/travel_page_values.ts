@@ -25,7 +25,6 @@ export interface TravelPageValues {
   setIs单独设置RT按键再次按下触发和松开重置行程(): void;
 
   get当前选中按键(): string | null;
-  set当前选中按键(key: string | null): void;
 }
 
 declare module '../app_store_shape' {
@@ -80,8 +79,5 @@ export function createTravelPageValues(store: AppStore): TravelPageValues {
     },
 
     get当前选中按键: () => store.当前选中按键_单键,
-    set当前选中按键(key) {
-      store.当前选中按键_单键 = key;
-    },
   };
 }

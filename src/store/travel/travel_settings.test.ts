@@ -49,7 +49,7 @@ test('limits and steps come from the firmware, the brand and the model', () => {
 describe('the travel of the selected keys', () => {
   test('is limited, rounded and posted for all of them', () => {
     pick(store, 'KeyA');
-    store.当前选中按键_多键 = ['KeyB', 'KeyA', 'NoRecord'];
+    store.selectedKeys = ['KeyB', 'KeyA', 'NoRecord'];
     const cases: [() => void, object][] = [
       [() => store.设置按下(1.2345), { 行程按下: 1.23 }],
       [() => store.设置按下(Number.NaN), { 行程按下: 1.23 }],
@@ -90,7 +90,7 @@ describe('the travel of the selected keys', () => {
     record('KeyA').行程设置 = toggle;
     store.addSnapKey('KeyB', 'KeyC');
     store.addMDSKey('KeyD', 'KeyW');
-    store.当前选中按键_多键 = ['KeyA', 'KeyB', 'KeyD'];
+    store.selectedKeys = ['KeyA', 'KeyB', 'KeyD'];
     store.设置按下(1);
     store.设置RT(true);
     expect(record('KeyA')).toMatchObject({ 行程设置: toggle, RT: true, rt按下: 0.2 });

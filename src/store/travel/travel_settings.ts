@@ -57,7 +57,7 @@ export function createTravelSettings(store: AppStore): TravelSettings {
     const marked = Object.entries(store.keyboardState.keys).filter(([, key]) => key.isSelected);
     const keys = new Set(marked.map(([key]) => key));
     if (store.当前选中按键_单键) keys.add(store.当前选中按键_单键);
-    for (const key of store.当前选中按键_多键) keys.add(key);
+    for (const key of store.selectedKeys) keys.add(key);
     return [...keys];
   }
 
@@ -79,7 +79,7 @@ export function createTravelSettings(store: AppStore): TravelSettings {
       const record = recordFor(device, key);
       if (record) change(record);
     }
-    device.按键修改动作 = { type: '磁轴修改', keys };
+    device.postKeyEdit({ type: '磁轴修改', keys });
   }
 
   /**
@@ -165,7 +165,7 @@ export function createTravelSettings(store: AppStore): TravelSettings {
       const place = records.findIndex((other) => other.按键 === record.按键);
       if (place < 0) return;
       records[place] = record;
-      device.按键修改动作 = { type: '磁轴修改', keys: [record.按键] };
+      device.postKeyEdit({ type: '磁轴修改', keys: [record.按键] });
     },
 
     同步选中按键行程设置(key) {

@@ -95,7 +95,7 @@ export class RecoilGuns {
 
   private show(guns: GunRecord[]): void {
     this.本地存储的枪械信息 = guns;
-    this.wj.鼠标设置.枪械信息 = structuredClone(guns);
+    this.wj.鼠标设置.takeGuns(structuredClone(guns));
   }
 
   private get cacheName(): string {

@@ -5,7 +5,7 @@ import { appStore } from '../../store';
 /** What a user does on the keyboard pages, by the store's own operations. */
 export function pick(...keys: string[]): void {
   appStore.当前选中按键_单键 = keys.length === 1 ? keys[0]! : null;
-  appStore.当前选中按键_多键 = keys.length > 1 ? keys : [];
+  appStore.selectedKeys = keys.length > 1 ? keys : [];
 }
 
 export function bindCombination(key: string, ...combination: string[]): void {

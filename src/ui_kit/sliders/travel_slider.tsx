@@ -168,8 +168,7 @@ export function createTravelSlider(
 
 /** Lights the keyboard picture up when there is no key whose travel could be set. */
 function askForKey() {
-  const hasKeys = appStore.当前选中按键_多键.length > 0 && Boolean(appStore.当前选中按键_单键);
-  if (!hasKeys) appStore.isHighlightKeyboard = true;
+  if (appStore.selectedKeys.length === 0) appStore.isHighlightKeyboard = true;
 }
 
 function lightUpUnderPointer(button: SVGPathElement, isEnabled: () => boolean, signal: AbortSignal) {

@@ -21,7 +21,7 @@ export function HoldTapPage() {
   useFrameRefresh();
   const key = appStore.当前选中按键_单键;
   useLayoutEffect(() => {
-    appStore.高级键_当前页面 = '按住单击';
+    appStore.openAdvancedKeysTab('按住单击');
   }, []);
   // biome-ignore lint/correctness/useExhaustiveDependencies: another key has another binding
   useLayoutEffect(() => appStore.同步到界面_高级键_按住单击(), [key]);

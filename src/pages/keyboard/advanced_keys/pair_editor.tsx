@@ -33,7 +33,7 @@ function PairEditor(props: PairEditorProps) {
   const { multilingualKeyCodeDisplayText: labels } = useKeyLabels();
   const key = appStore.当前选中按键_单键;
   useLayoutEffect(() => {
-    appStore.高级键_当前页面 = kind;
+    appStore.openAdvancedKeysTab(kind);
     return () => {
       appStore.isHighlightKeyCells = false;
     };

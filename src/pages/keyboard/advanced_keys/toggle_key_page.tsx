@@ -16,7 +16,7 @@ export function ToggleKeyPage() {
   useFrameRefresh();
   const key = appStore.当前选中按键_单键;
   useLayoutEffect(() => {
-    appStore.高级键_当前页面 = '切换开关';
+    appStore.openAdvancedKeysTab('切换开关');
   }, []);
   // biome-ignore lint/correctness/useExhaustiveDependencies: another key has another binding
   useLayoutEffect(() => appStore.同步到界面_高级键_切换开关(), [key]);

@@ -71,7 +71,7 @@ function disable() {
 }
 
 function select(key: string) {
-  appStore.当前选中按键_单键 = key;
+  appStore.set当前选中按键(key);
   appStore.更新键盘_选中状态(key);
   appStore.改键_显示高亮 = false;
 }

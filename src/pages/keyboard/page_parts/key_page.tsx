@@ -9,7 +9,7 @@ import {
 } from '../../../page_parts';
 import { appStore } from '../../../store';
 import { AnimatedPageWrapper, FittedRow, PlainButton, SelectableButton } from '../../../ui_kit';
-import { CalibrationOverlay, startCalibration } from '../travel/calibration_overlay';
+import { CalibrationOverlay } from '../travel/calibration_overlay';
 import './key_page.css';
 import { LegendRow, SwitchTypeLegend } from './legend';
 import { PageTop } from './page_top';
@@ -82,7 +82,7 @@ export function KeyPage(props: KeyPageProps) {
               />
               {!other?.noMagneticSwitch && (
                 <WithHelp text="弹窗_行程校准提示文本">
-                  {wholeKeyboard(strings.行程校准, startCalibration)}
+                  {wholeKeyboard(strings.行程校准, () => appStore.openCalibration())}
                 </WithHelp>
               )}
             </>

@@ -7,12 +7,6 @@ import { LargeButton, useFrameRefresh, useWindowKeys } from '../../../ui_kit';
 import './calibration.css';
 import { CalibrationStartCard, calibrationHint } from './calibration_start_card';
 
-/** Opens the overlay, and asks the keyboard to get ready. */
-export function startCalibration() {
-  appStore.state_行程校准.显示行程校准弹窗 = true;
-  appStore.state_行程校准.磁轴按键校准事件 = 'start_开始调用';
-}
-
 /** Lets the user press every key to the bottom, while the keyboard measures the way. */
 export function CalibrationOverlay() {
   // The open overlay counts as a busy device, which slows down every page that does not insist.
@@ -60,6 +54,5 @@ function CalibrationRun({ device }: { device: WJ }) {
 function endRun({ 磁轴 }: WJ) {
   磁轴.磁轴按键校准事件 = 'none_调用结束';
   磁轴.磁轴按键校准页面是否开启 = false;
-  appStore.已校准按键数组.length = 0;
-  appStore.calibratedKeyCodeSet.clear();
+  appStore.forgetCalibratedKeys();
 }

@@ -22,8 +22,7 @@ export function CalibrationStartCard({ onClick, onCancel }: CalibrationStartCard
 
   function begin() {
     onClick();
-    appStore.已校准按键数组.length = 0;
-    appStore.calibratedKeyCodeSet.clear();
+    appStore.forgetCalibratedKeys();
     state.磁轴按键校准数组 = [];
   }
   return (

@@ -15,7 +15,7 @@ export function KeyChoice({ w = 76, h = 32 }: { w?: number; h?: number }) {
         text={strings.拖选}
         isCurrent={choice === '拖选'}
         onClick={() => {
-          appStore.按键选择方式 = '拖选';
+          appStore.switchSelectionMode('拖选');
         }}
       />
       <SelectableButton
@@ -25,7 +25,7 @@ export function KeyChoice({ w = 76, h = 32 }: { w?: number; h?: number }) {
         isCurrent={choice === '全选'}
         onClick={() => {
           appStore.selectAll();
-          appStore.按键选择方式 = '全选';
+          appStore.switchSelectionMode('全选');
         }}
       />
       <PlainButton
@@ -33,7 +33,7 @@ export function KeyChoice({ w = 76, h = 32 }: { w?: number; h?: number }) {
         text={strings.取消选择}
         onClick={() => {
           appStore.取消选择();
-          appStore.按键选择方式 = '拖选';
+          appStore.switchSelectionMode('拖选');
         }}
       />
     </div>

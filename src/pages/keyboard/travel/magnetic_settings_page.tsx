@@ -25,12 +25,12 @@ export function MagneticSettingsPage() {
       is单独设置按下抬起行程_非RT: false,
       is单独设置按下抬起行程_RT: false,
     });
-    appStore.按键选择方式 = '拖选';
+    appStore.switchSelectionMode('拖选');
     appStore.同步磁轴设置页面数据();
     setCleared(true);
     return () => {
       appStore.reset_键盘状态_UI层();
-      appStore.按键选择方式 = '单选';
+      appStore.switchSelectionMode('单选');
     };
   }, []);
   if (!isCleared) return null;

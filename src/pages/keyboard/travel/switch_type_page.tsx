@@ -11,7 +11,7 @@ const typesInRow = 8;
 export function SwitchTypePage() {
   useFrameRefresh();
   useEffect(() => {
-    appStore.按键选择方式 = '拖选';
+    appStore.switchSelectionMode('拖选');
   }, []);
 
   const strings = getStrings();
@@ -50,7 +50,7 @@ export function SwitchTypePage() {
       <LargeButton
         text={strings.确认}
         // The choice may come from another keyboard, with other switches.
-        disabled={appStore.当前选中按键_多键.length === 0 || !supportedSwitchTypes.includes(chosen)}
+        disabled={appStore.selectedKeys.length === 0 || !supportedSwitchTypes.includes(chosen)}
         onClick={() => appStore.保存轴体设置()}
       />
     </Fitted>

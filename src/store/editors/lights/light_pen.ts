@@ -73,8 +73,8 @@ export function createLightPen(store: AppStore): LightPen {
       const colour = editor().isRandomColor ? randomColour() : editor().penColor;
       if (frame) editor().replaceCurrentFrame(paintedFrame(frame, key, colour));
       state.isSelected = true;
-      store.当前选中按键_单键 = key;
-      if (!store.当前选中按键_多键.includes(key)) store.当前选中按键_多键.push(key);
+      store.set当前选中按键(key);
+      if (!store.selectedKeys.includes(key)) store.selectedKeys.push(key);
     },
   };
 }

@@ -18,7 +18,7 @@ export function DksPage() {
   const key = appStore.当前选中按键_单键;
   useLayoutEffect(() => {
     appStore.current键盘设置页SubpageIndex = KeyboardSettingsSubpage.高级设置;
-    appStore.高级键_当前页面 = '动态键程';
+    appStore.openAdvancedKeysTab('动态键程');
     return () => appStore.reset_高级键_动态键程();
   }, []);
   // biome-ignore lint/correctness/useExhaustiveDependencies: the store may have changed it meanwhile

@@ -12,7 +12,7 @@ import { TravelScaleChart } from './travel_scale_chart';
 export function KeyTestPage() {
   useFrameRefresh();
   useEffect(() => {
-    appStore.按键选择方式 = '单选';
+    appStore.switchSelectionMode('单选');
     appStore.state_模拟测试 = appStore.createState_模拟测试();
   }, []);
   const test = appStore.state_模拟测试;
@@ -58,12 +58,12 @@ function useLiveTravel(isOn: boolean) {
     return () => {
       device.磁轴.模拟测试_是否开始 = false;
       device.磁轴.模拟测试数值 = 0;
-      appStore.当前选中按键_单键 = null;
+      appStore.set当前选中按键(null);
     };
   }, [isOn, device]);
   useTestKeys(isOn, {
     onKeyDown: ({ code }) => {
-      appStore.当前选中按键_单键 = code;
+      appStore.set当前选中按键(code);
     },
   });
 }

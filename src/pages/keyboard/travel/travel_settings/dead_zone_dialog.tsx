@@ -20,7 +20,7 @@ export function DeadZoneDialog({ isOldFirmware, onCancel, onConfirm }: DeadZoneD
   const [bottom, setBottom] = useState(state.死区);
   const [top, setTop] = useState(state.topDeadZone);
   const strings = getStrings();
-  const hasNoKeys = appStore.当前选中按键_多键.length === 0;
+  const hasNoKeys = appStore.selectedKeys.length === 0;
   const bottomRange = isOldFirmware
     ? { min: 0, max: appStore.get死区最大值(), step: 0.1 }
     : {

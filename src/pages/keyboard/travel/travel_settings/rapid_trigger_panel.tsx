@@ -17,7 +17,7 @@ import type { TravelModeChoice } from './use_travel_mode';
 export function RapidTriggerPanel(travelMode: TravelModeChoice) {
   const { preset } = travelMode;
   const strings = getStrings();
-  const hasNoKeys = appStore.当前选中按键_多键.length === 0;
+  const hasNoKeys = appStore.selectedKeys.length === 0;
   const isOn = preset?.hasRapidTrigger ?? appStore.getIs全程连续快速触发RT();
   const isApart = !!preset || appStore.getIs单独设置RT按键再次按下触发和松开重置行程();
 
@@ -85,7 +85,7 @@ function Distance({ kind, caption, preset, mode, isOldFirmware }: DistanceProps)
   const min = heldStep(isLift ? state.RT抬起_最小值 : state.RT按下_最小值);
   const max = isOldFirmware ? longestOfOldFirmware : isLift ? state.RT抬起_最大值 : state.RT按下_最大值;
   const step = heldStep(isLift ? state.RT抬起_步进 : state.RT按下_步进);
-  const hasNoKeys = appStore.当前选中按键_多键.length === 0;
+  const hasNoKeys = appStore.selectedKeys.length === 0;
   const isFixed = isOldFirmware && mode !== '自定义模式';
   const Slider = isLift ? travelSliders.RT_Release : travelSliders.RT_Press;
 

@@ -11,7 +11,7 @@ import type { TravelModeChoice } from './use_travel_mode';
 export function TravelPanel({ mode, preset, isOldFirmware }: TravelModeChoice) {
   const strings = getStrings();
   const state = appStore.state_行程设置;
-  const keys = appStore.当前选中按键_多键;
+  const keys = appStore.selectedKeys;
   const hasNoKeys = keys.length === 0;
   const isFixed = isOldFirmware && mode !== '自定义模式';
   const dials = {

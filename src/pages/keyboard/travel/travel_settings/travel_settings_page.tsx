@@ -53,7 +53,7 @@ export function TravelSettingsPage() {
 
 /** Of several keys the one chosen last is shown, also after it was read anew. */
 function useLastSelectedKey() {
-  const key = appStore.当前选中按键_多键.at(-1);
+  const key = appStore.selectedKeys.at(-1);
   const record = appStore.getCurrentDevice().磁轴.所有按键.find(({ 按键 }) => 按键 === key);
   const state = appStore.state_行程设置;
   // biome-ignore lint/correctness/useExhaustiveDependencies: the user may set them apart before they differ
@@ -96,7 +96,7 @@ function SaveChoice() {
       />
       <PlainButton
         text={strings.确认}
-        disabled={state.autoSaveMode || appStore.当前选中按键_多键.length === 0}
+        disabled={state.autoSaveMode || appStore.selectedKeys.length === 0}
         onClick={saveTravels}
       />
     </div>

@@ -44,7 +44,7 @@ export function writeTravel(kind: TravelKind): void {
  * page is that of one key, and others may have larger ones.
  */
 export function keepOutOfDeadZones(): void {
-  const keys = appStore.当前选中按键_多键;
+  const keys = appStore.selectedKeys;
   for (const { 按键, 行程设置: travel } of appStore.getCurrentDevice().磁轴.所有按键) {
     if (travel.type !== '行程设置' || !keys.includes(按键)) continue;
     const limit = Number(appStore.travelRange(travel.死区).max.toFixed(appStore.travelPrecision));
@@ -74,7 +74,7 @@ export function saveDeadZones(bottom: number, top: number): void {
   appStore.设置死区(bottom);
   appStore.设置顶部死区(top);
   keepOutOfDeadZones();
-  const last = appStore.当前选中按键_多键.at(-1);
+  const last = appStore.selectedKeys.at(-1);
   if (last) appStore.同步选中按键行程设置(last);
   if (isUnsaved)
     Object.assign(state(), { isUnsaved, 按下行程, 抬起键程, RT开启, RT按下_当前值, RT抬起_当前值 });

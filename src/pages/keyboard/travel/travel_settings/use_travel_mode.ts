@@ -39,7 +39,7 @@ export function useTravelMode(): TravelModeChoice {
     showTravelsOf(travels);
     if (travels) {
       appStore.selectAll();
-      appStore.按键选择方式 = '全选';
+      appStore.switchSelectionMode('全选');
     } else {
       // Without a selection the page still shows what a fixed mode did.
       appStore.同步磁轴设置页面数据();
@@ -51,7 +51,7 @@ export function useTravelMode(): TravelModeChoice {
   // biome-ignore lint/correctness/useExhaustiveDependencies: another keyboard, its next profile or mode, or a reset asks for everything anew
   useEffect(() => {
     appStore.同步磁轴设置页面数据();
-    appStore.按键选择方式 = '拖选';
+    appStore.switchSelectionMode('拖选');
     // The keyboard has a key of its own for the mode.
     if (mode) show(mode);
   }, [device, 恢复默认状态事件, shownProfile, mode]);
