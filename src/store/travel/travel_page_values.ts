@@ -1,7 +1,7 @@
 import type { AppStore } from '../app_store_shape';
 import { clamp, roundTo } from './numbers';
 
-/** The page state as the sliders and steppers of the travel page read and write it. */
+/** Other names of what `state_行程设置` holds. The pages use the state itself. */
 export interface TravelPageValues {
   get按下行程(): number;
   set按下行程(mm: number): void;
@@ -62,11 +62,7 @@ export function createTravelPageValues(store: AppStore): TravelPageValues {
 
     getIs全程连续快速触发RT: () => state().RT开启,
     setIs全程连续快速触发RT(isOn) {
-      state().RT开启 = isOn;
-      if (!isOn) return;
-      state().is单独设置按下抬起行程_非RT = false;
-      state().RT按下_当前值 = 0.2;
-      state().RT抬起_当前值 = 0.2;
+      state().switchRapidTrigger(isOn);
     },
     getIs单独设置按下抬起触发行程: () => !state().RT开启 && state().is单独设置按下抬起行程_非RT,
     setIs单独设置按下抬起触发行程() {

@@ -48,9 +48,6 @@ export function createState_行程设置(store: AppStore) {
     get 按下行程步进(): number {
       return model()?.travel?.step || store.defaultStepForCurrentDevice;
     },
-    get displayedPressValue(): number {
-      return this.按下行程;
-    },
     抬起键程: 2.8,
     get 抬起键程最小值(): number {
       return store.travelRange(0).min;
@@ -61,15 +58,20 @@ export function createState_行程设置(store: AppStore) {
     get 抬起键程步进(): number {
       return model()?.travel?.step || store.defaultStepForCurrentDevice;
     },
-    get displayedLiftValue(): number {
-      return this.抬起键程;
-    },
     /** Press and lift travel are set apart. */
     is单独设置按下抬起行程_非RT: false,
     is滚动行程滚轮: false,
 
     /** Rapid trigger over the whole travel. */
     RT开启: false,
+    /** It begins with usual distances, and with one travel for press and lift. */
+    switchRapidTrigger(isOn: boolean): void {
+      this.RT开启 = isOn;
+      if (!isOn) return;
+      this.is单独设置按下抬起行程_非RT = false;
+      this.RT按下_当前值 = 0.2;
+      this.RT抬起_当前值 = 0.2;
+    },
     is单独设置按下抬起行程_RT: false,
     get RT按下_当前值(): number {
       return rtPress;
@@ -153,5 +155,13 @@ export function createState_行程设置(store: AppStore) {
     autoSaveMode: true,
     /** The user has set something here that waits for that button. */
     isUnsaved: false,
+
+    // Other names.
+    get displayedPressValue(): number {
+      return this.按下行程;
+    },
+    get displayedLiftValue(): number {
+      return this.抬起键程;
+    },
   };
 }

@@ -16,7 +16,7 @@ const stroke = 14;
 
 /** How deep the selected keys have to be pressed. */
 export function PressTestSwitch() {
-  return <SwitchPicture readTravel={() => appStore.get按下行程()} readZoom={zoomInWindow} />;
+  return <SwitchPicture readTravel={() => appStore.state_行程设置.按下行程} readZoom={zoomInWindow} />;
 }
 
 /** How deep the key is that moves on the keyboard. */

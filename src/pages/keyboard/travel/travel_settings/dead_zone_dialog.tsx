@@ -22,12 +22,8 @@ export function DeadZoneDialog({ isOldFirmware, onCancel, onConfirm }: DeadZoneD
   const strings = getStrings();
   const hasNoKeys = appStore.selectedKeys.length === 0;
   const bottomRange = isOldFirmware
-    ? { min: 0, max: appStore.get死区最大值(), step: 0.1 }
-    : {
-        min: appStore.get死区最小值(),
-        max: appStore.get死区最大值(),
-        step: heldStep(appStore.get死区步进()),
-      };
+    ? { min: 0, max: state.死区最大值, step: 0.1 }
+    : { min: state.死区最小值, max: state.死区最大值, step: heldStep(state.死区步进) };
 
   return (
     <div className="dead-zones">

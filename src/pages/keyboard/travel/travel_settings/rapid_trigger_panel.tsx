@@ -17,13 +17,14 @@ import type { TravelModeChoice } from './use_travel_mode';
 export function RapidTriggerPanel(travelMode: TravelModeChoice) {
   const { preset } = travelMode;
   const strings = getStrings();
+  const state = appStore.state_行程设置;
   const hasNoKeys = appStore.selectedKeys.length === 0;
-  const isOn = preset?.hasRapidTrigger ?? appStore.getIs全程连续快速触发RT();
-  const isApart = !!preset || appStore.getIs单独设置RT按键再次按下触发和松开重置行程();
+  const isOn = preset?.hasRapidTrigger ?? state.RT开启;
+  const isApart = !!preset || state.is单独设置按下抬起行程_RT;
 
   function toggle(next: boolean) {
     if (preset) return travelMode.setPresetRapidTrigger(next);
-    appStore.setIs全程连续快速触发RT(next);
+    state.switchRapidTrigger(next);
     if (noteChange()) appStore.设置RT(next);
   }
 
@@ -50,7 +51,9 @@ export function RapidTriggerPanel(travelMode: TravelModeChoice) {
             name={strings.单独设置按键再次按下触发和松开重置行程}
             style={{ margin: 0 }}
             value={isApart}
-            onChange={() => appStore.setIs单独设置RT按键再次按下触发和松开重置行程()}
+            onChange={(next) => {
+              state.is单独设置按下抬起行程_RT = next;
+            }}
           />
         </div>
       )}
@@ -80,8 +83,8 @@ function Distance({ kind, caption, preset, mode, isOldFirmware }: DistanceProps)
   const state = appStore.state_行程设置;
   const isLift = kind === 'lift';
   const value = isLift
-    ? (preset?.fireLift ?? appStore.getRT抬起())
-    : (preset?.firePress ?? appStore.getRT按下());
+    ? (preset?.fireLift ?? state.RT抬起_当前值)
+    : (preset?.firePress ?? state.RT按下_当前值);
   const min = heldStep(isLift ? state.RT抬起_最小值 : state.RT按下_最小值);
   const max = isOldFirmware ? longestOfOldFirmware : isLift ? state.RT抬起_最大值 : state.RT按下_最大值;
   const step = heldStep(isLift ? state.RT抬起_步进 : state.RT按下_步进);

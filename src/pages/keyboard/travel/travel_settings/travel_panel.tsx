@@ -15,9 +15,9 @@ export function TravelPanel({ mode, preset, isOldFirmware }: TravelModeChoice) {
   const hasNoKeys = keys.length === 0;
   const isFixed = isOldFirmware && mode !== '自定义模式';
   const dials = {
-    press: preset?.press ?? state.displayedPressValue,
-    lift: preset?.lift ?? state.displayedLiftValue,
-    isApart: preset?.isApart ?? appStore.getIs单独设置按下抬起触发行程(),
+    press: preset?.press ?? state.按下行程,
+    lift: preset?.lift ?? state.抬起键程,
+    isApart: preset?.isApart ?? (!state.RT开启 && state.is单独设置按下抬起行程_非RT),
     disabled: isFixed || hasNoKeys || appStore.getIsTravelAndDeadZoneDisabled(),
   };
 
@@ -47,7 +47,9 @@ export function TravelPanel({ mode, preset, isOldFirmware }: TravelModeChoice) {
           value={dials.isApart}
           // Rapid trigger lets go of a key by the distance that it moved, not at a depth.
           disabled={isFixed || hasNoKeys || state.RT开启}
-          onChange={() => appStore.setIs单独设置按下抬起触发行程()}
+          onChange={(next) => {
+            state.is单独设置按下抬起行程_非RT = next;
+          }}
         />
       </div>
     </section>

@@ -61,11 +61,11 @@ export function setTravel(kind: TravelKind, mm: number, isFinal = true): void {
 /** Likewise the distances of rapid trigger. */
 export function setRapidTriggerDistance(kind: TravelKind, mm: number, isFinal = true): void {
   const distance = asHeld(mm);
-  if (kind !== 'lift') appStore.setRT按下(distance);
-  if (kind !== 'press') appStore.setRT抬起(distance);
+  if (kind !== 'lift') state().RT按下_当前值 = distance;
+  if (kind !== 'press') state().RT抬起_当前值 = distance;
   if (!isFinal || !noteChange()) return;
-  if (kind !== 'lift') appStore.设置rt按下(appStore.getRT按下());
-  if (kind !== 'press') appStore.设置rt抬起(appStore.getRT抬起());
+  if (kind !== 'lift') appStore.设置rt按下(state().RT按下_当前值);
+  if (kind !== 'press') appStore.设置rt抬起(state().RT抬起_当前值);
 }
 
 /** Dead zones have a button of their own, and what else was set goes on waiting for the other one. */
