@@ -61,6 +61,17 @@ describe('the catalogue', () => {
     expect(keyboards.filter(contradicts).map(({ id }) => id)).toEqual([]);
   });
 
+  it('tells the factory value of each DPI level, without which the switches of the levels do nothing', () => {
+    const wrong = deviceCatalogue.filter(({ type, isBoot, dpi, other }) => {
+      if (type !== 'mouse' || isBoot) return false;
+      const { defaultDPI = [], defaultCurrentDPI = 0 } = other ?? {};
+      const { count: levels, min = 0, max = 0 } = dpi ?? {};
+      const isInRange = defaultDPI.every((value) => value === 0 || (value >= min && value <= max));
+      return defaultDPI.length !== levels || !isInRange || !defaultDPI[defaultCurrentDPI];
+    });
+    expect(wrong.map(({ id }) => id)).toEqual([]);
+  });
+
   it('keeps the tables of known keyboards as they are; new models go to the further rows', () => {
     const tables = [
       yc3123KeyboardRows,
