@@ -119,7 +119,9 @@ async function remap(round: number) {
 
 /** Drags the slider of the travel, up to letting go. */
 async function travel(round: number) {
-  const track = (await page.panel.locator('[id="#track"]:visible').first().boundingBox())!;
+  const slider = page.panel.locator('[id="#track"]:visible').first();
+  // The first time it is in vain where the panel is just being drawn anew.
+  const track = (await slider.boundingBox()) ?? (await slider.boundingBox())!;
   const at = (part: number) => [track.x + track.width / 2, track.y + track.height * part] as const;
   await mouse.move(...at(0.2));
   await mouse.down();
