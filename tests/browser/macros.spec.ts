@@ -143,7 +143,8 @@ test('a new macro leaves the old ones alone, and each keeps how it is played', a
   await keys.isWritten();
   await page.reload();
   await app.untilReady();
-  expect(await listed()).toEqual(['循环次数 7 KeyA', '使用指派按键切换开/关播放 1 KeyB KeyC']);
+  // They come from the driver service, after the page.
+  await expect.poll(listed).toEqual(['循环次数 7 KeyA', '使用指派按键切换开/关播放 1 KeyB KeyC']);
 });
 
 test('what cannot be played is named, by the recorder, at saving and at binding', async ({ app, page }) => {
