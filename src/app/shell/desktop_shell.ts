@@ -98,7 +98,8 @@ export interface DesktopShell {
    */
   askCloud(request: CloudRequest): Promise<CloudAnswer>;
 
-  /** The system's safe place for this user's secrets. Each call rejects where there is none. */
+  // The system's safe place for this user's secrets. Each call rejects where there is none.
+
   /** Without a password for a place that is locked, where the system can tell it so. */
   hasSecret(entry: string): Promise<boolean>;
   getSecret(entry: string): Promise<string | undefined>;

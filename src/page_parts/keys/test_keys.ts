@@ -6,9 +6,9 @@ interface TestKeys {
 }
 
 /**
- * Takes the keys that are pressed for a test: they do nothing else. What is typed into a text field stays there, a slider
- * in use has its arrows, and a dialog over the page has all keys to itself. The handlers are those of the render that switched it on: they read
- * what they need from the store or from refs.
+ * Takes the keys that are pressed for a test: they do nothing else. What is typed into a text field stays there, a
+ * slider in use has its arrows, and a dialog over the page has all keys to itself. The handlers are those of the render
+ * that switched it on: they read what they need from the store or from refs.
  */
 export function useTestKeys(isOn: boolean, { onKeyDown, onKeyUp }: TestKeys) {
   const take = (handle?: (event: KeyboardEvent) => void) => (event: KeyboardEvent) => {

@@ -23,13 +23,21 @@ export async function fetchPackages(root: string, newParts: string): Promise<str
 
 const installedLock = (root: string) => readFile(join(root, folder, stamp), 'utf8').catch(() => undefined);
 
-function installInto(cwd: string): Promise<void> {
-  const options = ['--include=dev', '--ignore-scripts', '--no-audit', '--no-fund', '--loglevel=error'];
+/** As at the program's start. */
+const installOptions = [
+  '--include=dev',
+  '--ignore-scripts',
+  '--no-audit',
+  '--no-fund',
+  '--loglevel=error',
   // The user is looking on: where there is no network, more tries would cost him another minute.
-  options.push('--fetch-retries=1');
+  '--fetch-retries=1',
+];
+
+function installInto(cwd: string): Promise<void> {
   // A program that was started at login may not find npm, which lies beside Node.
   const PATH = [dirname(process.execPath), process.env['PATH']].join(delimiter);
-  const npm = spawn('npm', ['ci', ...options], {
+  const npm = spawn('npm', ['ci', ...installOptions], {
     cwd,
     env: { ...process.env, PATH },
     stdio: ['ignore', 'inherit', 'inherit'],
