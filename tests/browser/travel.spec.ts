@@ -1,3 +1,4 @@
+import type { Route } from '@playwright/test';
 import { expect, test } from '../support/app_page';
 import { MagneticPage } from '../support/magnetic_page';
 
@@ -295,6 +296,15 @@ test.describe('older firmware', () => {
     await page.type('按下行程', '3');
     await page.isWritten();
     expect(await holds()).toMatchObject({ deadZone: 40, travel: 1, liftTravel: 1 });
+  });
+
+  test('keys that are clicked before the panel has come are chosen for it', async ({ app }) => {
+    const page = new MagneticPage(app);
+    const panel = new Promise<Route>((resolve) => app.page.route(/magnetic_settings_page.*js$/, resolve));
+    await page.openTab('磁轴设置');
+    await page.select('KeyQ', 'KeyA');
+    await (await panel).continue();
+    await expect(page.panel.getByText('已选择 2 个按键')).toBeVisible();
   });
 
   test('shows what its fixed modes do, and lets nothing of them be changed', async ({

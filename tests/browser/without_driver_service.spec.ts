@@ -24,8 +24,6 @@ async function change(app: AppPage, { control }: DriverService, path: string): P
   await page.isDrawn();
   await page.remap('KeyQ', 'A');
   await page.openTab('磁轴设置');
-  // Until the panel is there, a key is chosen as on the tab before.
-  await expect(page.press('拖选')).toHaveAttribute('aria-pressed', 'true');
   await page.select('KeyQ');
   await page.type('按下行程', '1.25');
   await page.isWritten();

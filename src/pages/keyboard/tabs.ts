@@ -3,6 +3,7 @@ import type { TextKey } from '../../JSON';
 import { lazyPage } from '../../page_parts';
 import { appStore, KeyboardSettingsSubpage as Tab } from '../../store';
 import { CustomKeyPage } from './custom_keys/custom_key_page';
+import { MagneticTab } from './travel/magnetic_tab';
 
 export interface KeyboardTab {
   label: TextKey;
@@ -11,9 +12,6 @@ export interface KeyboardTab {
   isOffered: () => boolean;
 }
 
-const MagneticSettingsPage = lazyPage(() =>
-  import('./travel/magnetic_settings_page').then((tab) => tab.MagneticSettingsPage),
-);
 const AdvancedKeysPage = lazyPage(() =>
   import('./advanced_keys/advanced_keys_page').then((tab) => tab.AdvancedKeysPage),
 );
@@ -36,7 +34,7 @@ const hasOtherSettings = () =>
 /** The tabs of the keyboard page, in their order. Each is made in a folder of its own and joins the page here. */
 export const keyboardTabs: Readonly<Record<Tab, KeyboardTab>> = {
   [Tab.自定义按键]: { label: '自定义按键', Content: CustomKeyPage, isOffered: () => true },
-  [Tab.磁轴设置]: { label: '磁轴设置', Content: MagneticSettingsPage, isOffered: hasMagneticSwitches },
+  [Tab.磁轴设置]: { label: '磁轴设置', Content: MagneticTab, isOffered: hasMagneticSwitches },
   [Tab.高级设置]: { label: '高级键', Content: AdvancedKeysPage, isOffered: hasMagneticSwitches },
   [Tab.其他设置]: { label: '其他设置', Content: OtherSettingsPanel, isOffered: hasOtherSettings },
   [Tab.高级设置_Nomag]: { label: '高级键', Content: NoMagAdvancedKeys, isOffered: () => !!model().isYC3123 },

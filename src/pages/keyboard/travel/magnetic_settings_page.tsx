@@ -1,4 +1,4 @@
-import { type ComponentType, useLayoutEffect, useState } from 'react';
+import type { ComponentType } from 'react';
 import { SideTabs } from '../../../page_parts';
 import { appStore, KeyboardSettingsSubpage } from '../../../store';
 import { useFrameRefresh } from '../../../ui_kit';
@@ -17,24 +17,6 @@ const pages: Record<MagneticSubTab, ComponentType> = {
 /** Everything about the magnetic switches. */
 export function MagneticSettingsPage() {
   useFrameRefresh();
-  // Each sub-page chooses keys in its own way, so it comes after the selection was cleared.
-  const [isCleared, setCleared] = useState(false);
-  useLayoutEffect(() => {
-    appStore.reset_键盘状态_UI层();
-    Object.assign(appStore.state_行程设置, {
-      is单独设置按下抬起行程_非RT: false,
-      is单独设置按下抬起行程_RT: false,
-    });
-    appStore.switchSelectionMode('拖选');
-    appStore.同步磁轴设置页面数据();
-    setCleared(true);
-    return () => {
-      appStore.reset_键盘状态_UI层();
-      appStore.switchSelectionMode('单选');
-    };
-  }, []);
-  if (!isCleared) return null;
-
   const subTabs = magneticSubTabs();
   const current = currentMagneticSubTab() ?? '行程设置';
   return (

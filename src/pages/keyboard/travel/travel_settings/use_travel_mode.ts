@@ -43,7 +43,6 @@ export function useTravelMode(): TravelModeChoice {
     } else {
       // Without a selection the page still shows what a fixed mode did.
       appStore.同步磁轴设置页面数据();
-      appStore.取消选择();
     }
     setPreset(travels);
   }
