@@ -27,6 +27,7 @@ export {
   tellEndedRequests,
 } from './device_state/requests';
 export { WJ } from './device_state/wj';
+export { keepLightFrames } from './editors/lights/light_frames';
 export { nextMacroIndex } from './editors/macros/macro_names';
 export { MacroShareCodec } from './editors/macros/macro_share_codec';
 export type { DamagedMacro } from './editors/macros/macro_storage';

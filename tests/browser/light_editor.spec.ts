@@ -162,6 +162,7 @@ test.describe('on a keyboard that takes animations', () => {
     // A hasty owner presses twice: no key below the dialog may hear of it.
     await editor.button('确定').dblclick();
     await editor.says('保存动态灯效成功');
+    expect(await app.store((store) => store.hasUnsavedWork())).toBe(false);
     const frames = await app.store((store) => store.state_lightCustomizationPage.totalFrames);
 
     for (let step = 0; step < 10; step += 1) await editor.button('撤回').click();

@@ -1,4 +1,5 @@
 import type { AppStore } from '../app_store_shape';
+import { isUnsavedFrame } from './lights/light_frames';
 
 export interface UnsavedWork {
   /** For the question before the window closes: what would be lost with the page. */
@@ -10,5 +11,9 @@ declare module '../app_store_shape' {
 }
 
 export const createUnsavedWork = (store: AppStore): UnsavedWork => ({
-  hasUnsavedWork: () => store.hasUnsavedGuns() || store.hasUnsavedMacros() || store.drawingBoard.isUnsaved,
+  hasUnsavedWork: () =>
+    store.hasUnsavedGuns() ||
+    store.hasUnsavedMacros() ||
+    store.drawingBoard.isUnsaved ||
+    Object.values(store.deviceDic).some(({ 灯效编辑 }) => 灯效编辑.灯效rgb_frames.some(isUnsavedFrame)),
 });

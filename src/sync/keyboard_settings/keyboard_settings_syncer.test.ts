@@ -280,7 +280,9 @@ describe('the light editor', () => {
     灯效编辑.写入自定义层_index = 灯效编辑.读取自定义层_index = 2;
     expect(await request('写入自定义层')).toBe('');
     expect((await keyboard.holds('KeyA')).colours[2]).toEqual([255, 0, 0]);
+    expect(appStore.hasUnsavedWork()).toBe(true);
     expect(await request('写入动态灯效')).toBe('');
+    expect(appStore.hasUnsavedWork()).toBe(false);
     expect((await keyboard.state()).lightAnimation.map(({ delay }) => delay)).toEqual([100, 200]);
 
     灯效编辑.灯效rgb_frames = [frame(0, 50), ...灯效编辑.灯效rgb_frames.slice(1)];
@@ -290,6 +292,7 @@ describe('the light editor', () => {
     expect(灯效编辑.currentIndex).toBe(0);
     expect(灯效编辑.灯效rgb_frames[0]!.delay).toBe(0);
     expect(灯效编辑.灯效rgb_frames[0]!.allKey).toContainEqual({ key: 'KeyA', rgb: 0xff0000 });
+    expect(appStore.hasUnsavedWork()).toBe(false);
   });
 
   test('sends what was drawn before a read replaces it', async () => {

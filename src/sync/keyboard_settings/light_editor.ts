@@ -1,7 +1,7 @@
 import type { KeyColor } from '../../devices';
 import { sleep } from '../../driver_link';
 import { identify, keyIdOf } from '../../keys';
-import { deviceRequests, type LightFrame } from '../../store';
+import { deviceRequests, keepLightFrames, type LightFrame } from '../../store';
 import { serveRequest } from '../serve_request';
 import type { KeyboardSettings } from './keyboard_settings';
 
@@ -23,7 +23,9 @@ async function readPicture({ dev, wj }: KeyboardSettings): Promise<boolean> {
     const key = keyIdOf({ original: hid, index });
     return key === undefined ? [] : [{ key, rgb }];
   });
-  editor.灯效rgb_frames = [{ allKey, delay: 0 }, ...editor.灯效rgb_frames.slice(1)];
+  const frame: LightFrame = { allKey, delay: 0 };
+  keepLightFrames([frame]);
+  editor.灯效rgb_frames = [frame, ...editor.灯效rgb_frames.slice(1)];
   editor.currentIndex = 0;
   return true;
 }
@@ -31,7 +33,9 @@ async function readPicture({ dev, wj }: KeyboardSettings): Promise<boolean> {
 async function writePicture({ dev, wj }: KeyboardSettings): Promise<boolean> {
   const { 灯效rgb_frames: frames, currentIndex, 写入自定义层_index: picture } = wj.灯效编辑;
   const frame = frames[currentIndex];
-  return frame !== undefined && dev.setLightPic(colorsOf(frame), picture);
+  if (!frame || !(await dev.setLightPic(colorsOf(frame), picture))) return false;
+  keepLightFrames([frame]);
+  return true;
 }
 
 /** A frame that is refused does not keep the others back. */
@@ -47,6 +51,7 @@ async function writeAnimation({ dev, wj }: KeyboardSettings): Promise<boolean> {
     );
     isWhole &&= isTaken;
   }
+  if (isWhole) keepLightFrames(frames);
   return isWhole;
 }
 

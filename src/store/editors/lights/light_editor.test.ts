@@ -259,7 +259,9 @@ describe('a saved effect', () => {
   test('opens in the editor', async () => {
     const frames = [frameOf(red, 0), frameOf(blue, 255)];
     stroke('KeyC');
+    expect(appStore.hasUnsavedWork()).toBe(true);
     await open(await encodeLightWork(frames, new Uint8Array([1, 2, 3])));
+    expect(appStore.hasUnsavedWork()).toBe(false);
     expect(editor()).toMatchObject({ totalFrames: frames, currentIndex: 0, isEditing: true });
     expect(shown()).toEqual([red, 0, 0]);
     expect(appStore.current灯光设置页SubpageIndex).toBe(LightSettingsSubpage.灯光编辑);

@@ -6,6 +6,17 @@ import type { KeyboardState } from '../../keyboard/key_selection';
 export const shownColours = ({ keys }: KeyboardState): LightFrame['allKey'] =>
   Object.entries(keys).map(([key, { keyColor }]) => ({ key, rgb: keyColor }));
 
+/** Frames never change: one that is on a keyboard or among the user's works, he has there for good. */
+const kept = new WeakSet<LightFrame>();
+
+export function keepLightFrames(frames: readonly LightFrame[]): void {
+  for (const frame of frames) kept.add(frame);
+}
+
+/** Nobody misses a frame without light. */
+export const isUnsavedFrame = (frame: LightFrame) =>
+  !kept.has(frame) && frame.allKey.some(({ rgb }) => rgb !== defaultKeyColor);
+
 export const darkFrame = (frame: LightFrame): LightFrame => ({
   ...frame,
   allKey: frame.allKey.map(({ key }) => ({ key, rgb: defaultKeyColor })),

@@ -8,6 +8,7 @@ import type { AppStore } from '../../app_store_shape';
 import type { LightFrame } from '../../device_state/light';
 import { LightSettingsSubpage } from '../../pages';
 import { workToOpen } from '../work_to_open';
+import { keepLightFrames } from './light_frames';
 import { decodeLightWork, decodePreview, encodeLightWork } from './light_work_codec';
 import { drawPreview } from './preview_picture';
 
@@ -37,6 +38,12 @@ const kinds = {
   dynamic: { name: '动态灯效', type: 'gif', screen_type: ScreenTypeTag.keyboard_light_gif },
 } as const;
 
+async function framesOf(data: Uint8Array): Promise<LightFrame[] | undefined> {
+  const frames = await decodeLightWork(data).catch(() => undefined);
+  keepLightFrames(frames ?? []);
+  return frames;
+}
+
 export function createLightWorks(store: AppStore): LightWorks {
   const editor = () => store.state_lightCustomizationPage;
 
@@ -61,6 +68,7 @@ export function createLightWorks(store: AppStore): LightWorks {
       ...idToWidthAndHeight(modelId),
     };
     if (!(await ItemStore.saveItemToDb(work, ...stores))) return `保存${name}失败`;
+    keepLightFrames(frames);
     store.allPicsInDb = [...store.allPicsInDb, work];
     return undefined;
   }
@@ -85,7 +93,7 @@ export function createLightWorks(store: AppStore): LightWorks {
     },
 
     async handleEditDynamicLightEffect({ data }) {
-      const frames = await decodeLightWork(data).catch(() => undefined);
+      const frames = await framesOf(data);
       if (!frames) return false;
       editor().addUndoList();
       editor().totalFrames = frames;
@@ -99,7 +107,7 @@ export function createLightWorks(store: AppStore): LightWorks {
 
     async handleWriteLightEffect(kind, data) {
       const device = store.getCurrentDevice();
-      const frames = await decodeLightWork(data).catch(() => undefined);
+      const frames = await framesOf(data);
       const effect = kind === 'static' ? 'LightUserPicture' : 'LightUserColor';
       const isRefused = !frames?.length || !!store.refusalOfLightEffect(device, 'light', effect);
       if (isRefused || store.getCurrentDevice() !== device) {
