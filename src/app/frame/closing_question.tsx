@@ -2,7 +2,6 @@ import { isDesktopShell } from '../../common';
 import { getStrings } from '../../JSON';
 import { Question } from '../../page_parts';
 import { appStore } from '../../store';
-import { endProgram } from '../shell/shell_bridge';
 import { isUpgradingFirmware } from '../updates/update_work';
 import { frameState } from './frame_state';
 
@@ -16,17 +15,18 @@ export function askBeforePageEnds(): void {
 }
 
 export function ClosingQuestion() {
-  if (!frameState.isClosingQuestioned) return null;
-  const end = () => {
-    frameState.isClosingQuestioned = false;
+  const end = frameState.endInQuestion;
+  if (!end) return null;
+  const close = () => {
+    frameState.endInQuestion = undefined;
   };
   return (
     <Question
       text={getStrings().确定关闭并放弃未保存的修改吗}
-      onNo={end}
+      onNo={close}
       onYes={() => {
+        close();
         end();
-        void endProgram();
       }}
     />
   );

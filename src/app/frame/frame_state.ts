@@ -2,6 +2,6 @@
 export const frameState = {
   /** A universal model has been current. */
   isConsoleOffered: false,
-  /** The user closes the window, and something of his is not saved. */
-  isClosingQuestioned: false,
+  /** Would end the program while something of the user's is not saved, and waits for his answer. */
+  endInQuestion: undefined as (() => void) | undefined,
 };

@@ -36,7 +36,7 @@ test('the tray gets its name once, and its "exit" ends the program if nothing is
   设备升级.升级事件 = 'none_调用结束';
   const unsaved = vi.spyOn(appStore, 'hasUnsavedGuns').mockReturnValue(true);
   listeners['exit']!();
-  expect([frameState.isClosingQuestioned, done.at(-1), stop.mock.calls]).toEqual([true, ['stay'], []]);
+  expect([!!frameState.endInQuestion, done.at(-1), stop.mock.calls]).toEqual([true, ['stay'], []]);
   // The taskbar closes the window as its own button does.
   localStorage.setItem('isAutoHide', 'true');
   listeners['close']!();
@@ -95,10 +95,10 @@ describe('the close button', () => {
     vi.spyOn(DriverClient, 'changeWirelessLoopStatus').mockResolvedValue(true);
     vi.spyOn(appStore, 'hasUnsavedGuns').mockReturnValue(isUnsaved);
     if (isHiding) localStorage.setItem('isAutoHide', 'true');
-    frameState.isClosingQuestioned = false;
+    frameState.endInQuestion = undefined;
     const { done } = recordingShell();
     await ShellBridge.operateShellWindow('exit');
-    expect([done, frameState.isClosingQuestioned]).toEqual([[[asked]], asked === 'stay']);
+    expect([done, !!frameState.endInQuestion]).toEqual([[[asked]], asked === 'stay']);
   });
 });
 

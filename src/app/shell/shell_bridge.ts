@@ -32,7 +32,7 @@ export const ShellBridge = {
     shell.listen('show', () => void startWirelessLoop());
     shell.listen('close', () => void ShellBridge.operateShellWindow('exit'));
     shell.listen('exit', () => {
-      if (mayEnd()) void endProgram(0);
+      if (mayEnd(endProgram)) void endProgram(0);
     });
   },
 
@@ -64,7 +64,7 @@ async function unmaximize(): Promise<void> {
 
 async function close(): Promise<void> {
   if (localStorage.getItem('isAutoHide') && !isUpgradingFirmware()) await desktopShell()!.hideWindow();
-  else if (mayEnd()) await endProgram();
+  else if (mayEnd(endProgram)) await endProgram();
 }
 
 /** Every way to end the program leads here, once nothing is lost by it. */

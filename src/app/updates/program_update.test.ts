@@ -2,6 +2,8 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { type ApiResult, type AppVersionInfo, type IotVersionInfo, UpdateApi } from '../../cloud';
 import { type DirectToast, registerToastView } from '../../driver_link';
 import { getStrings } from '../../JSON';
+import { appStore } from '../../store';
+import { frameState } from '../frame/frame_state';
 import { appVersions } from '../shell/build_settings';
 import { updateApp } from './program_update';
 import { updateAlone } from './update_work';
@@ -29,6 +31,7 @@ const texts = [
 ];
 let told: string[];
 const relaunch = vi.fn();
+const stay = vi.fn();
 const upgrade = vi.spyOn(UpdateApi, 'upgradeSoftware');
 const askProgram = vi.spyOn(UpdateApi, 'getAppVersion');
 const askDriver = vi.spyOn(UpdateApi, 'getIotVersion');
@@ -36,7 +39,7 @@ const askDriver = vi.spyOn(UpdateApi, 'getIotVersion');
 beforeEach(() => {
   vi.useFakeTimers();
   Object.assign(appVersions, { APPVersion: '1.0.5', IOTVersion: '218', IOTMacVersion: '300' });
-  vi.stubGlobal('desktopShell', { programFolder: '/home/me/program', relaunch });
+  vi.stubGlobal('desktopShell', { programFolder: '/home/me/program', relaunch, stay });
   told = [];
   registerToastView(({ type, message }: DirectToast) => void told.push(`${type}: ${keyOf(message)}`));
   askProgram.mockResolvedValue(newer);
@@ -91,6 +94,16 @@ test.each([
   expect(upgrade).toHaveBeenCalledWith('win', 'program.zip', driver, expect.any(Function));
   expect(told).toEqual(['success: 驱动升级成功将自动重启']);
   expect(relaunch).toHaveBeenCalledOnce();
+});
+
+test('whoever has unsaved work is asked before it is lost', async () => {
+  const hasUnsavedWork = vi.spyOn(appStore, 'hasUnsavedWork').mockReturnValue(true);
+  await updateAlone(updateApp);
+  expect([upgrade.mock.calls, stay.mock.calls]).toEqual([[], [[]]]);
+  frameState.endInQuestion?.();
+  await vi.advanceTimersByTimeAsync(3000);
+  expect(relaunch).toHaveBeenCalledOnce();
+  hasUnsavedWork.mockRestore();
 });
 
 test('after a failure the program goes on, and warns of a lost driver service again', async () => {

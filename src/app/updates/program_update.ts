@@ -4,8 +4,9 @@ import { sleep } from '../../driver_link';
 import { tellError, tellInfo, tellSuccess, tellWarning } from '../../page_parts';
 import { appVersions } from '../shell/build_settings';
 import { type DriverPackage, desktopShell } from '../shell/desktop_shell';
+import { mayEnd } from '../shell/may_end';
 import { tellFailedRequest } from './failed_request';
-import { updateWork } from './update_work';
+import { updateAlone, updateWork } from './update_work';
 import { digitsOf, isNewerVersion } from './versions';
 
 /** ms. The user reads why the window goes. */
@@ -14,8 +15,8 @@ const timeToRead = 3000;
 /** Hides the warnings of a lost driver service, which an update ends on purpose. */
 const underWay = 'appUpPath';
 
-/** Looks for a newer program, puts it in the place of this one and starts it. */
-export async function updateApp(): Promise<void> {
+/** Looks for a newer program, puts it in the place of this one and starts it. That ends the page with all its work. */
+export async function updateApp(mayLoseWork = false): Promise<void> {
   const shell = desktopShell();
   const system = PlatformProbe.getPlatform() === 'mac' ? 'mac' : 'win';
   if (system === 'mac' && !shell?.programFolder.includes('/Applications/'))
@@ -28,6 +29,7 @@ export async function updateApp(): Promise<void> {
   if (isNewerVersion(lowest_version_str, appVersions.APPVersion))
     return tellWarning('当前驱动过低无法进行更新');
   if (!isNewerVersion(version_str, appVersions.APPVersion)) return tellInfo('当前驱动版本为最新无需升级');
+  if (!mayLoseWork && !mayEnd(() => void updateAlone(() => updateApp(true)))) return;
 
   const driver = await newerDriver(system);
   if (!(await install(system, answer.data.file_path, driver))) return tellError('升级失败无法获取升级数据');
