@@ -59,6 +59,7 @@ export { toHexColor, toRgbaColor } from './layout/colours';
 export { FittedRow } from './layout/fitted_row';
 export { FlexBox, type FlexBoxProps, type FlexKind } from './layout/flex_box';
 export { AutoFillGrid, PixelAutoFillGrid, UserDataGrid } from './layout/grids';
+export { pageZoom, uiScale, zoomedPlace } from './layout/page_zoom';
 export { sameProps } from './layout/same_props';
 export { ScrollContainer } from './layout/scroll_container';
 export { lazyWidget } from './lazy_widget';

@@ -157,3 +157,44 @@ test('a keyboard with keycap themes takes the chosen one', async ({ app, keyboar
   await expect(field).toHaveText('Meadow');
   await expect.poll(async () => (await service.control.state(keyboard)).settings.sku).toBe(3);
 });
+
+test('in a large window, what opens at a button is as large as the page, and stays there', async ({
+  app,
+}) => {
+  const { page } = app;
+  const keys = new MagneticPage(app);
+  await page.setViewportSize({ width: 2560, height: 1440 });
+  const boxOf = async (element: Locator) => {
+    const { x, y, width, height } = (await element.boundingBox())!;
+    return {
+      left: Math.round(x),
+      width: Math.round(width),
+      top: Math.round(y),
+      bottom: Math.round(y + height),
+    };
+  };
+  await keys.profile.click();
+  const button = await boxOf(keys.profile);
+  expect(await boxOf(page.locator('.dropdown-menu'))).toMatchObject({
+    left: button.left,
+    width: button.width,
+    top: button.bottom,
+  });
+  await page.keyboard.press('Escape');
+
+  const mark = page.getByRole('button', { name: '提示' }).first();
+  await mark.click();
+  const bubble = page.getByRole('tooltip').last();
+  const { bottom } = await boxOf(mark);
+  await expect.poll(async () => Math.abs((await boxOf(bubble)).top - bottom - 15)).toBeLessThan(5);
+  expect((await boxOf(bubble)).width).toBe(250);
+
+  await keys.openTab('其他设置');
+  const field = keys.panel.getByRole('combobox');
+  await field.click();
+  const { left, width } = await boxOf(field);
+  const list = page.locator('.drop-down-list');
+  expect(await boxOf(list)).toMatchObject({ left, width });
+  const option = await boxOf(list.getByRole('option').first());
+  expect(option.bottom - option.top).toBe(45);
+});

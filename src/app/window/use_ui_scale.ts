@@ -1,4 +1,5 @@
 import { useLayoutEffect, useState } from 'react';
+import { uiScale } from '../../ui_kit';
 
 /** The factor for panels of fixed size, so that they fit the window. */
 export function useUiScale({ minScale = 0.75, maxScale = 1.25 } = {}): number {
@@ -15,9 +16,4 @@ export function useUiScale({ minScale = 0.75, maxScale = 1.25 } = {}): number {
     };
   }, [minScale, maxScale]);
   return scale;
-}
-
-function uiScale(minScale: number, maxScale: number): number {
-  const fitting = Math.min(innerWidth / 1920, innerHeight / 1080) / devicePixelRatio;
-  return Math.max(Math.min(fitting, maxScale), minScale);
 }

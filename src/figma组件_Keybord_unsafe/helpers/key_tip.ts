@@ -1,4 +1,4 @@
-import { domHelper } from '../../ui_kit';
+import { domHelper, pageZoom } from '../../ui_kit';
 
 const tipId = 'key-binding-tip';
 const gap = 8;
@@ -26,14 +26,16 @@ export const KeyTip = {
     const arrow = document.createElement('div');
     Object.assign(arrow.style, arrowLook);
     tip.replaceChildren(keyLine, separator(), line([text]), arrow);
-    tip.style.display = 'block';
+    const zoom = pageZoom();
+    Object.assign(tip.style, { display: 'block', zoom });
 
     const key = domHelper.getRect(anchor);
-    const left = key.x + (key.w - tip.offsetWidth) / 2;
-    const insideWindow = Math.max(0, Math.min(left, window.innerWidth - tip.offsetWidth));
-    tip.style.left = `${insideWindow + window.scrollX}px`;
-    tip.style.top = `${Math.max(0, key.y - tip.offsetHeight - gap) + window.scrollY}px`;
-    arrow.style.left = `${key.x + key.w / 2 - insideWindow - arrowSize}px`;
+    const { width, height } = tip.getBoundingClientRect();
+    const left = key.x + (key.w - width) / 2;
+    const insideWindow = Math.max(0, Math.min(left, window.innerWidth - width));
+    tip.style.left = `${(insideWindow + window.scrollX) / zoom}px`;
+    tip.style.top = `${(Math.max(0, key.y - height - gap) + window.scrollY) / zoom}px`;
+    arrow.style.left = `${(key.x + key.w / 2 - insideWindow) / zoom - arrowSize}px`;
   },
 
   hide() {

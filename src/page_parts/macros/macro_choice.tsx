@@ -60,7 +60,7 @@ export function MacroChoice(props: MacroChoiceProps) {
                 isCurrent={chosen.type === mode}
                 disabled={!canSetMode}
                 onClick={() => {
-                  if (allowsMode?.(mode) ?? true) appStore.setPlayback(chosen, { type: mode });
+                  if (allowsMode?.(mode) ?? true) appStore.setPlayback(chosenMacro(), { type: mode });
                 }}
               />
               {mode === '循环次数' && (
@@ -69,7 +69,7 @@ export function MacroChoice(props: MacroChoiceProps) {
                   value={chosen.loopTime}
                   range={{ min: leastRepeats, max: mostRepeats }}
                   disabled={!canSetMode || chosen.type !== mode}
-                  onChange={(loopTime) => appStore.setPlayback(chosen, { loopTime })}
+                  onChange={(loopTime) => appStore.setPlayback(chosenMacro(), { loopTime })}
                 />
               )}
             </div>

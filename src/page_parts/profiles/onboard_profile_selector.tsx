@@ -1,6 +1,7 @@
 import { type MouseEvent, useEffect, useRef, useState } from 'react';
 import { getStrings } from '../../JSON';
 import { appStore } from '../../store';
+import { pageZoom } from '../../ui_kit';
 import { FixedPortal } from '../fixed_portal';
 import { ProfileList } from './profile_list';
 import './profile_selector.css';
@@ -69,8 +70,9 @@ export function OnboardProfileSelector({ type, onSave }: OnboardProfileSelectorP
   function toggleEntryMenu(event: MouseEvent, profile: number) {
     if (entry?.profile === profile) return setOpen({ list });
     const { top, left, right } = event.currentTarget.parentElement!.getBoundingClientRect();
-    const hasRoom = right + 5 + entryMenuWidth <= window.innerWidth;
-    const place = { top, left: hasRoom ? right + 5 : left - 5 - entryMenuWidth };
+    const width = entryMenuWidth * pageZoom();
+    const hasRoom = right + 5 + width <= window.innerWidth;
+    const place = { top, left: hasRoom ? right + 5 : left - 5 - width };
     setOpen({ list, entry: { profile, ...place } });
   }
 

@@ -1,5 +1,6 @@
 import { type Ref, useRef, useState } from 'react';
 import { getStrings } from '../../JSON';
+import { pageZoom } from '../../ui_kit';
 import { FixedPortal } from '../fixed_portal';
 import { usePressOutside } from '../use_press_outside';
 import './works_item_menu.css';
@@ -29,7 +30,7 @@ export function WorksItemMenu({
 }: WorksItemMenuProps) {
   if (!isOpen) return null;
   const strings = getStrings();
-  const lowest = innerHeight - menuItems.length * entryHeight - 20;
+  const lowest = innerHeight - menuItems.length * entryHeight * pageZoom() - 20;
   return (
     <FixedPortal top={Math.min(position.y, lowest)} left={position.x}>
       {/* biome-ignore lint/a11y/noStaticElementInteractions: its entries are the controls */}
@@ -79,7 +80,7 @@ export function useWorksItemActions() {
     anchor.current = button;
     const { left, bottom } = button.getBoundingClientRect();
     const isOwn = dropdownState.isOpen && dropdownState.itemId === itemId;
-    setDropdownState({ isOpen: !isOwn, itemId, position: { x: left - 45, y: bottom + 2 } });
+    setDropdownState({ isOpen: !isOwn, itemId, position: { x: left - 45 * pageZoom(), y: bottom + 2 } });
   }
   return { dropdownState, close, toggle, menuElement };
 }

@@ -7,6 +7,7 @@ import {
   useRef,
 } from 'react';
 import { createPortal } from 'react-dom';
+import { pageZoom } from '../layout/page_zoom';
 import './dialog.css';
 
 export interface DialogProps extends ComponentProps<'div'> {
@@ -19,7 +20,7 @@ export interface DialogProps extends ComponentProps<'div'> {
 }
 
 /** A panel over the whole page. Every dialog stands on it and brings its own look. */
-export function Dialog({ dim = 0.5, onLeave, isAboveLock, ...panel }: DialogProps) {
+export function Dialog({ dim = 0.5, onLeave, isAboveLock, style, ...panel }: DialogProps) {
   /** None as long as only the second half of the double click that opened the dialog was heard. */
   const press = useRef<globalThis.MouseEvent>(null);
   useLayoutEffect(() => () => coverPage(press.current), []);
@@ -45,7 +46,14 @@ export function Dialog({ dim = 0.5, onLeave, isAboveLock, ...panel }: DialogProp
       onClick={leaveByClick}
     >
       <End onReach={(controls) => controls.at(-1)} />
-      <div ref={takeFocus} role="dialog" aria-modal="true" tabIndex={-1} {...panel} />
+      <div
+        ref={takeFocus}
+        role="dialog"
+        aria-modal="true"
+        tabIndex={-1}
+        style={{ zoom: pageZoom(), ...style }}
+        {...panel}
+      />
       <End onReach={(controls) => controls[0]} />
     </div>,
     document.body,

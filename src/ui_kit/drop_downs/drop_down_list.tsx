@@ -1,5 +1,6 @@
 import { type CSSProperties, type KeyboardEvent, useEffect, useRef, useState } from 'react';
 import { createPortal } from 'react-dom';
+import { pageZoom, zoomedPlace } from '../layout/page_zoom';
 import './drop_down_list.css';
 
 export interface DropDownOption<Value> {
@@ -130,11 +131,11 @@ function placeList(field: Element, count: number): CSSProperties {
   const { top, bottom, left, width } = field.getBoundingClientRect();
   const roomBelow = window.innerHeight - bottom - windowMargin;
   const roomAbove = top - windowMargin;
-  const isBelow = roomBelow >= Math.min(count * rowHeight, roomAbove);
-  return {
+  const isBelow = roomBelow >= Math.min(count * rowHeight * pageZoom(), roomAbove);
+  return zoomedPlace({
     left,
     width,
     maxHeight: isBelow ? roomBelow : roomAbove,
     ...(isBelow ? { top: bottom + 4 } : { bottom: window.innerHeight - top + 4 }),
-  };
+  });
 }

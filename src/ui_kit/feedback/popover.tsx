@@ -8,6 +8,7 @@ import {
   useState,
 } from 'react';
 import { createPortal } from 'react-dom';
+import { pageZoom, zoomedPlace } from '../layout/page_zoom';
 import { TextLabel } from '../text/text_label';
 
 export type PopoverSide = 'top' | 'bottom' | 'left' | 'right';
@@ -71,7 +72,7 @@ function Bubble({ text = [], position = 'top', width = 200, triggerRef, onClickO
       ref={bubble}
       role="tooltip"
       dir="auto"
-      style={{ ...bubbleStyle, width, opacity: place ? 1 : 0, ...place?.bubble }}
+      style={{ ...bubbleStyle, zoom: pageZoom(), width, opacity: place ? 1 : 0, ...place?.bubble }}
     >
       {paragraphs.map((paragraph, index) => (
         <TextLabel
@@ -93,7 +94,7 @@ const windowMargin = 8;
 const arrowSize = 12;
 
 interface BubblePlace {
-  bubble: { left: number; top: number };
+  bubble: CSSProperties;
   /** within the bubble */
   arrow: { left: number } | { top: number };
 }
@@ -113,11 +114,12 @@ function placeBeside(trigger: DOMRect, bubble: DOMRect, side: PopoverSide): Bubb
   const left = within(wanted.left, bubble.width, window.innerWidth);
   const top = within(wanted.top, bubble.height, window.innerHeight);
   const isAboveOrBelow = side === 'top' || side === 'bottom';
+  const arrowAt = (px: number) => px / pageZoom() - arrowSize / 2;
   return {
-    bubble: { left, top },
+    bubble: zoomedPlace({ left, top }),
     arrow: isAboveOrBelow
-      ? { left: trigger.left + (trigger.width - arrowSize) / 2 - left }
-      : { top: trigger.top + (trigger.height - arrowSize) / 2 - top },
+      ? { left: arrowAt(trigger.left + trigger.width / 2 - left) }
+      : { top: arrowAt(trigger.top + trigger.height / 2 - top) },
   };
 }
 

@@ -1,6 +1,7 @@
 import { type CSSProperties, type Ref, useEffect } from 'react';
 import { getStrings, type TextKey } from '../../../JSON';
 import { FixedPortal } from '../../../page_parts';
+import { pageZoom } from '../../../ui_kit';
 import './macro_pop_menu.css';
 
 export interface MacroMenuItem {
@@ -27,6 +28,7 @@ const roomForMore = 240;
 export function MacroPopMenu({ targetElement, menuElement, items, isClosing, onClosed }: MacroPopMenuProps) {
   const strings = getStrings();
   const { top, left, width, height } = targetElement.getBoundingClientRect();
+  const zoom = pageZoom();
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: it closes once
   useEffect(() => {
@@ -41,8 +43,14 @@ export function MacroPopMenu({ targetElement, menuElement, items, isClosing, onC
         ref={menuElement}
         className="macro-menu"
         data-closing={isClosing || undefined}
-        data-crowded={left + width + roomForMore > innerWidth || undefined}
-        style={{ width, height, '--window-end': `${innerHeight - top}px` } as CSSProperties}
+        data-crowded={left + width + roomForMore * zoom > innerWidth || undefined}
+        style={
+          {
+            width: width / zoom,
+            height: height / zoom,
+            '--window-end': `${(innerHeight - top) / zoom}px`,
+          } as CSSProperties
+        }
       >
         {items.map(({ text, direction, onClick, children }) => (
           <div key={text} className="macro-menu-item" data-side={direction}>

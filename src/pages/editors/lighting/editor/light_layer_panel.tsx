@@ -7,6 +7,7 @@ import {
   LayerSelectionDropdown,
   lazyWidget,
   loadSaveToMyWorksDialog,
+  pageZoom,
   TextLabel,
 } from '../../../../ui_kit';
 import { DelayField } from './delay_field';
@@ -112,7 +113,7 @@ function LayerChoice({ field }: LayerChoiceProps) {
       <LayerSelectionDropdown text={String(editor[field])} disabled={isSavingPower} onClick={toggle} />
       {place && (
         <FixedPortal
-          top={Math.min(place.bottom + 10, innerHeight - maxLayer * optionHeight - 10)}
+          top={Math.min(place.bottom + 10, innerHeight - maxLayer * optionHeight * pageZoom() - 10)}
           left={place.left}
         >
           {/* biome-ignore lint/a11y/noStaticElementInteractions: leaving it only closes it */}

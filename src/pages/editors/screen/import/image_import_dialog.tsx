@@ -3,7 +3,7 @@ import { getStrings } from '../../../../JSON';
 import { tellError } from '../../../../page_parts';
 import type { PictureFile } from '../../../../pictures';
 import { appStore } from '../../../../store';
-import { Dialog, ModalCancelButton, ModalConfirmButton } from '../../../../ui_kit';
+import { Dialog, ModalCancelButton, ModalConfirmButton, pageZoom } from '../../../../ui_kit';
 import { useWheel } from '../use_wheel';
 import { importBoxSize } from './import_box';
 
@@ -14,13 +14,15 @@ const zooms = { least: 2, usual: 10, most: 30, step: 2 };
 export function ImageImportDialog({ picture, onClose }: { picture: PictureFile; onClose: () => void }) {
   const strings = getStrings();
   const { kbW, kbH } = appStore.drawingBoard.drawBoardSize;
-  const { box, dialog } = importBoxSize(kbW, kbH, { width: innerWidth, height: innerHeight });
+  const window = { width: innerWidth / pageZoom(), height: innerHeight / pageZoom() };
+  const { box, dialog } = importBoxSize(kbW, kbH, window);
   const [fitted] = useState(() => appStore.drawingBoard.placeFor(picture));
   const [zoom, setZoom] = useState(zooms.usual);
   const [offset, setOffset] = useState({ x: fitted.x, y: fitted.y });
   const preview = useRef<HTMLDivElement>(null);
   const grip = useRef<{ x: number; y: number }>(undefined);
   const place = { ...offset, w: (fitted.w * zoom) / 10, h: (fitted.h * zoom) / 10 };
+  /** How large a pixel of the screen is. */
   const [columns, rows] = [box.width / kbW, box.height / kbH];
 
   useWheel(preview, ({ deltaY }) => {
@@ -32,7 +34,7 @@ export function ImageImportDialog({ picture, onClose }: { picture: PictureFile; 
 
   function move({ clientX, clientY }: PointerEvent) {
     if (!grip.current) return;
-    const [dx, dy] = [clientX - grip.current.x, clientY - grip.current.y];
+    const [dx, dy] = [clientX - grip.current.x, clientY - grip.current.y].map((px) => px / pageZoom());
     grip.current = { x: clientX, y: clientY };
     setOffset(({ x, y }) => ({ x: x + dx / columns, y: y + dy / rows }));
   }
