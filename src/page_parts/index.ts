@@ -9,6 +9,7 @@ export { useTestKeys } from './keys/test_keys';
 export { EffectControls, type EffectControlsProps } from './light/effect_controls';
 export { orderEffects } from './light/effect_order';
 export { LightParamsPanel, type LightParamsPanelProps } from './light/light_params_panel';
+export { lazyDialog } from './loading/lazy_dialog';
 export { lazyPage } from './loading/lazy_page';
 export { PageErrorBoundary } from './loading/page_error_boundary';
 export { chosenMacro, MacroChoice, type MacroChoiceProps } from './macros/macro_choice';

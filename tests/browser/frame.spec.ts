@@ -48,3 +48,15 @@ test('a page whose module cannot be fetched says so and comes with the second tr
   await note.getByRole('button').click();
   await expect(note).toHaveCount(0);
 });
+
+test('a dialog that cannot be fetched says so, and opens with the next click', async ({ app }) => {
+  const { page } = app;
+  const chunks = /\/assets\/.*account.*\.js/;
+  await page.route(chunks, (route) => route.abort());
+  const signIn = page.getByRole('button', { name: 'Login', exact: true });
+  await signIn.click();
+  await expect(page.getByText('Loading failed')).toBeVisible();
+  await page.unroute(chunks);
+  await signIn.click();
+  await expect(page.getByRole('dialog')).toBeVisible();
+});

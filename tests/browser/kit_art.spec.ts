@@ -125,22 +125,34 @@ test('a widget whose art cannot be built leaves the page alone', async ({ kit })
   expect(result).toEqual(['page lives', ['build']]);
 });
 
-test('a widget that cannot be loaded leaves its own place empty', async ({ kit }) => {
+test('a widget that cannot be loaded leaves its own place empty until it is shown again', async ({ kit }) => {
   await kit.page.evaluate(() => {
     const { React, kit, mount } = window;
-    const Missing = kit.lazyWidget(() => Promise.reject(new Error('offline')), '…');
+    let isOffline = true;
+    const Missing = kit.lazyWidget(async () => {
+      if (isOffline) throw new Error('offline');
+      return () => 'here ';
+    }, '…');
     const Late = kit.lazyWidget(() => kit.loadButton_Text().then((module) => module.Button_Text));
-    mount(
+    const content = (key: string) =>
       React.createElement(
         'div',
         null,
         'before ',
-        React.createElement(Missing),
+        React.createElement(Missing, { key }),
         React.createElement(Late, { text: 'after' }),
-      ),
-    );
+      );
+    const stage = mount(content('first'));
+    Object.assign(window, {
+      showAgain() {
+        isOffline = false;
+        stage.render(content('second'));
+      },
+    });
   });
   await expect(kit.box).toHaveText('before after');
+  await kit.page.evaluate('showAgain()');
+  await expect(kit.box).toHaveText('before here after');
 });
 
 test('a text drawn from its left edge stays in place when it is centred there', async ({ kit }) => {

@@ -1,7 +1,8 @@
 import { isDesktopShell } from '../../common';
 import { getStrings, readsChinese } from '../../JSON';
+import { lazyDialog } from '../../page_parts';
 import { appStore, pageFlags } from '../../store';
-import { lazyWidget, loadSaveToMyWorksDialog } from '../../ui_kit';
+import { loadSaveToMyWorksDialog } from '../../ui_kit';
 import { AiFloat } from '../pages/page_table';
 import { ConfirmDialog } from '../prompts/confirm_dialog';
 import { DownloadPrompt } from '../prompts/download_prompt';
@@ -13,9 +14,9 @@ import { busyWith } from './busy';
 import { frameState } from './frame_state';
 import { useRoomBelowMenu } from './use_room_below_menu';
 
-const SaveToMyWorksDialog = lazyWidget(async () => (await loadSaveToMyWorksDialog()).SaveToMyWorksDialog);
+const SaveToMyWorksDialog = lazyDialog(async () => (await loadSaveToMyWorksDialog()).SaveToMyWorksDialog);
 
-const LogInOrRegisterPopUp = lazyWidget(
+const LogInOrRegisterPopUp = lazyDialog(
   async () => (await import('../../pages/account')).LogInOrRegisterPopUp,
 );
 

@@ -1,11 +1,10 @@
 import { type ComponentType, useEffect, useLayoutEffect, useState } from 'react';
 import { getStrings } from '../../../JSON';
 import { mouseButtonLabels } from '../../../keys';
-import { OfOneDevice, ProfileBox } from '../../../page_parts';
+import { lazyDialog, OfOneDevice, ProfileBox } from '../../../page_parts';
 import { appStore, type MouseRemapTab } from '../../../store';
 import {
   AnimatedPageWrapper,
-  lazyWidget,
   loadSaveToMyWorksDialog,
   PlainButton,
   TextLabel,
@@ -23,7 +22,7 @@ import { RapidFirePanel } from './rapid_fire_panel';
 import { GunDialog } from './recoil/gun_dialog';
 import { RecoilGunEditor } from './recoil/recoil_gun_editor';
 
-const SaveToMyWorksDialog = lazyWidget(async () => (await loadSaveToMyWorksDialog()).SaveToMyWorksDialog);
+const SaveToMyWorksDialog = lazyDialog(async () => (await loadSaveToMyWorksDialog()).SaveToMyWorksDialog);
 
 /** Gives the buttons of a mouse other functions. */
 export function Mouse_改键设置() {

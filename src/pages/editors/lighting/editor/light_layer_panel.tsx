@@ -1,11 +1,10 @@
 import { useEffect, useRef, useState } from 'react';
 import { getStrings } from '../../../../JSON';
-import { FixedPortal, tellError, usePressOutside } from '../../../../page_parts';
+import { FixedPortal, lazyDialog, tellError, usePressOutside } from '../../../../page_parts';
 import { appStore } from '../../../../store';
 import {
   LargeButton,
   LayerSelectionDropdown,
-  lazyWidget,
   loadSaveToMyWorksDialog,
   pageZoom,
   TextLabel,
@@ -13,7 +12,7 @@ import {
 import { DelayField } from './delay_field';
 import { Menu_LightSettingLayerDropDown } from './layer_menu';
 
-const SaveToMyWorksDialog = lazyWidget(async () => (await loadSaveToMyWorksDialog()).SaveToMyWorksDialog);
+const SaveToMyWorksDialog = lazyDialog(async () => (await loadSaveToMyWorksDialog()).SaveToMyWorksDialog);
 
 /** Sends what was drawn to the keyboard or to the user's works, and reads the keyboard's layers back. */
 export function LightLayerPanel() {

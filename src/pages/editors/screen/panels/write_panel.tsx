@@ -1,17 +1,12 @@
 import { useState } from 'react';
 import { getStrings } from '../../../../JSON';
+import { lazyDialog } from '../../../../page_parts';
 import { appStore, type ScreenWorkKind } from '../../../../store';
-import {
-  DropDownList,
-  LargeButton,
-  lazyWidget,
-  loadSaveToMyWorksDialog,
-  TextLabel,
-} from '../../../../ui_kit';
+import { DropDownList, LargeButton, loadSaveToMyWorksDialog, TextLabel } from '../../../../ui_kit';
 import { DigitsField } from './digits_field';
 import { type PicturePreview, PicturePreviewPopup } from './picture_preview_popup';
 
-const SaveToMyWorksDialog = lazyWidget(async () => (await loadSaveToMyWorksDialog()).SaveToMyWorksDialog);
+const SaveToMyWorksDialog = lazyDialog(async () => (await loadSaveToMyWorksDialog()).SaveToMyWorksDialog);
 
 const longestInterval = 255;
 const animationLayers = ['1', '2', '3'];
