@@ -1,3 +1,4 @@
+import { sleep } from '../../driver_link';
 import type { TextKey } from '../../JSON';
 import { appStore, overlayOf } from '../../store';
 
@@ -14,6 +15,18 @@ export function busyWith(): TextKey | undefined {
   if (overlay) return overlay;
   if (device.isSleep && isWireless) return '设备未连接';
   return appStore.isLoading ? '请稍候' : undefined;
+}
+
+const pauseBetweenLooks = 16;
+
+/** Whether the program takes input again within so many ms. */
+export async function isFreeWithin(milliseconds: number): Promise<boolean> {
+  const until = Date.now() + milliseconds;
+  while (busyWith()) {
+    if (Date.now() > until) return false;
+    await sleep(pauseBetweenLooks);
+  }
+  return true;
 }
 
 /** How the link to the driver service stands, when it is in trouble. */

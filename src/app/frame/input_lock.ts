@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { busyWith } from './busy';
+import { busyWith, isFreeWithin } from './busy';
 import { selectLater } from './late_keys';
 
 /** What begins something. Releases go through, or a control would stay pressed. */
@@ -60,7 +60,7 @@ function refuseWhileBusy(event: Event): void {
   if (!(event instanceof KeyboardEvent) || isForPage(event)) event.preventDefault();
   if (event instanceof KeyboardEvent && event.key === 'Enter' && type === 'keydown' && isFieldInUse(target)) {
     const { key } = event;
-    whenFree(() => target?.dispatchEvent(new KeyboardEvent('keydown', { key, bubbles: true })));
+    void whenFree(() => target?.dispatchEvent(new KeyboardEvent('keydown', { key, bubbles: true })));
   }
 }
 
@@ -72,16 +72,14 @@ function finishPress({ clientX, clientY }: PointerEvent): void {
   const { left, right, top, bottom } = press.place;
   if (clientX < left || clientX > right || clientY < top || clientY > bottom) return;
   const click = { bubbles: true, cancelable: true, clientX, clientY, detail: 1, view: window };
-  whenFree(() => press.control.dispatchEvent(new MouseEvent('click', click)));
+  void whenFree(() => press.control.dispatchEvent(new MouseEvent('click', click)));
 }
 
-const pauseBetweenLooks = 20;
-/** Later, the user no longer expects it. */
+/** ms. Later, the user no longer expects it. */
 const longestWait = 3000;
 
-function whenFree(finish: () => void, until = Date.now() + longestWait): void {
-  if (!busyWith()) finish();
-  else if (Date.now() < until) setTimeout(() => whenFree(finish, until), pauseBetweenLooks);
+async function whenFree(finish: () => void): Promise<void> {
+  if (await isFreeWithin(longestWait)) finish();
 }
 
 /** Text goes into the field that has the focus. It means nothing to a device until the field is left. */

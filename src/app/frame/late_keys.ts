@@ -1,5 +1,5 @@
 import { appStore } from '../../store';
-import { busyWith } from './busy';
+import { isFreeWithin } from './busy';
 
 interface LateKey {
   name: string;
@@ -9,11 +9,10 @@ interface LateKey {
 }
 
 /** In the order in which they were pressed, each once. */
-let lateKeys: LateKey[] = [];
+const lateKeys: LateKey[] = [];
 
 /** ms. Whoever waits longer has seen that the window is locked. */
 const longestWait = 1000;
-const pauseBetweenLooks = 16;
 
 /**
  * A key of the picture that is pressed during a short lock is selected when the window is free again: it does nothing
@@ -23,13 +22,12 @@ export function selectLater({ clientX: x, clientY: y }: MouseEvent): void {
   const name = keyAt(x, y)?.dataset['key'];
   if (name === undefined || lateKeys.some((key) => key.name === name)) return;
   lateKeys.push({ name, x, y, place: placeOfUser() });
-  if (lateKeys.length === 1) selectWhenFree(Date.now() + longestWait);
+  if (lateKeys.length === 1) void selectWhenFree();
 }
 
-function selectWhenFree(until: number): void {
-  if (Date.now() > until) lateKeys = [];
-  else if (busyWith()) setTimeout(() => selectWhenFree(until), pauseBetweenLooks);
-  else for (const key of lateKeys.splice(0)) select(key);
+async function selectWhenFree(): Promise<void> {
+  const isInTime = await isFreeWithin(longestWait);
+  for (const key of lateKeys.splice(0)) if (isInTime) select(key);
 }
 
 /** The pages may have changed by themselves: then the press was meant for something that is gone. */
