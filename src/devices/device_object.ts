@@ -9,6 +9,7 @@ import type {
   KeyColor,
   KeyConfig,
   KeyConfigOf,
+  KeyIdentity,
   LightAnimationFrame,
   LightSetting,
   MagnetismMode,
@@ -192,11 +193,15 @@ export interface KeyboardDevice extends DeviceObject, ScreenOperations {
   getCurrentProfile(): Promise<number | undefined>;
   setCurrentProfile(profile?: number): Promise<boolean>;
 
-  /** Of a further sub-layer with what the keys do on the first one, where that is known. */
+  /**
+   * Of a further sub-layer with what the keys do on the first one, where that is known. With `keys` these alone are
+   * asked for, as on Fn layers.
+   */
   getKeyConfig(
     profile: number,
     sonProfile?: number,
     firstActions?: readonly KeyConfig[],
+    keys?: readonly KeyIdentity[],
   ): Promise<KeyConfig[] | undefined>;
   setKeyConfigSimple(
     config: KeyConfig,
@@ -205,7 +210,11 @@ export interface KeyboardDevice extends DeviceObject, ScreenOperations {
     isLast?: boolean,
   ): Promise<boolean>;
   setKeyConfig(configs: readonly KeyConfig[], profile?: number, sonProfile?: number): Promise<boolean>;
-  getFnKeyConfig(layer: number, system: HostSystem): Promise<KeyConfig[] | undefined>;
+  getFnKeyConfig(
+    layer: number,
+    system: HostSystem,
+    keys?: readonly KeyIdentity[],
+  ): Promise<KeyConfig[] | undefined>;
   /** Gives the record that the key has afterwards: for a restore, that of its factory Fn action. */
   setFnKeyConfigSimple(config: KeyConfig, layer: number, system: HostSystem): Promise<KeyConfig | undefined>;
   setFnKeyConfig(configs: readonly KeyConfig[], layer: number, system: HostSystem): Promise<boolean>;
@@ -213,6 +222,8 @@ export interface KeyboardDevice extends DeviceObject, ScreenOperations {
   getMacro(slot: number): Promise<DeviceMacro | undefined>;
 
   getMultiMagnetismInfo(): Promise<MagnetismMode[] | undefined>;
+  /** Whether keys are what these modes say, whatever their distances: a question or two. */
+  holdsForms(modes: readonly MagnetismMode[]): Promise<boolean>;
   setMultiMagnetismInfo(modes: readonly MagnetismMode[]): Promise<boolean>;
   /** With the previous mode, only what differs from it is written. */
   setMagnetismInfoSimple(mode: MagnetismMode, previous?: MagnetismMode): Promise<boolean>;

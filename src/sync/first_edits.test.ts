@@ -1,9 +1,10 @@
 import { afterAll, afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { beginNextPass } from './next_pass';
+import { placesIn } from './testing/broken_roads';
 import { Desk, soon } from './testing/desk';
 import type { DeviceOnDesk } from './testing/device_on_desk';
-import { travel } from './testing/edits';
-import { bindCombination, bindDynamicKeystroke, disable } from './testing/user';
+import { type Edit, keyEdits, magneticEdits, rapidTrigger, takenBack, travel } from './testing/edits';
+import { bindCombination, bindDynamicKeystroke, disable, restore } from './testing/user';
 
 vi.mock('../driver_link/sleep', () => import('./testing/fast_sleep'));
 
@@ -14,18 +15,25 @@ afterAll(() => desk.stop());
 
 const keyPage = 138;
 
-/** The keyboard comes back, and the program has a picture of another one of its model. It tells its keys slowly. */
-async function comeBack() {
+async function comeBack(meanwhile = async () => {}) {
   await keyboard!.pullOut();
   await soon(() => expect(keyboard!.wj.isOnline).toBe(false));
-  await other!.edit(() => disable('KeyP'));
+  await meanwhile();
+  await keyboard!.plugIn();
+  await keyboard!.isReady();
+  await keyboard!.forgetReports();
+}
+
+/** The program has a picture of another keyboard of the model then. */
+const editOther = () => other!.edit(() => disable('KeyP'));
+
+/** Its keys are told slowly as well. */
+async function slowDown() {
+  await editOther();
   await keyboard!.control.fail(
     { how: 'late', command: [keyPage], milliseconds: 300, times: 4 },
     keyboard!.path,
   );
-  await keyboard!.plugIn();
-  await keyboard!.isReady();
-  await keyboard!.forgetReports();
 }
 
 beforeEach(async () => {
@@ -35,7 +43,7 @@ beforeEach(async () => {
 
 test('an edit of a few keys waits for no question about the layer, and touches no other key', async () => {
   await keyboard!.edit(() => bindCombination('KeyX', 'KeyY'));
-  await comeBack();
+  await comeBack(slowDown);
   await keyboard!.edit(() => {
     bindCombination('KeyA', 'KeyB');
     travel(1.5, 'KeyD', 'KeyF');
@@ -66,10 +74,57 @@ test('an edit of a few keys waits for no question about the layer, and touches n
 
 test('a remapped key that turns out to be an advanced one becomes an ordinary one', async () => {
   await keyboard!.edit(() => bindDynamicKeystroke('KeyA', 'KeyW', 'KeyX', 'KeyY', 'KeyZ'));
-  await comeBack();
+  await comeBack(slowDown);
   await keyboard!.edit(() => bindCombination('KeyA', 'KeyB'));
   await keyboard!.isAtRest();
   const { cells, magnetic } = await keyboard!.holds('KeyA');
   expect([cells[0], magnetic.mode, desk.toasts]).toEqual([[0, 5, 0, 0], 0, []]);
   await keyboard!.expectAgreement();
 });
+
+const tunedKeys: Edit = ['tuned keys', () => travel(1.2, 'KeyD', 'KeyF'), () => restore('KeyD', 'KeyF')];
+const ofFewKeys = [...keyEdits, magneticEdits[0]!, rapidTrigger, tunedKeys];
+/** A layer takes more than forty. */
+const mostQuestions = 12;
+
+test.each([
+  ...ofFewKeys.map((edit) => [...edit, editOther] as const),
+  ...ofFewKeys.map((edit) => [...takenBack(edit), undefined] as const),
+])(
+  '%s comes to an unread layer whole or not at all, with few questions',
+  async (_, edit, undo, meanwhile) => {
+    const look = async (change: () => void) => {
+      await keyboard!.edit(change);
+      return keyboard!.memory();
+    };
+    await look(edit);
+    const before = await look(undo);
+    const after = await look(edit);
+    const editAtOnce = () =>
+      keyboard!.edit(() => {
+        edit();
+        beginNextPass();
+      });
+
+    await look(undo);
+    await comeBack(meanwhile);
+    await editAtOnce();
+    const commands = await keyboard!.commands();
+    const reports = commands.slice(0, commands.findLastIndex(keyboard!.isWrite) + 1);
+    expect(reports.filter((report) => !keyboard!.isWrite(report)).length).toBeLessThan(mostQuestions);
+    expect(await keyboard!.memory()).toEqual(after);
+    await keyboard!.isAtRest();
+    await keyboard!.expectAgreement();
+
+    for (const place of placesIn(reports)) {
+      await look(undo);
+      await comeBack(meanwhile);
+      await keyboard!.control.fail({ how: 'refused', after: place, times: 1000 }, keyboard!.path);
+      await editAtOnce();
+      await keyboard!.control.heal(keyboard!.path);
+      await keyboard!.isAtRest();
+      const isTold = desk.toasts.splice(0).length > 0;
+      expect(await keyboard!.memory(), `refused from report ${place} on`).toEqual(isTold ? before : after);
+    }
+  },
+);

@@ -4,16 +4,18 @@ import type { CalibrationCallback } from '../device_object';
 import { KeyActionCodec } from '../key_action_codec';
 import { cellAt, codeOfCell, createOccurrenceCounter } from '../key_cells';
 import { KeyboardBase } from '../keyboard_base';
-import { findWritablePosition } from '../shared_operations/key_positions';
+import { findWritablePosition, pagesWith } from '../shared_operations/key_positions';
 import { packet, readPages, send, sendAll, sendSetting } from '../shared_operations/packets';
 import type { CalibrationSample, MagnetismMode } from '../types';
 import { identifyKeys, recordsFrom, wantedLists } from './magnetism_read';
-import { type KeyMode, type MagneticForm, magnetismOp, modeOfCode } from './magnetism_values';
-import { changedLists, changedValues, listsOf, pairPackets } from './magnetism_write';
+import { codeOfMode, type KeyMode, type MagneticForm, magnetismOp, modeOfCode } from './magnetism_values';
+import { changedLists, changedValues, listsOf, pairPackets, positionOfPartner } from './magnetism_write';
 import { nothingWritten } from './written_magnetism';
 
 const pauseBeforeSwitchTypes = 500;
 const lowTravelTime = 2000;
+/** In a list of one byte for each. */
+const positionsOfPage = 64;
 const defaultSwitch = '高特';
 
 /** Three device functions that stand among the keys and have no magnetic mode. */
@@ -79,6 +81,20 @@ export abstract class MagneticKeyboard extends KeyboardBase implements MagneticF
     }
     return keys.map(recordsFrom(this, lists));
   }
+  async holdsForms(modes: readonly MagnetismMode[]): Promise<boolean> {
+    const isWanted = pagesWith(this, modes, positionsOfPage);
+    const codes = await this.readList(magnetismOp.mode, 2, undefined, isWanted);
+    const isTold = (mode: MagnetismMode) =>
+      codes?.[findWritablePosition(this, mode) ?? -1] === codeOfMode(mode);
+    if (!modes.every(isTold)) return false;
+
+    const pairs = modes.filter(({ option }) => option === 'snap');
+    if (pairs.length === 0) return true;
+    const partners = await this.readList(magnetismOp.snapPartner, 2, undefined, isWanted);
+    return pairs.every(
+      (half) => partners?.[findWritablePosition(this, half)!] === positionOfPartner(this, half),
+    );
+  }
   _decodeMagnetismKeyModes(modeCodes: ArrayLike<number>): KeyMode[] {
     return identifyKeys(this.defaultMatrix).flatMap(({ cell, original, index }, pos) => {
       const mode = modeOfCode(modeCodes[pos]);
@@ -94,11 +110,13 @@ export abstract class MagneticKeyboard extends KeyboardBase implements MagneticF
     operation: number,
     pageCount: number,
     { delay, ...expected }: ExpectedAnswer & { delay?: number } = { doubtsZeros: true },
+    isWanted?: (page: number) => boolean,
   ): Promise<Uint8Array | undefined> {
-    const list = await readPages(pageCount, (page) => {
+    const askForPage = (page: number) => {
       const question = packet([this.FEA_CMD_GET_MULTI_MAGNETISM, operation, 1, page], 8);
       return this.commonMsg(question, CheckSumType.Bit7, delay, delay, expected);
-    });
+    };
+    const list = await readPages(pageCount, askForPage, isWanted);
     if (!list) this._callbackJiaoZhunXinXiMark = false;
     return list;
   }

@@ -25,7 +25,10 @@ function markLast(packets: Packet[]): Packet[] {
   return packets;
 }
 
-const partnerOf = (keyboard: MagneticForm, { bindKeyOriginal, bindKeyIndex }: MagnetismMode) =>
+export const positionOfPartner = (
+  keyboard: MagneticForm,
+  { bindKeyOriginal, bindKeyIndex }: MagnetismMode,
+) =>
   bindKeyOriginal === undefined
     ? undefined
     : findWritablePosition(keyboard, { original: bindKeyOriginal, index: bindKeyIndex ?? 0 });
@@ -127,7 +130,7 @@ const triggerPackets = (keyboard: MagneticForm, dksList: readonly MagnetismMode[
 
 const partnerPackets = (keyboard: MagneticForm, snapKeys: readonly MagnetismMode[]): Packet[] =>
   snapKeys.flatMap((mode) => {
-    const [position, partner] = [findWritablePosition(keyboard, mode), partnerOf(keyboard, mode)];
+    const [position, partner] = [findWritablePosition(keyboard, mode), positionOfPartner(keyboard, mode)];
     return position === undefined || partner === undefined
       ? []
       : [keyPacket(keyboard, op.snapPartner, position, [partner])];
@@ -202,7 +205,7 @@ export function pairPackets(
   mode: MagnetismMode,
   partnerMode: MagnetismMode | undefined,
 ): Packet[] | undefined {
-  const [position, partner] = [findWritablePosition(keyboard, mode), partnerOf(keyboard, mode)];
+  const [position, partner] = [findWritablePosition(keyboard, mode), positionOfPartner(keyboard, mode)];
   if (position === undefined || partner === undefined) return undefined;
   const modeCode = codeOfMode({ option: 'snap', fire: mode.fire });
   const partnerCode = codeOfMode({ option: 'snap', fire: partnerMode?.fire ?? false });

@@ -22,6 +22,7 @@ import type {
   HostSystem,
   KeyColor,
   KeyConfig,
+  KeyIdentity,
   LightAnimationFrame,
   MagnetismMode,
 } from '../types';
@@ -46,9 +47,10 @@ export class CommonKbVq5088 extends MainKeyboardSettings implements KeyboardDevi
     profile: number,
     sonProfile = 0,
     firstActions?: readonly KeyConfig[],
+    keys?: readonly KeyIdentity[],
   ): Promise<KeyConfig[] | undefined> {
     const question = (page: number) => [this.FEA_CMD_GET_KEYMATRIX, profile, 255, page, sonProfile];
-    return readLayer(this, question, pagesInUse(this, sonProfile, firstActions));
+    return readLayer(this, question, { keys, mayBeFull: pagesInUse(this, sonProfile, firstActions) });
   }
   setKeyConfigSimple(config: KeyConfig, profile: number, sonProfile = 0, isLast = true): Promise<boolean> {
     const command = this.FEA_CMD_SET_KEYMATRIX;
@@ -68,8 +70,13 @@ export class CommonKbVq5088 extends MainKeyboardSettings implements KeyboardDevi
     return Math.max(systemsOfFnLayers.indexOf(system), 0);
   }
   /** Fn layers are told by their difference from the key layer, so the factory functions are records too. */
-  getFnKeyConfig(layer: number, system: HostSystem): Promise<KeyConfig[] | undefined> {
-    return readLayer(this, (page) => [this.FEA_CMD_GET_FN, this._解码fnSys(system), layer, 255, page]);
+  getFnKeyConfig(
+    layer: number,
+    system: HostSystem,
+    keys?: readonly KeyIdentity[],
+  ): Promise<KeyConfig[] | undefined> {
+    const question = (page: number) => [this.FEA_CMD_GET_FN, this._解码fnSys(system), layer, 255, page];
+    return readLayer(this, question, { keys });
   }
   setFnKeyConfigSimple(config: KeyConfig, layer: number, system: HostSystem): Promise<KeyConfig | undefined> {
     return writeFnKey(this, config, this.factoryFnMatrix(system), (position) => {

@@ -22,7 +22,14 @@ import {
   sendSettingPages,
   toPages,
 } from '../shared_operations/packets';
-import type { CalibrationSample, HostSystem, KeyColor, KeyConfig, LightAnimationFrame } from '../types';
+import type {
+  CalibrationSample,
+  HostSystem,
+  KeyColor,
+  KeyConfig,
+  KeyIdentity,
+  LightAnimationFrame,
+} from '../types';
 import { olderDefaultFnMatrix, olderDefaultMatrix } from './older_default_matrix';
 import { OlderKeyboardSettings } from './settings';
 
@@ -67,10 +74,11 @@ export class CommonKbYc500 extends OlderKeyboardSettings implements KeyboardDevi
     profile: number,
     sonProfile = 0,
     firstActions?: readonly KeyConfig[],
+    keys?: readonly KeyIdentity[],
   ): Promise<KeyConfig[] | undefined> {
     const layer = this.numberOf(profile, sonProfile);
     const mayBeFull = pagesInUse(this, sonProfile, firstActions);
-    return readLayer(this, (page) => [this.FEA_CMD_GET_KEYMATRIX, layer, page], mayBeFull);
+    return readLayer(this, (page) => [this.FEA_CMD_GET_KEYMATRIX, layer, page], { keys, mayBeFull });
   }
   setKeyConfigSimple(config: KeyConfig, profile: number, sonProfile = 0): Promise<boolean> {
     const layer = this.numberOf(profile, sonProfile);
@@ -84,8 +92,12 @@ export class CommonKbYc500 extends OlderKeyboardSettings implements KeyboardDevi
   override factoryFnMatrix(): readonly number[] {
     return this.defaultFnMatrix;
   }
-  getFnKeyConfig(layer: number, _system: HostSystem): Promise<KeyConfig[] | undefined> {
-    return readLayer(this, (page) => [this.FEA_CMD_GET_FN, layer, page]);
+  getFnKeyConfig(
+    layer: number,
+    _system: HostSystem,
+    keys?: readonly KeyIdentity[],
+  ): Promise<KeyConfig[] | undefined> {
+    return readLayer(this, (page) => [this.FEA_CMD_GET_FN, layer, page], { keys });
   }
   setFnKeyConfigSimple(config: KeyConfig, layer: number): Promise<KeyConfig | undefined> {
     return writeFnKey(this, config, this.factoryFnMatrix(), (position) => [

@@ -1,7 +1,8 @@
 import type { KeyboardDevice } from '../device_object';
 import { KeyActionCodec } from '../key_action_codec';
-import type { KeyConfig } from '../types';
-import { findWritablePosition, type HasKeyPositions } from './key_positions';
+import { cellAt } from '../key_cells';
+import type { KeyConfig, KeyIdentity } from '../types';
+import { findWritablePosition, type HasKeyPositions, pagesWith } from './key_positions';
 import {
   ask,
   type DataPage,
@@ -18,27 +19,45 @@ const matrixPages = 8;
 const cellsOfPage = 16;
 
 /** What reads a key or Fn layer. */
-export type ReadsLayers = PacketRoad & {
-  matrixToConfigValues(matrix: ArrayLike<number>): Promise<KeyConfig[] | undefined>;
-};
+export type ReadsLayers = PacketRoad &
+  BuildsLayers & {
+    matrixToConfigValues(matrix: ArrayLike<number>): Promise<KeyConfig[] | undefined>;
+  };
 
 export type WritesMacros = Pick<KeyboardDevice, 'setMacro'>;
 /** What turns the records of keys into a layer. */
 export type BuildsLayers = HasKeyPositions & Pick<KeyboardDevice, 'defaultMatrix'>;
 
-/**
- * Reads a key or Fn layer with the given question for each of its pages. `mayBeFull` tells which pages may hold more
- * than zeros: there, zeros are asked for again.
- */
+interface Reading {
+  /** Read alone. */
+  keys?: readonly KeyIdentity[] | undefined;
+  /** Which pages may hold more than zeros: there, zeros are asked for again. */
+  mayBeFull?: (page: number) => boolean;
+}
+
+/** Reads a key or Fn layer with the given question for each of its pages. */
 export async function readLayer(
   keyboard: ReadsLayers,
   questionFor: (page: number) => number[],
-  mayBeFull: (page: number) => boolean = () => true,
+  { keys, mayBeFull = () => true }: Reading = {},
 ): Promise<KeyConfig[] | undefined> {
-  const matrix = await readPages(matrixPages, (page) =>
-    ask(keyboard, packet(questionFor(page)), { doubtsZeros: mayBeFull(page) }),
+  const isWanted = keys ? pagesWith(keyboard, keys, cellsOfPage) : () => true;
+  const matrix = await readPages(
+    matrixPages,
+    (page) => ask(keyboard, packet(questionFor(page)), { doubtsZeros: mayBeFull(page) }),
+    isWanted,
   );
-  return matrix && keyboard.matrixToConfigValues(matrix);
+  return matrix && keyboard.matrixToConfigValues(keys ? withCellsOf(keyboard, keys, matrix) : matrix);
+}
+
+/** All other keys are as in the factory, so that they have no records. */
+function withCellsOf(keyboard: BuildsLayers, keys: readonly KeyIdentity[], told: Uint8Array): Uint8Array {
+  const matrix = Uint8Array.from(keyboard.defaultMatrix);
+  for (const key of keys) {
+    const position = findWritablePosition(keyboard, key);
+    if (position !== undefined) matrix.set(cellAt(told, position), position * 4);
+  }
+  return matrix;
 }
 
 /** The further sub-layers are empty but for advanced keys, which have an action on the first one as well. */
@@ -48,11 +67,7 @@ export function pagesInUse(
   firstActions: readonly KeyConfig[] | undefined,
 ): (page: number) => boolean {
   if (sonProfile === 0 || !firstActions) return () => true;
-  const positions = firstActions.map(
-    (key) => keyboard.findIndexInDefaultMatrix(key.original, key.index) ?? -1,
-  );
-  const pages = new Set(positions.map((position) => Math.floor(position / cellsOfPage)));
-  return (page) => pages.has(page);
+  return pagesWith(keyboard, firstActions, cellsOfPage);
 }
 
 export async function writeKey(

@@ -27,6 +27,20 @@ export function findIndexInDefaultMatrix(
   return undefined;
 }
 
+/** Tells the pages, of so many positions each, on which these keys stand. */
+export function pagesWith(
+  keyboard: HasKeyPositions,
+  keys: readonly KeyIdentity[],
+  positionsOfPage: number,
+): (page: number) => boolean {
+  const pages = new Set(
+    keys.map(({ original, index }) => {
+      return Math.floor((keyboard.findIndexInDefaultMatrix(original, index) ?? -1) / positionsOfPage);
+    }),
+  );
+  return (page) => pages.has(page);
+}
+
 /** As `findIndexInDefaultMatrix`, for commands that carry the position in one byte. */
 export function findWritablePosition(
   keyboard: HasKeyPositions,

@@ -88,14 +88,16 @@ export function toPages(data: Uint8Array): DataPage[] {
 
 /**
  * Reads the pages of 64 bytes that a device answers with. When one is missing the read gives nothing, since
- * zeros in its place would be taken for settings.
+ * zeros in its place would be taken for settings. Only pages that nobody wants are zeros.
  */
 export async function readPages(
   pageCount: number,
   askForPage: (page: number) => Promise<Uint8Array | undefined>,
+  isWanted: (page: number) => boolean = () => true,
 ): Promise<Uint8Array | undefined> {
   const data = new Uint8Array(pageCount * 64);
   for (let page = 0; page < pageCount; page++) {
+    if (!isWanted(page)) continue;
     const reply = await askForPage(page);
     if (!reply) return undefined;
     data.set(reply, page * 64);

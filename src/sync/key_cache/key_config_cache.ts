@@ -86,6 +86,11 @@ export const withRecord = <Item extends KeyIdentity>(list: readonly Item[], reco
 export const withoutKey = <Item extends KeyIdentity>(list: readonly Item[], key: KeyIdentity): Item[] =>
   list.filter((item) => !isSameKey(item, key));
 
+export const withoutKeys = <Item extends KeyIdentity>(
+  list: readonly Item[],
+  keys: readonly KeyIdentity[],
+): Item[] => list.filter((item) => !findKey(keys, item));
+
 export const findKey = <Item extends KeyIdentity>(
   list: readonly Item[],
   key: KeyIdentity,

@@ -1,15 +1,19 @@
 import { reportFault } from '../../common';
 import type { KeyConfig } from '../../devices';
 import type { KeyEdit } from '../../store';
-import { findKey } from '../key_cache/key_config_cache';
+import { findKey, withoutKeys } from '../key_cache/key_config_cache';
+import { macroSlotsIn } from '../key_cache/macro_slots';
 import { tellFailure } from '../tell_user';
 import { isSameFunction } from './bring_keys';
 import { bringBackFormer } from './former_layer';
 import { HeldFnLayer } from './held_fn_layer';
+import { fewKeys } from './held_layer';
 import type { KeyMapping } from './key_mapping';
-import { findSlotsFor, readDoubted, readParts } from './read_keys';
+import { identifyAll } from './page_keys';
+import { findSlotsFor, isPictured, readDoubted, readParts } from './read_keys';
 import { pageFnLayers, showFnLayers } from './shown_fn_layers';
 import { reasonToGiveUp } from './unwritable';
+import { keysNamedBy } from './user_changes';
 
 type Write = (held: HeldFnLayer, wanted: KeyConfig[], edits: readonly KeyEdit[]) => Promise<void>;
 
@@ -20,6 +24,7 @@ export async function bringFnLayer(
   write: Write = writeFnChanges,
 ): Promise<void> {
   const { part } = new HeldFnLayer(mapping);
+  if (write === writeFnChanges && (await bringUnprovenFnKeys(mapping, edits))) return;
   if (!(await readParts(mapping, [part]))) throw new Error('The keyboard does not tell its Fn keys.');
   const onPages = pageFnLayers(mapping).flatMap(({ configs }) => configs);
   await findSlotsFor(mapping, onPages, write !== writeFnChanges);
@@ -41,6 +46,37 @@ export async function bringFnLayer(
   }
   mapping.endEdits(edits, !!held.failure);
   showFnLayers(mapping, laid);
+}
+
+/**
+ * Brings an edit of a few keys to an Fn layer that is still unread: only what these do there is asked for. False when
+ * the whole layer has to be read.
+ */
+async function bringUnprovenFnKeys(mapping: KeyMapping, edits: readonly KeyEdit[]): Promise<boolean> {
+  const held = new HeldFnLayer(mapping);
+  const { part, profile } = held;
+  const keys = identifyAll([...new Set(keysNamedBy(edits))]);
+  const isUnread = !mapping.isKnown(part) && !mapping.isOwed(part) && isPictured(mapping, [part]);
+  if (!isUnread || mapping.former || keys.length > fewKeys) return false;
+
+  const laid = pageFnLayers(mapping);
+  const onPages = laid.find((layer) => layer.profile === profile)?.configs ?? [];
+  const wanted = onPages.filter((config) => findKey(keys, config));
+  await findSlotsFor(mapping, wanted, true);
+  const told = !mapping.isKnown(part) && (await mapping.dev.getFnKeyConfig(profile, part.fnSys, keys));
+  if (!told) return false;
+
+  // Whether another key plays the same macro is not known.
+  mapping.filledSlots.push(...macroSlotsIn([{ configs: told }]));
+  const others = withoutKeys(held.configs, keys);
+  held.configs = [...others, ...told];
+  await writeFnChanges(held, [...others, ...wanted]);
+  if (held.failure) return false;
+  held.keep();
+  mapping.unlearn(part);
+  mapping.endEdits(edits);
+  showFnLayers(mapping, laid);
+  return true;
 }
 
 async function writeFnChanges(held: HeldFnLayer, wanted: readonly KeyConfig[]): Promise<void> {

@@ -1,4 +1,4 @@
-import type { KeyConfig, MagnetismMode } from '../../devices';
+import type { KeyConfig, KeyIdentity, MagnetismMode } from '../../devices';
 import type { KeyEdit } from '../../store';
 import { findKey } from '../key_cache/key_config_cache';
 import { isMixOf } from '../key_cache/mix_of_layers';
@@ -30,8 +30,9 @@ export function rememberFormer(
   const { former } = mapping;
   const isTriedAgain = former?.edits?.some((edit) => edits.includes(edit));
   // By now the layer is new in part.
-  const { subLayers, modes } = isTriedAgain ? former! : layer;
-  mapping.former = { ...layer, subLayers: [...subLayers], modes, edits, page: performance.timeOrigin };
+  const { subLayers, modes, told } = isTriedAgain ? former! : layer;
+  const held = { subLayers: [...subLayers], modes, ...(told && { told }) };
+  mapping.former = { ...layer, ...held, edits, page: performance.timeOrigin };
   if (!layer.keys) keep(mapping, mapping.former);
 }
 
@@ -89,13 +90,23 @@ async function writeFnLayer(
 }
 
 /** Those that hold something else by now. On another layer they are left as they are: the user has gone on. */
-async function writeKeys(mapping: KeyMapping, { profile, subLayers, modes, keys = [] }: FormerLayer) {
+async function writeKeys(
+  mapping: KeyMapping,
+  { profile, subLayers, modes, keys = [], told }: FormerLayer,
+): Promise<boolean> {
   if (profile !== mapping.prev按键层索引) return true;
   if (!(await readParts(mapping, partsOfKeyLayer(mapping, profile))))
     throw new Error('The keyboard does not tell what its keys do.');
   const held = new HeldLayer(mapping, profile);
   await held.endBegunWrites();
-  const wanted = { remaps: subLayers[0]!, modes: modes.map((mode) => withActions(mode, subLayers)) };
+  const isTold = (key: KeyIdentity) => !told || findKey(told, key) !== undefined;
+  const wanted = {
+    remaps: [...held.subLayers[0]!.filter((config) => !isTold(config)), ...subLayers[0]!.filter(isTold)],
+    modes: held.modes.map((mode) => {
+      const old = findKey(modes, mode);
+      return old ? withActions(old, subLayers) : mode;
+    }),
+  };
   await writeChanges(held, wanted, [{ type: '恢复按键', keys }]);
   held.keep();
   return !held.failure;

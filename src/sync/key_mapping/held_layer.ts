@@ -252,6 +252,11 @@ export class HeldLayer {
 
 const travelFields = ['travel', 'liftTravel', 'deadZoneTravel', 'topDeadZoneTravel'] as const;
 
+export function withoutTravels(mode: MagnetismMode): MagnetismMode {
+  const { travel: _, liftTravel: __, deadZoneTravel: ___, topDeadZoneTravel: ____, ...rest } = mode;
+  return rest;
+}
+
 /** mm, of rapid trigger. */
 const usualFireTravel = 0.2;
 

@@ -35,11 +35,13 @@ export interface FormerLayer {
   page: number;
   /** The keys that were to change, by their `htmlCode`s; nothing for a whole configuration. */
   keys?: string[];
+  /** Where the layer was still unread: the keys of which `subLayers` is more than a picture. */
+  told?: KeyIdentity[];
   profile: number;
   /** Of an Fn layer. */
   fnSys?: HostSystem;
   subLayers: KeyConfig[][];
-  /** None on Fn layers, and on boards without magnetic switches. */
+  /** Of an unread layer, those that were to change. None on Fn layers, and on boards without magnetic switches. */
   modes: MagnetismMode[];
   /** What is to stand on the first sub-layer. */
   wanted: KeyConfig[];

@@ -73,6 +73,12 @@ export const magneticEdits: readonly Edit[] = [
   ],
 ];
 
+const switchRapidTrigger = (isOn: boolean) => () => {
+  pick('KeyD');
+  appStore.设置RT(isOn);
+};
+export const rapidTrigger: Edit = ['rapid trigger', switchRapidTrigger(true), switchRapidTrigger(false)];
+
 /** Gives fields of the device's state other values, and later those that stood there. */
 function setting<Part extends object>(name: string, partOf: (wj: WJ) => Part, values: Partial<Part>): Edit {
   const fields = Object.keys(values) as (keyof Part)[];
