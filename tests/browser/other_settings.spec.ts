@@ -70,7 +70,7 @@ test('the click that ends typing counts, and so does what is typed on', async ({
   await expect.poll(times).toEqual([420, 360]);
 });
 
-test('what is being typed for one keyboard is not given to its like that takes its place', async ({
+test('what is being typed or chosen for one keyboard is not given to its like that takes its place', async ({
   app,
   keyboard,
   service,
@@ -92,7 +92,16 @@ test('what is being typed for one keyboard is not given to its like that takes i
   await app.page.keyboard.press('Enter');
   await app.page.waitForTimeout(500);
   expect(await times()).toEqual([600, 600, 1800, 1800]);
+
+  const third = await service.control.plug({});
+  await app.page.waitForFunction(() => window.appStore.getCurrentDeviceList().length === 2);
+  await app.untilReady();
+  await page.profile.click();
+  const profiles = app.page.locator('.dropdown-menu');
+  await expect(profiles).toHaveCount(1);
   await service.control.unplug(other);
+  await expect(profiles).toHaveCount(0);
+  await service.control.unplug(third);
 });
 
 test('models with debounce and a low-power mode offer them', async ({ app, keyboard, service }) => {

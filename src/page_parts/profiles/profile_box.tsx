@@ -1,4 +1,5 @@
 import { appStore } from '../../store';
+import { OfOneDevice } from '../of_one_device';
 import { OnboardProfileSelector, type OnboardProfileSelectorProps } from './onboard_profile_selector';
 
 /** The profile selector in its place beside the picture. Some models change profiles by their own keys alone. */
@@ -7,7 +8,9 @@ export function ProfileBox(props: OnboardProfileSelectorProps) {
   return (
     <div className="profile-box" data-fixed={isFixed || undefined}>
       <div inert={isFixed}>
-        <OnboardProfileSelector {...props} />
+        <OfOneDevice>
+          <OnboardProfileSelector {...props} />
+        </OfOneDevice>
       </div>
       {!isFixed && <span className="profile-arrow" />}
     </div>
