@@ -115,7 +115,7 @@ test('a click on a page at rest shows at once', async ({ keys, app, page }) => {
   expect(await wait.evaluate(({ time }) => time)).toBeLessThan(400);
 });
 
-test('a click on the dimmed page ends the selection, or first the highlight of the cells', async ({
+test('a click on the dimmed page, or Escape, ends the selection, or first the highlight of the cells', async ({
   keys,
   app,
   page,
@@ -133,6 +133,18 @@ test('a click on the dimmed page ends the selection, or first the highlight of t
   await page.mouse.click(700, 20);
   expect(await selected()).toEqual([null, false]);
   await keys.looks('KeyQ', 'default');
+
+  await keys.key('KeyQ').click();
+  await expect(page.locator('.page-dim')).toHaveCount(1);
+  await page.keyboard.press('Escape');
+  await expect(page.locator('.page-dim')).toHaveCount(0);
+  expect(await selected()).toEqual([null, false]);
+
+  await page.getByRole('button', { name: '提示' }).first().click();
+  const explanation = page.getByText('重新读取设备中的按键');
+  await expect(explanation).toBeVisible();
+  await page.keyboard.press('Escape');
+  await expect(explanation).toHaveCount(0);
 });
 
 test('while the page is dimmed one click is enough for another key', async ({ keys, app, page }) => {

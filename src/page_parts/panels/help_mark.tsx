@@ -1,6 +1,6 @@
 import { type FocusEvent, type ReactNode, useState } from 'react';
 import { getStrings, type TextKey } from '../../JSON';
-import { IconButton, Popover, type PopoverProps, useDivRef } from '../../ui_kit';
+import { IconButton, Popover, type PopoverProps, useDivRef, useWindowKeys } from '../../ui_kit';
 import './panels.css';
 
 export interface HelpMarkProps {
@@ -22,6 +22,8 @@ export function HelpMark({ text, position = 'bottom', opensOnHover }: HelpMarkPr
   const explanation = getStrings()[text] ?? '';
   // Only Tab leads on to something else; a click takes the focus from the mark as well, and opens the bubble.
   const leaveByKey = ({ relatedTarget }: FocusEvent) => relatedTarget && setIsOpen(false);
+  const closeByKey = ({ key }: KeyboardEvent) => key === 'Escape' && setIsOpen(false);
+  useWindowKeys({ enabled: isOpen, preventDefault: false, onKeyDown: closeByKey });
   return (
     // biome-ignore lint/a11y/noStaticElementInteractions: the button in it is the control
     <div ref={ref} {...hover} onBlur={leaveByKey}>

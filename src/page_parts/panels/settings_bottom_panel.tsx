@@ -1,10 +1,12 @@
 import type { ReactNode } from 'react';
 import { appStore, KeyboardSettingsSubpage } from '../../store';
+import { useWindowKeys } from '../../ui_kit';
 import './panels.css';
 
 /** The white panel under the tabs. It lies above the dimmed page while it waits for what a key shall do. */
 export function SettingsBottomPanel({ children }: { children?: ReactNode }) {
   const isHighlighted = waitsForFunction();
+  useWindowKeys({ enabled: isHighlighted, preventDefault: false, onKeyDown: endHighlightByKey });
   return (
     <>
       {isHighlighted && <div className="page-dim" aria-hidden onClick={endHighlight} />}
@@ -22,6 +24,12 @@ export function waitsForFunction(): boolean {
   if (appStore.isPageOpen('键盘设置页'))
     return appStore.current键盘设置页SubpageIndex === KeyboardSettingsSubpage.自定义按键;
   return appStore.isPageOpen('Fn层设置页') && !appStore.系统按键.has(key);
+}
+
+/** Fields and dialogs have a meaning of their own for it. */
+function endHighlightByKey({ key, target, defaultPrevented }: KeyboardEvent) {
+  const isTaken = defaultPrevented || (target as Element).closest('input, [role="dialog"]');
+  if (key === 'Escape' && !isTaken) endHighlight();
 }
 
 export function endHighlight() {
