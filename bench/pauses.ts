@@ -22,14 +22,14 @@ function endsSetting(report: ReceivedReport): boolean {
 const isSwitchTypeOfAll = ({ bytes }: ReceivedReport) =>
   bytes[0] === magnetism && bytes[1] === 252 && bytes[2] === 1;
 
-/** The pauses up to the last report. */
+/** The pauses up to the last report. Before the first one the device has rested long enough. */
 export function pausesOf(reports: ReceivedReport[], needs = needsOf({})): number {
   return reports.reduce((total, report, at) => {
     const before = reports[at - 1];
     const isAfterLayer = isSwitchTypeOfAll(report) && before && !isSwitchTypeOfAll(before);
     return (
       total +
-      needs.beforeReport +
+      (before ? needs.beforeReport : 0) +
       (isQuestion(report) ? needs.beforeAnswer : 0) +
       (before && endsSetting(before) ? afterSetting : 0) +
       (isAfterLayer ? beforeSwitchTypes : 0)

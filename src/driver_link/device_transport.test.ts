@@ -8,6 +8,7 @@ import { DriverClient } from './driver_client';
 import { DriverLauncher } from './driver_launcher';
 import { vendorMessages } from './event_buses';
 import { hidManager } from './hid_manager';
+import { sleep } from './sleep';
 import { registerToastView } from './toast_view';
 
 const { Bit7, Bit8, None } = CheckSumType;
@@ -80,6 +81,32 @@ describe('pauses', () => {
     await vi.runAllTimersAsync();
     expect((await reply)?.[0]).toBe(1);
     expect(traffic).toEqual([`${sent} send a 7`, `${read} read a`]);
+  });
+
+  const answerTime = 4;
+  test.each([
+    { connect: 'usb', next: 10, after: 10 },
+    { connect: 'bt', next: 70, after: 10 },
+  ] as const)('are over already for one that has rested: $connect', async ({ connect, next, after }) => {
+    const device = await attach('a', connect);
+    vi.mocked(DriverClient.sendMsg).mockImplementation(async (_, path) => {
+      log(`send ${path}`);
+      await sleep(answerTime);
+      return true;
+    });
+    void device.sendMsg([1], Bit7);
+    await vi.advanceTimersByTimeAsync(1000);
+    traffic = [];
+    void device.sendMsg([2], Bit7);
+    void device.sendMsg([3], Bit7);
+    void device.sendMsgByPath([4], Bit7, 'a');
+    await vi.runAllTimersAsync();
+    const second = 1000 + answerTime + next;
+    expect(traffic).toEqual([
+      '1000 send a',
+      `${second} send a`,
+      `${second + answerTime + after} raw send a 4`,
+    ]);
   });
 });
 

@@ -3,6 +3,7 @@ import { currentPlatform, reportFault } from '../common';
 import { AnswerJudge, type Bytes, type ExpectedAnswer, idQuery } from './answers';
 import { CheckSumType } from './checksum_type';
 import type { DeviceRecord } from './device_records';
+import { beforeRest, beginRest, forgetRest, letRest } from './device_rest';
 import { inTurn, takeTurn } from './device_turns';
 import { DriverClient } from './driver_client';
 import { DriverLauncher } from './driver_launcher';
@@ -53,6 +54,7 @@ export class DeviceTransport {
   /** Whoever drops a device object calls this, or the object goes on listening for the life of the page. */
   dispose(): void {
     vendorMessages.unsubscribe(this.followBusyMessages);
+    forgetRest(this.deviceKey);
   }
 
   /** A failure ends the wait as well: otherwise no packet would ever leave. */
@@ -220,7 +222,7 @@ export class DeviceTransport {
   async vendorSleep(milliseconds = this.defaultVendorSleepTime): Promise<void> {
     if (currentPlatform === 'win32' || currentPlatform === 'win64')
       vendorMessages.next({ type: '开始', value: new Uint8Array(), needSleepTime: milliseconds });
-    else void inTurn(this.deviceKey, () => sleep(milliseconds));
+    else void inTurn(this.deviceKey, () => beforeRest(this.deviceKey, () => sleep(milliseconds)));
   }
 
   private readonly followBusyMessages = ({ type, needSleepTime }: VendorMessage): void => {
@@ -243,7 +245,10 @@ export class DeviceTransport {
 
   private async waitUntilFree(step?: number): Promise<void> {
     if (this.getIsUseIotSDKEvent === 'start') await this.roadIsChosen;
-    while (this.getBlock()) await sleep(step ?? (this.maxClearTime || 100));
+    while (this.getBlock()) {
+      await sleep(step ?? (this.maxClearTime || 100));
+      beginRest(this.deviceKey);
+    }
   }
 
   /** Who waits while devices are busy keeps no turn, so that he holds nobody up. */
@@ -256,20 +261,23 @@ export class DeviceTransport {
     }
   }
 
-  protected async pause(delay: number, bluetoothPause: number): Promise<void> {
-    if (delay !== 0) await sleep(delay);
-    if (this.deviceType.connect === 'bt') await sleep(bluetoothPause);
+  protected pause(delay: number, bluetoothPause: number): Promise<void> {
+    return letRest(this.deviceKey, delay + (this.deviceType.connect === 'bt' ? bluetoothPause : 0));
   }
 
   private send(bytes: Bytes, checksum: CheckSumType): Promise<boolean> {
     this.answers.noteSent(bytes);
-    if (!this.isUseIotSDK) return this.sendFeature(bytes, checksum);
-    return DriverClient.sendMsg(bytes, this.deviceKey, this.hidCSToIOTCS(checksum), this.peer());
+    return beforeRest(this.deviceKey, () => {
+      if (!this.isUseIotSDK) return this.sendFeature(bytes, checksum);
+      return DriverClient.sendMsg(bytes, this.deviceKey, this.hidCSToIOTCS(checksum), this.peer());
+    });
   }
 
-  private async read(): Promise<Uint8Array | undefined> {
-    if (!this.isUseIotSDK) return this.readFeature();
-    return DriverClient.readMsg(this.deviceKey).catch(() => undefined);
+  private read(): Promise<Uint8Array | undefined> {
+    return beforeRest(this.deviceKey, () => {
+      if (!this.isUseIotSDK) return this.readFeature();
+      return DriverClient.readMsg(this.deviceKey).catch(() => undefined);
+    });
   }
 
   /** The driver service ignores the peer on a device that is attached directly. */
@@ -286,13 +294,17 @@ export class DeviceTransport {
     delay: number,
   ): Promise<boolean> {
     if (delay !== 0) await sleep(delay);
-    if (!this.isUseIotSDK) return this.sendFeature(bytes, checksum);
-    return DriverClient.sendRawMsg(bytes, path, this.hidCSToIOTCS(checksum));
+    return beforeRest(this.turnsOf(path), () => {
+      if (!this.isUseIotSDK) return this.sendFeature(bytes, checksum);
+      return DriverClient.sendRawMsg(bytes, path, this.hidCSToIOTCS(checksum));
+    });
   }
 
   private async readFromPath(path: string, delay: number): Promise<Uint8Array> {
     if (delay !== 0) await sleep(delay);
-    return this.isUseIotSDK ? DriverClient.readRawMsg(path) : this.readFeature();
+    return beforeRest(this.turnsOf(path), () =>
+      this.isUseIotSDK ? DriverClient.readRawMsg(path) : this.readFeature(),
+    );
   }
 
   /** The browser knows no paths: there the object's own device is meant. */

@@ -106,6 +106,8 @@ describe('with the driver service', () => {
     await DriverClient.stopLight(keyboard.deviceType);
     expect(await service.control.hostLight()).toBe('Other');
     setLightType.mockClear();
+    await DriverClient.stopLight(keyboard.deviceType);
+    expect(setLightType).not.toHaveBeenCalled();
     await DriverClient.stopLight(record('24g', 'keyboard'));
     await DriverClient.stopLight(record('24g', 'dongle'));
     await DriverClient.stopLight(record('bt', 'mouse'));

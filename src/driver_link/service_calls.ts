@@ -1,4 +1,5 @@
 import type { DeviceRecord } from './device_records';
+import { beginRest } from './device_rest';
 import { driverService } from './driver_service';
 import { DangleDevType, LightType } from './gen/driver';
 import { getIsUseIOTSDK } from './service_choice';
@@ -37,13 +38,27 @@ const hostDrivenEffects: Record<string, LightType> = {
   LightScreenColor: LightType.Screen,
 };
 
+/** On these the host draws nothing: it need not be told so again before every write. */
+const leftAlone = new WeakSet<DeviceRecord>();
+
 /** The host draws these two effects; every other one runs on the device alone. */
 export async function startLight(effect: string, screenId: number, record: DeviceRecord): Promise<void> {
-  if (effect in hostDrivenEffects) await setLightType(hostDrivenEffects[effect], screenId, record);
+  if (!(effect in hostDrivenEffects)) return;
+  leftAlone.delete(record);
+  await setLightType(hostDrivenEffects[effect], screenId, record);
 }
 
 export async function stopLight(record: DeviceRecord): Promise<void> {
-  await setLightType(LightType.Other, 0, record);
+  if (leftAlone.has(record)) return;
+  leftAlone.add(record);
+  try {
+    await setLightType(LightType.Other, 0, record);
+  } catch (fault) {
+    leftAlone.delete(record);
+    throw fault;
+  }
+  // Its last report may just have gone out.
+  beginRest(String(record.devAddr));
 }
 
 async function setLightType(lightType: LightType, screenId: number, record: DeviceRecord): Promise<void> {

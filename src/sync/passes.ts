@@ -1,8 +1,11 @@
 import { reportFault } from '../common';
-import { inTurn } from '../driver_link';
+import { EventSubject, inTurn } from '../driver_link';
 import { GivenWay } from './given_way';
 import { callsForPasses, untilNextPass } from './next_pass';
 import type { ServedDevice, SyncEntry } from './sync_entries';
+
+/** Whoever waits for a device may look again: one has just had its pass. */
+export const passEnds = new EventSubject<void>();
 
 /**
  * Gives a device its passes, in which its tasks write what the pages have changed: once a second, and at once when
@@ -15,6 +18,7 @@ export async function serveUntilItLeaves(entry: SyncEntry, served: ServedDevice)
     const isCalled = () => callsForPasses() !== calls;
     const hasMore = await inTurn(`passes at ${served.wj.deviceType.devAddr}`, async () => {
       await pass(entry, served);
+      passEnds.next();
       return readOn(entry, served, isCalled);
     });
     if (!hasMore) await untilNextPass(calls);

@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 import { appStore } from '../../store';
-import { beginNextPass, bringChanges } from '../../sync';
+import { beginNextPass, bringChanges, passEnds } from '../../sync';
 import { busyWith } from './busy';
 import { createRuleRunner } from './rules';
 import { upkeep } from './upkeep';
@@ -11,7 +11,7 @@ const pause = 100;
 const longPause = 500;
 const whatPostsEdits = ['click', 'pointerup', 'keydown', 'change'];
 /** A slider that is dragged, or moved by a key that is held, changes its setting many times before. */
-const whatEndsChanges = ['click', 'pointerup', 'keyup', 'change'];
+const whatEndsChanges = ['click', 'pointerup', 'mouseup', 'keyup', 'change'];
 
 function pauseUntilNextLook(busy: unknown): number {
   if (busy) return shortPause;
@@ -57,11 +57,16 @@ export function useUpkeep(update: () => void): void {
       }
     }
     lookAgain();
+    const endWait = () => {
+      if (shownBusy) lookAgain();
+    };
+    passEnds.subscribe(endWait);
     const listeners = new AbortController();
     for (const type of whatPostsEdits) afterEach(type, lookAgain, listeners.signal);
     for (const type of whatEndsChanges) afterEach(type, bringChanges, listeners.signal);
     return () => {
       clearTimeout(timer);
+      passEnds.unsubscribe(endWait);
       listeners.abort();
       rules.end();
     };
