@@ -212,6 +212,22 @@ test('slow, wrong and hostile answers harm no list', async ({ app, page, cloud }
   expect(await page.title()).not.toBe('1');
   const { 写入事件 } = await app.store((store) => ({ ...store.getCurrentDevice().屏幕设置 }));
   expect(写入事件).toBe('none_调用结束');
+
+  const report = page.getByRole('dialog', { name: '举报' }).getByRole('textbox');
+  const openReport = (work: number) =>
+    app.store((store, reportItemId) => {
+      Object.assign(store.state_communitySharingPage, { reportItemId, isReportModalOpen: true });
+    }, work);
+  await openReport(1);
+  await report.fill('太亮');
+  await page.keyboard.press('Escape');
+  await openReport(1);
+  await expect(report).toHaveValue('太亮');
+  await page.keyboard.press('Escape');
+  await openReport(2);
+  await expect(report).toHaveValue('');
+  await page.keyboard.press('Escape');
+
   // While a screen takes an animation, the list tells how far it is, and takes no other choice.
   await app.store((store) => {
     Object.assign(store.getCurrentDevice().屏幕设置, { 写入事件: 'ing_调用中', state: { progress: 0.42 } });

@@ -1,4 +1,5 @@
 import { type PointerEvent, useRef, useState } from 'react';
+import { pageZoom } from '../../ui_kit';
 
 const icons = {
   success: { colour: '#2fa86b', path: 'M5 12.5l4.5 4.5L19 7.5' },
@@ -28,6 +29,7 @@ export function ToastCard({ type, text, visible, closeOnClick, draggable, onClos
   const start = useRef<number>(undefined);
   const [shift, setShift] = useState(0);
   const { colour, path } = icons[type];
+  const zoom = pageZoom();
 
   function take(event: PointerEvent) {
     if (!draggable) return;
@@ -50,7 +52,7 @@ export function ToastCard({ type, text, visible, closeOnClick, draggable, onClos
       data-above-lock=""
       data-visible={visible}
       role={type === 'error' ? 'alert' : 'status'}
-      style={{ translate: `${shift}px` }}
+      style={{ zoom, translate: `${shift / zoom}px` }}
       onPointerDown={take}
       onPointerMove={push}
       onPointerUp={letGo}

@@ -1,5 +1,6 @@
 import { createPortal } from 'react-dom';
 import { FlexBox } from '../layout/flex_box';
+import { pageZoom } from '../layout/page_zoom';
 import { TextLabel } from './text_label';
 
 export interface LoadingOverlayProps {
@@ -24,7 +25,7 @@ export function LoadingOverlay({ shouldLockScreen, text }: LoadingOverlayProps) 
   // At the end of the document: a page that slides in would otherwise carry the layer along.
   return createPortal(
     <FlexBox type="上下" w="full" h="full" style={lockStyle}>
-      <FlexBox type="上下" style={plateStyle}>
+      <FlexBox type="上下" style={{ ...plateStyle, zoom: pageZoom() }}>
         {content}
       </FlexBox>
     </FlexBox>,

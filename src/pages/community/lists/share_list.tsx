@@ -116,7 +116,8 @@ export function ShareList({ kind, tag, keyword, children }: ShareListProps) {
             onClose={menu.close}
             onSelect={(action) => handleDropdownSelect(itemId, action)}
           />
-          <ReportDialog isOpen={page.isReportModalOpen} onClose={closeReport} />
+          {/* What is typed about one work says nothing of the next. */}
+          <ReportDialog key={page.reportItemId} isOpen={page.isReportModalOpen} onClose={closeReport} />
         </>
       )}
     </div>
