@@ -82,6 +82,26 @@ test('a remapped key that turns out to be an advanced one becomes an ordinary on
   await keyboard!.expectAgreement();
 });
 
+test('a travel that is set while the layer is being read brings no remap of another keyboard', async () => {
+  const secondSubLayer = [keyPage, 0, 255, 0, 1];
+  await comeBack(async () => {
+    await other!.edit(() => bindCombination('KeyA', 'KeyB'));
+    const late = { how: 'late', command: secondSubLayer, milliseconds: 500, times: 3 } as const;
+    await keyboard!.control.fail(late, keyboard!.path);
+  });
+  await soon(async () => {
+    const asked = (await keyboard!.commands()).map((command) => command.slice(0, 5));
+    expect(asked).toContainEqual(secondSubLayer);
+  });
+  await keyboard!.edit(() => {
+    travel(1.5, 'KeyA');
+    beginNextPass();
+  });
+  await keyboard!.isAtRest();
+  const { cells, magnetic } = await keyboard!.holds('KeyA');
+  expect([cells[0], magnetic.travel]).toEqual([[0, 0, 4, 0], 150]);
+});
+
 const tunedKeys: Edit = ['tuned keys', () => travel(1.2, 'KeyD', 'KeyF'), () => restore('KeyD', 'KeyF')];
 const ofFewKeys = [...keyEdits, magneticEdits[0]!, rapidTrigger, tunedKeys];
 /** A layer takes more than forty. */

@@ -23,8 +23,9 @@ export async function bringUnproven(mapping: KeyMapping, edits: readonly KeyEdit
   const unread = parts.filter((part) => !mapping.isKnown(part));
   const isCutOff =
     mapping.cutOff || mapping.former || begunWrites.cells.length + begunWrites.modes.length > 0;
-  if (unread.length === 0 || unread.some(mapping.isOwed) || isCutOff || !isPictured(mapping, parts))
-    return false;
+  // The modes are told last. Once they are, the pages may show others.
+  const areModesUnread = unread.some(({ of }) => of === 'modes');
+  if (!areModesUnread || unread.some(mapping.isOwed) || isCutOff || !isPictured(mapping, parts)) return false;
 
   const laid = pageKeys(mapping);
   const held = new HeldLayer(mapping, profile);

@@ -89,13 +89,14 @@ export class FewKeys {
     return true;
   }
 
-  /** What the pages want of these keys. All others stay as they are. */
+  /** What the pages want of these keys. All others stay as they are, and so does what the edit does not change. */
   wantedAlone(): WantedLayer {
-    const { held, wanted, keys } = this;
+    const { held, wanted, keys, remapped, told } = this;
+    const changed = [...remapped, ...told];
     return {
       remaps: [
-        ...withoutKeys(held.subLayers[0]!, keys),
-        ...wanted.remaps.filter((config) => findKey(keys, config)),
+        ...withoutKeys(held.subLayers[0]!, changed),
+        ...wanted.remaps.filter((config) => findKey(changed, config)),
       ],
       modes: held.modes.map((mode) => (findKey(keys, mode) && findKey(wanted.modes, mode)) ?? mode),
     };
