@@ -4,7 +4,7 @@ import { placesIn } from './testing/broken_roads';
 import { Desk, soon } from './testing/desk';
 import type { DeviceOnDesk } from './testing/device_on_desk';
 import { type Edit, keyEdits, magneticEdits, rapidTrigger, takenBack, travel } from './testing/edits';
-import { bindCombination, bindDynamicKeystroke, disable, restore } from './testing/user';
+import { bindCombination, bindDynamicKeystroke, disable, pair, restore } from './testing/user';
 
 vi.mock('../driver_link/sleep', () => import('./testing/fast_sleep'));
 
@@ -102,8 +102,31 @@ test('a travel that is set while the layer is being read brings no remap of anot
   expect([cells[0], magnetic.travel]).toEqual([[0, 0, 4, 0], 150]);
 });
 
-const tunedKeys: Edit = ['tuned keys', () => travel(1.2, 'KeyD', 'KeyF'), () => restore('KeyD', 'KeyF')];
-const ofFewKeys = [...keyEdits, magneticEdits[0]!, rapidTrigger, tunedKeys];
+test.each([
+  ['at once', () => {}],
+  // That the program does not know of it makes it read the whole layer.
+  ['after the layer was read', rapidTrigger[1]],
+])(
+  'keys that are paired %s keep their remaps and travels, whatever another keyboard has there',
+  async (_, prepare) => {
+    await keyboard!.edit(prepare);
+    await comeBack(async () => {
+      await other!.edit(() => bindCombination('KeyA', 'KeyB'));
+      await other!.edit(() => travel(1.5, 'KeyA', 'KeyD'));
+    });
+    await keyboard!.edit(() => {
+      pair('KeyA', 'KeyD');
+      beginNextPass();
+    });
+    await keyboard!.isAtRest();
+    const [a, d] = [await keyboard!.holds('KeyA'), await keyboard!.holds('KeyD')];
+    expect([a.cells[0], a.magnetic.mode, a.magnetic.travel]).toEqual([[0, 0, 4, 0], 7, 200]);
+    expect([d.cells[0], d.magnetic.mode % 128, d.magnetic.travel]).toEqual([[0, 0, 7, 0], 7, 200]);
+  },
+);
+
+const tunedKey: Edit = ['a tuned key', () => travel(1.2, 'KeyD'), () => restore('KeyD')];
+const ofFewKeys = [...keyEdits, magneticEdits[0]!, rapidTrigger, tunedKey];
 /** A layer takes more than forty. */
 const mostQuestions = 12;
 

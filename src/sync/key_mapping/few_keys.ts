@@ -92,7 +92,9 @@ export class FewKeys {
   /** What the pages want of these keys. All others stay as they are, and so does what the edit does not change. */
   wantedAlone(): WantedLayer {
     const { held, wanted, keys, remapped, told } = this;
-    const changed = [...remapped, ...told];
+    // A key that is freed of a pair keeps its remap.
+    const isFreed = (key: KeyIdentity) => !this.isOrGetsAdvanced(key) && findKey(wanted.remaps, key);
+    const changed = [...remapped, ...told.filter((key) => !isFreed(key))];
     return {
       remaps: [
         ...withoutKeys(held.subLayers[0]!, changed),

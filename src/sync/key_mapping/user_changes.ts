@@ -32,16 +32,19 @@ export function withUserChanges(held: ShownKeys, before: ShownKeys, pages: Shown
   const { waitingKeyEdits: edits } = wj;
   if (edits.some(({ type }) => type === '配置修改')) return pages;
   const [old, now] = [before, pages].map(byKey) as [KeysById, KeysById];
-  const remapped = new Set(keysNamedBy(edits, '改键', '恢复按键'));
-  const adjusted = new Set(keysNamedBy(edits, '磁轴修改', '恢复按键', 'snap'));
+  // A key that is freed of a pair is named as restored too, but keeps its remap.
+  const restored = keysNamedBy(edits, '恢复按键').filter((key) => !now.remaps.has(key));
+  const remapped = new Set([...keysNamedBy(edits, '改键'), ...restored]);
+  const adjusted = new Set(keysNamedBy(edits, '磁轴修改', '恢复按键'));
 
   const hasNewRemap = (key: string) =>
     remapped.has(key) || !deepEqual(old.remaps.get(key), now.remaps.get(key));
-  const hasNewForm = (key: string) =>
-    formOf(old.travels.get(key)) !== formOf(now.travels.get(key)) ||
-    !deepEqual(old.partners.get(key), now.partners.get(key));
+  const hasNewForm = (key: string) => formOf(old.travels.get(key)) !== formOf(now.travels.get(key));
   const hasNewFunction = (key: string | undefined): key is string =>
     key !== undefined && (hasNewRemap(key) || hasNewForm(key));
+  // A pair leaves the remaps and travels of its keys alone.
+  const hasNewPartner = (key: string) =>
+    hasNewForm(key) || !deepEqual(old.partners.get(key), now.partners.get(key));
 
   const wantedTravel = (told: KeyTravelSetting): KeyTravelSetting => {
     const mine = now.travels.get(told.按键);
@@ -65,8 +68,8 @@ export function withUserChanges(held: ShownKeys, before: ShownKeys, pages: Shown
         ? held.travels.map(wantedTravel)
         : pages.travels.filter(({ 按键 }) => adjusted.has(按键)),
     pairs: [
-      ...held.pairs.filter(({ key1, key2 }) => !hasNewForm(key1) && !hasNewForm(key2)),
-      ...pages.pairs.filter(({ key1, key2 }) => hasNewForm(key1) || hasNewForm(key2)),
+      ...held.pairs.filter(({ key1, key2 }) => !hasNewPartner(key1) && !hasNewPartner(key2)),
+      ...pages.pairs.filter(({ key1, key2 }) => hasNewPartner(key1) || hasNewPartner(key2)),
     ],
   };
 }
