@@ -210,11 +210,19 @@ test('a captured press does nothing else, and a recording ends with its page', a
   await expect(macros.steps).toHaveCount(4);
 
   await capture();
+  await expect(macros.button('清空')).toBeDisabled();
   await macros.button('清空').click({ force: true });
   await expect(macros.steps).toHaveCount(8);
   await macros.button('键盘设置').click();
   await expect(page.locator('.macro-page')).toHaveCount(0);
   await macros.open();
+
+  await macros.button('开始录制').click();
+  await page.keyboard.press('KeyX');
+  await macros.button('键盘设置').click();
+  await macros.says('宏录制已停止');
+  await macros.open();
+  await expect(macros.steps).toHaveCount(12);
 
   for (const begin of [capture, () => macros.button('开始录制').click()]) {
     await begin();

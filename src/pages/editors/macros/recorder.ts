@@ -47,7 +47,7 @@ export function startRecording(): void {
 
 function record(event: Press, action: 'down' | 'up'): void {
   const { isRecord, isFixed, fixedTime } = appStore.宏编辑;
-  if (isRecord !== 'start') return;
+  if (isRecord !== 'start' || leadsAway(event)) return;
   const input = MacroUtil.getEvent(event, action, lastTimeStamp);
   const { type, code, delay, isDown } = input;
   if (code || type === 'mouse') event.preventDefault();
@@ -71,6 +71,10 @@ function record(event: Press, action: 'down' | 'up'): void {
   else held.delete(code);
   lastTimeStamp = Math.round(event.timeStamp);
 }
+
+/** A click in the menu ends the recording: a macro that ends with it would click wherever it is played. */
+const leadsAway = ({ type, target }: Press) =>
+  type === 'mousedown' && target instanceof Element && !!target.closest('nav');
 
 /** Waits for one press of a key or button that macros can hold, which takes the placeholder's place. */
 export function captureStroke(placeholder: Placeholder, { isAtEnd = false } = {}): void {
