@@ -3,7 +3,7 @@ import { createPortal } from 'react-dom';
 import { PageVariantKind, usePageVariant } from '../../../figma组件_Keybord_unsafe';
 import { getStrings } from '../../../JSON';
 import { appStore, type WJ } from '../../../store';
-import { LargeButton, useFrameRefresh, useWindowKeys } from '../../../ui_kit';
+import { LargeButton, pageZoom, useFrameRefresh, useWindowKeys } from '../../../ui_kit';
 import './calibration.css';
 import { CalibrationStartCard, calibrationHint } from './calibration_start_card';
 
@@ -30,7 +30,7 @@ function CalibrationRun({ device }: { device: WJ }) {
   }
   const isReady = device.磁轴.磁轴按键校准事件 === 'ing_调用中';
   return (
-    <div className="calibration" role="dialog" aria-modal="true">
+    <div className="calibration" role="dialog" aria-modal="true" style={{ zoom: pageZoom() }}>
       <div className="calibration-row">{isPressing && isReady && calibrationHint()}</div>
       <div className="calibration-picture">
         {picture}
