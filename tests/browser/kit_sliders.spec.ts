@@ -20,6 +20,8 @@ test('a drag reports provisional values, and one final value on release', async 
   await mouse.move(1500, 20);
   await mouse.up();
   await mouse.move(...(await pointOf(slider(kit), 0.1, 0.5)));
+  await mouse.down({ button: 'right' });
+  await mouse.up({ button: 'right' });
   expect(await kit.reports()).toEqual([
     [1, false],
     [2, false],

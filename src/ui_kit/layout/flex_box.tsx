@@ -15,6 +15,7 @@ export interface FlexBoxProps {
   title?: string;
   divRef?: Ref<HTMLDivElement>;
   onClick?: MouseEventHandler<HTMLDivElement>;
+  /** Of the main button alone: the others move no thumb. */
   onMouseDown?: MouseEventHandler<HTMLDivElement>;
   onMouseUp?: MouseEventHandler<HTMLDivElement>;
   onMouseEnter?: MouseEventHandler<HTMLDivElement>;
@@ -36,7 +37,7 @@ export const FlexBox = memo(function FlexBox(props: FlexBoxProps) {
       title={props.title}
       style={boxStyle}
       onClick={props.onClick}
-      onMouseDown={props.onMouseDown}
+      onMouseDown={(event) => event.button === 0 && props.onMouseDown?.(event)}
       onMouseUp={props.onMouseUp}
       onMouseEnter={props.onMouseEnter}
       onMouseLeave={props.onMouseLeave}
