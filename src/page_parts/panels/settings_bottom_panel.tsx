@@ -28,7 +28,7 @@ export function waitsForFunction(): boolean {
 
 /** Fields and dialogs have a meaning of their own for it. */
 function endHighlightByKey({ key, target, defaultPrevented }: KeyboardEvent) {
-  const isTaken = defaultPrevented || (target as Element).closest('input, [role="dialog"]');
+  const isTaken = defaultPrevented || (target as Element).closest('input, [aria-modal="true"]');
   if (key === 'Escape' && !isTaken) endHighlight();
 }
 

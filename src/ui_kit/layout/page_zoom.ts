@@ -7,7 +7,7 @@ export function uiScale(minScale: number, maxScale: number): number {
 /** In a window larger than full HD all of a page grows. */
 export const pageZoom = () => uiScale(1, 1.25);
 
-type Length = 'top' | 'bottom' | 'left' | 'width' | 'height' | 'maxHeight';
+type Length = 'top' | 'bottom' | 'left' | 'width' | 'maxHeight';
 
 /** The style of a layer at the end of the document that grows with the page below it. Its place is in px of the window. */
 export function zoomedPlace(place: Partial<Record<Length, number>>) {

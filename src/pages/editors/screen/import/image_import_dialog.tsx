@@ -14,8 +14,8 @@ const zooms = { least: 2, usual: 10, most: 30, step: 2 };
 export function ImageImportDialog({ picture, onClose }: { picture: PictureFile; onClose: () => void }) {
   const strings = getStrings();
   const { kbW, kbH } = appStore.drawingBoard.drawBoardSize;
-  const window = { width: innerWidth / pageZoom(), height: innerHeight / pageZoom() };
-  const { box, dialog } = importBoxSize(kbW, kbH, window);
+  const room = { width: innerWidth / pageZoom(), height: innerHeight / pageZoom() };
+  const { box, dialog } = importBoxSize(kbW, kbH, room);
   const [fitted] = useState(() => appStore.drawingBoard.placeFor(picture));
   const [zoom, setZoom] = useState(zooms.usual);
   const [offset, setOffset] = useState({ x: fitted.x, y: fitted.y });
