@@ -50,11 +50,9 @@ const page = new MagneticPage(new AppPage(await pages.newPage()));
 const { mouse } = page.app.page;
 await page.app.page.goto(address);
 
-async function plug(device: SimulatedDeviceOptions): Promise<string> {
-  const path = await control.plug(device);
+async function untilShown() {
   await page.app.untilReady();
   await page.isDrawn();
-  return path;
 }
 
 /** Until all is read that is read behind the pages. */
@@ -92,7 +90,8 @@ function tell(name: string, edits: TimedEdit[], device: SimulatedDeviceOptions) 
   const [shortest, median] = [byTime[0]!, byTime[Math.floor(edits.length / 2)]!];
   const pauses = pausesOf(shortest.reports, needsOf(device));
   const beyond = `${ms(pauses)} of pauses for ${shortest.reports.length} reports, and ${ms(shortest.time - pauses)}`;
-  console.log(`  ${name}: ${ms(shortest.time)} (${beyond}); half of them at most ${ms(median.time)}`);
+  const most = edits.length > 1 ? `; half of them at most ${ms(median.time)}` : '';
+  console.log(`  ${name}: ${ms(shortest.time)} (${beyond})${most}`);
 }
 
 /** `prepare` does all but the last click. */
@@ -135,13 +134,40 @@ async function profile(round: number) {
   return () => option.click();
 }
 
+async function restore() {
+  await page.key('KeyQ').click();
+  return () => page.aside('恢复按键').click();
+}
+
+async function fnKey() {
+  await page.open('Fn层设置');
+  return remap(rounds);
+}
+
+async function rapidTrigger() {
+  await page.openTab('磁轴设置');
+  await page.select('KeyQ');
+  return () => page.toggle('全程连续快速触发').click();
+}
+
 async function timeKeyboard(name: string, device: SimulatedDeviceOptions) {
-  // On its second visit its keys are shown at once, and read behind the pages.
-  const firstVisit = await plug(device);
-  await untilQuiet(firstVisit);
-  await control.unplug(firstVisit);
-  const path = await plug(device);
-  tell(`${name}, first edit of a visit`, [await time(path, await remap(rounds))], device);
+  const path = await control.plug(device);
+  await untilShown();
+  await untilQuiet(path);
+  // From its second visit on its keys are shown at once, and read behind the pages.
+  const firstEdits = {
+    'one key': () => remap(rounds),
+    'a restored key': restore,
+    ...(device.id === undefined && { 'rapid trigger': rapidTrigger }),
+    'an Fn key': fnKey,
+  };
+  for (const [edit, prepare] of Object.entries(firstEdits)) {
+    await control.unplug(path);
+    await control.plugAgain(path);
+    await untilShown();
+    tell(`${name}, first edit of a visit, ${edit}`, [await time(path, await prepare())], device);
+    await page.open('键盘设置');
+  }
   await untilQuiet(path);
 
   await timeEdits(`${name}, one key`, device, path, remap);
