@@ -1,3 +1,5 @@
+import type { UnaryCall } from '@protobuf-ts/runtime-rpc';
+import { beginRestAt } from './device_rest';
 import { driverService } from './driver_service';
 import { type CheckSumType, DangleDevType } from './gen/driver';
 import { hasGivenWay } from './one_page';
@@ -11,8 +13,11 @@ export async function sendMsg(
 ): Promise<boolean> {
   if (hasGivenWay()) throw new Error('Another page of this program has the devices.');
   const msg = Uint8Array.from(bytes);
-  const { response } = await driverService.client.sendMsg({ devicePath, msg, checkSumType, dangleDevType });
-  return accepted(response);
+  const { client } = driverService;
+  const reply = await exchange(devicePath, () =>
+    client.sendMsg({ devicePath, msg, checkSumType, dangleDevType }),
+  );
+  return accepted(reply);
 }
 
 /** To the very device at the path. False when the service cannot be reached; a refusal rejects. */
@@ -32,15 +37,26 @@ export async function sendRawMsg(
 }
 
 export async function readMsg(devicePath: string): Promise<Uint8Array> {
-  const { response } = await driverService.client.readMsg({ devicePath });
-  accepted(response);
-  return response.msg;
+  const reply = await exchange(devicePath, () => driverService.client.readMsg({ devicePath }));
+  accepted(reply);
+  return reply.msg;
 }
 
 export async function readRawMsg(devicePath: string): Promise<Uint8Array> {
   const { response } = await driverService.client.readRawFeature({ devicePath });
   accepted(response);
   return response.msg;
+}
+
+/** The page may learn late of an answer, while it draws; the device rests since it had the report. */
+async function exchange<Reply extends object>(
+  devicePath: string,
+  call: () => UnaryCall<object, Reply>,
+): Promise<Reply> {
+  const calledAt = Date.now();
+  const { response, headers } = await call();
+  beginRestAt(devicePath, Number(headers['report-time']), calledAt);
+  return response;
 }
 
 /** The service's own text is the reason of the rejection, word for word. */

@@ -4,6 +4,9 @@ import { cors } from '@connectrpc/connect';
 /** The page's own addresses: in a browser, and in the desktop program. */
 export const PAGE_ORIGINS = ['http://127.0.0.1:3815', 'http://localhost:3815', 'http://127.0.0.1:3817'];
 
+/** Tells when the device had the report, or gave its answer, in ms since 1970. */
+export const REPORT_TIME = 'Report-Time';
+
 /** Above the largest animation or firmware image that a device can take. */
 export const MAX_REQUEST_BYTES = 64 * 1024 * 1024;
 
@@ -25,7 +28,7 @@ export function admit(request: IncomingMessage, response: ServerResponse, origin
       return refuse(response, 403, `The page ${origin} may not use the devices: ${howTo}`);
     }
     response.setHeader('Access-Control-Allow-Origin', origin);
-    response.setHeader('Access-Control-Expose-Headers', cors.exposedHeaders.join(', '));
+    response.setHeader('Access-Control-Expose-Headers', [...cors.exposedHeaders, REPORT_TIME].join(', '));
     response.setHeader('Vary', 'Origin');
   }
   if (request.method === 'OPTIONS') {

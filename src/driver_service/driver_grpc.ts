@@ -1,4 +1,5 @@
 import { Code, ConnectError, type HandlerContext, type ServiceImpl } from '@connectrpc/connect';
+import { REPORT_TIME } from './access';
 import { callerKey, PageInCharge } from './callers';
 import { toReport } from './checksum';
 import type { Database } from './database';
@@ -32,18 +33,22 @@ export function driverGrpc(devices: DeviceList, database: Database): ServiceImpl
       if (!devices.has(devicePath)) await devices.demandAccess(devicePath);
       const device = devices.at(devicePath);
       await (peer === undefined ? device.sendRaw(report) : device.send(report, peer));
+      tellReportTime(context);
     };
     return outcome(() => turns.send(devicePath, context.values.get(callerKey), work, context.signal));
   }
 
   function read(
     { devicePath }: ReadMsg,
-    { values }: HandlerContext,
+    context: HandlerContext,
     work: (device: Device) => Promise<Uint8Array>,
   ) {
-    return answer(() =>
-      turns.read(devicePath, values.get(callerKey), async () => work(devices.at(devicePath))),
-    );
+    return answer(async () => {
+      const caller = context.values.get(callerKey);
+      const msg = await turns.read(devicePath, caller, async () => work(devices.at(devicePath)));
+      tellReportTime(context);
+      return msg;
+    });
   }
 
   return {
@@ -119,6 +124,11 @@ export function driverGrpc(devices: DeviceList, database: Database): ServiceImpl
       throw new ConnectError('This driver service knows no weather.', Code.Unimplemented);
     },
   };
+}
+
+/** Who leaves the device a pause counts from now on, and not from when the reply has reached him. */
+function tellReportTime({ responseHeader }: HandlerContext): void {
+  responseHeader.set(REPORT_TIME, String(Date.now()));
 }
 
 async function outcome(work: () => Promise<void>) {

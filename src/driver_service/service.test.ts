@@ -53,7 +53,10 @@ const query = (command: number) =>
 test('a client of another make gets the same bytes', async () => {
   const path = [...Buffer.from(keyboard)];
   // Field 1 the path, field 2 the command, field 4 the peer; the checksum kind 0 stays out.
-  const { body: sent } = await call('sendMsg', [0x0a, path.length, ...path, 0x12, 1, 0x8f, 0x20, 1]);
+  const report = [0x0a, path.length, ...path, 0x12, 1, 0x8f, 0x20, 1];
+  const { body: sent, response } = await call('sendMsg', report, { Origin: 'http://127.0.0.1:3815' });
+  expect(Date.now() - Number(response.headers['report-time'])).toBeLessThan(60_000);
+  expect(response.headers['access-control-expose-headers']).toContain('Report-Time');
   // An empty answer, then the trailer: its flag, its length and the status.
   expect([...sent.subarray(0, 6)]).toEqual([0, 0, 0, 0, 0, 0x80]);
   expect(sent.toString()).toContain('grpc-status: 0');
