@@ -1018,6 +1018,7 @@ export const strings_json_cn: StringsTable = {
   toggleLightColorType: '切换灯光颜色模式',
   执行命令JSON格式错误: '执行命令 JSON 格式错误',
   指令过多只执行了前20条: '指令过多，只执行了前 20 条',
+  回答过长只显示了开头: '回答过长，只显示开头部分',
   执行成功: '执行成功',
   错误类型: '错误类型',
   INVALID_FUNCTION: '无效的功能',

@@ -1099,6 +1099,7 @@ export const strings_json_de: StringsTable = {
   toggleLightColorType: 'Farbmodus:',
   执行命令JSON格式错误: 'Der Assistent hat einen unlesbaren Befehl gesendet. Bitte frage noch einmal.',
   指令过多只执行了前20条: 'Das waren zu viele Änderungen: Nur die ersten 20 wurden ausgeführt.',
+  回答过长只显示了开头: 'Die Antwort ist zu lang: Dies ist nur ihr Anfang.',
   执行成功: 'Erledigt',
   错误类型: 'Fehlerart',
   INVALID_FUNCTION: 'Unbekannte Funktion',

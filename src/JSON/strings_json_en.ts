@@ -1086,6 +1086,7 @@ export const strings_json_en: StringsTable = {
   toggleLightColorType: 'Color mode',
   执行命令JSON格式错误: 'The assistant sent a command that cannot be read. Please ask again.',
   指令过多只执行了前20条: 'There were too many changes: only the first 20 were made.',
+  回答过长只显示了开头: 'The answer is too long: this is only its beginning.',
   执行成功: 'Done',
   错误类型: 'Error Type',
   INVALID_FUNCTION: 'Unknown function',

@@ -1095,6 +1095,7 @@ export const strings_json_es: StringsTable = {
   执行命令JSON格式错误:
     'El asistente ha enviado una orden que no se puede leer. Por favor, pregunte de nuevo.',
   指令过多只执行了前20条: 'Eran demasiados cambios: solo se han hecho los 20 primeros.',
+  回答过长只显示了开头: 'La respuesta es demasiado larga: esto es solo el principio.',
   执行成功: 'Hecho',
   错误类型: 'Tipo de error',
   INVALID_FUNCTION: 'Función desconocida',

@@ -1102,6 +1102,7 @@ export const strings_json_fr: StringsTable = {
   toggleLightColorType: 'Mode de couleur :',
   执行命令JSON格式错误: "L'assistant a envoyé une commande illisible. Veuillez reposer la question.",
   指令过多只执行了前20条: 'Il y avait trop de changements : seuls les 20 premiers ont été faits.',
+  回答过长只显示了开头: 'La réponse est trop longue : en voici seulement le début.',
   执行成功: "C'est fait",
   错误类型: "Type d'erreur",
   INVALID_FUNCTION: 'Fonction inconnue',

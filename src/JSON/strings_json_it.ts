@@ -1094,6 +1094,7 @@ export const strings_json_it: StringsTable = {
   toggleLightColorType: 'Modalità colore',
   执行命令JSON格式错误: "L'assistente ha inviato un comando illeggibile. Chiedi di nuovo.",
   指令过多只执行了前20条: 'Le modifiche erano troppe: sono state eseguite solo le prime 20.',
+  回答过长只显示了开头: "La risposta è troppo lunga: questo è solo l'inizio.",
   执行成功: 'Fatto',
   错误类型: 'Tipo di errore',
   INVALID_FUNCTION: 'Funzione sconosciuta',

@@ -1062,6 +1062,7 @@ export const strings_json_kr: StringsTable = {
   toggleLightColorType: '라이트 색상 모드 전환',
   执行命令JSON格式错误: '명령의 JSON 형식이 올바르지 않습니다',
   指令过多只执行了前20条: '변경 사항이 너무 많아 처음 20개만 실행했습니다',
+  回答过长只显示了开头: '답변이 너무 길어 앞부분만 표시합니다',
   执行成功: '실행되었습니다',
   错误类型: '오류 유형',
   INVALID_FUNCTION: '잘못된 기능',

@@ -1096,6 +1096,7 @@ export const strings_json_nl: StringsTable = {
   toggleLightColorType: 'Kleurmodus',
   执行命令JSON格式错误: 'De assistent stuurde een opdracht die niet te lezen is. Vraag het opnieuw.',
   指令过多只执行了前20条: 'Dat waren te veel wijzigingen: alleen de eerste 20 zijn uitgevoerd.',
+  回答过长只显示了开头: 'Het antwoord is te lang: dit is alleen het begin.',
   执行成功: 'Klaar',
   错误类型: 'Fouttype',
   INVALID_FUNCTION: 'Onbekende functie',

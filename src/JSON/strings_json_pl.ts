@@ -1067,6 +1067,7 @@ export const strings_json_pl: StringsTable = {
   toggleLightColorType: 'Tryb kolorów:',
   执行命令JSON格式错误: 'Nie udało się odczytać polecenia asystenta. Zapytaj jeszcze raz.',
   指令过多只执行了前20条: 'Zmian było za dużo: wykonano tylko pierwsze 20.',
+  回答过长只显示了开头: 'Odpowiedź jest za długa: to tylko jej początek.',
   执行成功: 'Gotowe',
   错误类型: 'Rodzaj błędu',
   INVALID_FUNCTION: 'Nieznana funkcja',

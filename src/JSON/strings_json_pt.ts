@@ -1096,6 +1096,7 @@ export const strings_json_pt: StringsTable = {
   toggleLightColorType: 'Mudança do modo de cor',
   执行命令JSON格式错误: 'O assistente enviou um comando que não pode ser lido. Pergunte de novo.',
   指令过多只执行了前20条: 'Eram mudanças demais: só as primeiras 20 foram feitas.',
+  回答过长只显示了开头: 'A resposta é longa demais: isto é só o começo.',
   执行成功: 'Pronto',
   错误类型: 'Tipo de erro',
   INVALID_FUNCTION: 'Função desconhecida',

@@ -1077,6 +1077,7 @@ export const strings_json_tr: StringsTable = {
   toggleLightColorType: 'Renk modu',
   执行命令JSON格式错误: 'Asistan okunamayan bir komut gönderdi. Lütfen yeniden sorun.',
   指令过多只执行了前20条: 'Çok fazla değişiklik vardı: yalnızca ilk 20 tanesi yapıldı.',
+  回答过长只显示了开头: 'Yanıt çok uzun: yalnızca başı gösteriliyor.',
   执行成功: 'Tamam',
   错误类型: 'Hata Türü',
   INVALID_FUNCTION: 'Bilinmeyen işlev',

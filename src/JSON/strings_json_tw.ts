@@ -1026,6 +1026,7 @@ export const strings_json_tw: StringsTable = {
   toggleLightColorType: '切換燈光顏色模式',
   执行命令JSON格式错误: '助手傳來的指令無法讀取，請再問一次',
   指令过多只执行了前20条: '指令過多，只執行了前 20 條',
+  回答过长只显示了开头: '回答過長，只顯示開頭部分',
   执行成功: '執行成功',
   错误类型: '錯誤類型',
   INVALID_FUNCTION: '無效的功能',

@@ -1077,6 +1077,7 @@ export const strings_json_vn: StringsTable = {
   toggleLightColorType: 'Chế độ màu',
   执行命令JSON格式错误: 'Trợ lý đã gửi một lệnh không đọc được. Hãy hỏi lại.',
   指令过多只执行了前20条: 'Có quá nhiều thay đổi: chỉ 20 thay đổi đầu tiên được thực hiện.',
+  回答过长只显示了开头: 'Câu trả lời quá dài: đây chỉ là phần đầu.',
   执行成功: 'Xong',
   错误类型: 'Loại lỗi',
   INVALID_FUNCTION: 'Chức năng không xác định',

@@ -947,6 +947,7 @@ export const textKeys = [
   'toggleLightColorType',
   '执行命令JSON格式错误',
   '指令过多只执行了前20条',
+  '回答过长只显示了开头',
   '执行成功',
   '错误类型',
   'INVALID_FUNCTION',

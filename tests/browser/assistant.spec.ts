@@ -85,7 +85,7 @@ test('a reply in a thousand pieces is drawn in a few steps, and one with endless
   await assistant.open();
   const pieces = Array.from({ length: 1000 }, (_, at) => `word ${at} `);
   const brighter = { func: 'setLightBrightness', param: 100 };
-  const commands = `&:${JSON.stringify({ funcs: Array(20_000).fill(brighter) })}:&`;
+  const commands = `&:${JSON.stringify({ funcs: Array(1000).fill(brighter) })}:&`;
   cloud.chat.nextAnswers.push(pieces, [commands]);
   const drawings = await assistant.panel.getByRole('log').evaluateHandle((log) => {
     const counted = { count: 0 };
@@ -98,6 +98,18 @@ test('a reply in a thousand pieces is drawn in a few steps, and one with endless
   expect(await drawings.evaluate(({ count }) => count)).toBeLessThan(500);
   await assistant.ask('Brighter');
   expect(await assistant.reply()).toMatch(/Brightness changed\nThere were too many changes/);
+});
+
+test('a reply without end stops after many pages, and so does its connection', async ({ app, cloud }) => {
+  const assistant = new Assistant(app);
+  await assistant.open();
+  const page = 'word and word '.repeat(200);
+  cloud.chat.nextAnswers.push([...Array(1000).fill(page), { end: 'never' }]);
+  await assistant.ask('Tell me everything');
+  const reply = await assistant.reply();
+  expect(reply).toMatch(/^The answer is too long: this is only its beginning\.\nword and word/);
+  expect(reply.length).toBeLessThan(51_000);
+  await expect.poll(() => cloud.chat.open.size).toBe(0);
 });
 
 test('whatever ends a reply, what has arrived stays, and the next question is answered', async ({

@@ -6,6 +6,8 @@ import { AiServiceClient } from '../gen/aimsg.client';
 export class UnknownServer extends Error {}
 
 const longestSilence = 60_000;
+/** Characters: many pages. A text of a million keeps the page from doing anything else. */
+export const longestReply = 50_000;
 
 /**
  * The service is not told when nobody listens any more: it goes on, and keeps one of the few connections that the
@@ -24,7 +26,14 @@ export async function* askChatService(
   const connection = new AbortController();
   lastConnection = connection;
   const client = new AiServiceClient(createGrpcWebTransport(address, undefined, { redirect: 'error' }));
-  const pieces = client.sendMsg(question, { abort: connection.signal }).responses[Symbol.asyncIterator]();
+  const { responses } = client.sendMsg(question, { abort: connection.signal });
+  let length = 0;
+  // Also while nobody listens: whatever still comes is kept in the memory.
+  responses.onMessage(({ message }) => {
+    length += message.length;
+    if (length >= longestReply) connection.abort();
+  });
+  const pieces = responses[Symbol.asyncIterator]();
   for (;;) {
     const piece = await nextPiece(pieces, signal, () => connection.abort());
     if (piece.done) return;

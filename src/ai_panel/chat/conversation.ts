@@ -3,7 +3,7 @@ import { type TextKey, textOf } from '../../JSON';
 import type { CommandTarget } from '../commands/execute_ai_commands';
 import type { AiRequest } from '../gen/aimsg';
 import { chatAddress } from '../settings';
-import { askChatService, UnknownServer } from './ask_chat_service';
+import { askChatService, longestReply, UnknownServer } from './ask_chat_service';
 import {
   type AiChatMessage,
   aiChatHistoryKey,
@@ -131,8 +131,9 @@ export class Conversation {
     };
     const receive = async () => {
       for await (const { message, sessionId } of askChatService(address, question, target.signal)) {
-        received += message;
+        received = (received + message).slice(0, longestReply);
         if (sessionId) this.state.sessionId = sessionId;
+        if (received.length === longestReply) throw new EndlessReply();
       }
       return true;
     };
@@ -174,8 +175,12 @@ export class Conversation {
   }
 }
 
-const reasonOf = (fault: unknown): TextKey =>
-  fault instanceof UnknownServer ? '当前版本没有配置服务器' : '发送消息时出错';
+class EndlessReply extends Error {}
+
+function reasonOf(fault: unknown): TextKey {
+  if (fault instanceof UnknownServer) return '当前版本没有配置服务器';
+  return fault instanceof EndlessReply ? '回答过长只显示了开头' : '发送消息时出错';
+}
 
 /** The results stand in a paragraph of their own. */
 const setApart = (before: string, results: string | undefined, after: string) =>
