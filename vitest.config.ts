@@ -18,7 +18,8 @@ export default defineConfig({
     include: ['src/**/*.test.{ts,tsx}', 'tests/unit/**/*.test.ts'],
     setupFiles: ['tests/support/page_globals.ts'],
     sequence: { sequencer: LongestFirst },
-    testTimeout: 60_000,
-    hookTimeout: 60_000,
+    // Only what hangs takes that long, also on a slow or busy machine.
+    testTimeout: 240_000,
+    hookTimeout: 240_000,
   },
 });

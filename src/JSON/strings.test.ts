@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import { soon } from '../../tests/support/soon';
 
 type Texts = typeof import('./index');
 let texts: Texts;
@@ -25,9 +26,7 @@ beforeEach(async () => {
   texts.registerLanguageReader(() => wanted);
 });
 
-/** Modules may take seconds to load on a busy machine. */
-const patience = { timeout: 20_000 };
-const settled = () => vi.waitFor(() => expect(announced.length).toBeGreaterThan(0), patience);
+const settled = () => soon(() => expect(announced.length).toBeGreaterThan(0));
 
 test('a chosen language replaces the table once it has arrived, and is announced once', async () => {
   wanted = 'en';
@@ -65,7 +64,7 @@ test('texts stay where not even the Chinese ones can be had', async () => {
   await settled();
   wanted = 'tw';
   texts.getStrings();
-  await vi.waitFor(() => expect(announced).toEqual(['en', 'tw']), patience);
+  await soon(() => expect(announced).toEqual(['en', 'tw']));
   expect(texts.getStrings()).toBe(await texts.loadStringsTable('en'));
 });
 
@@ -76,7 +75,7 @@ test('languages chosen during a load follow one after another', async () => {
   texts.getStrings();
   await settled();
   texts.getStrings();
-  await vi.waitFor(() => expect(announced).toEqual(['en', 'cn']), patience);
+  await soon(() => expect(announced).toEqual(['en', 'cn']));
   expect(texts.getStrings().主页).toBe('主页');
 });
 

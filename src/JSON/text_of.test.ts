@@ -1,10 +1,11 @@
-import { beforeAll, expect, test, vi } from 'vitest';
+import { beforeAll, expect, test } from 'vitest';
+import { soon } from '../../tests/support/soon';
 import { getStrings, registerLanguageReader } from './strings_getter';
 import { sentenceOf, textOf } from './text_of';
 
 beforeAll(async () => {
   registerLanguageReader(() => 'en');
-  await vi.waitFor(() => expect(getStrings().登录).toBe('Login'), 10_000);
+  await soon(() => expect(getStrings().登录).toBe('Login'));
 });
 
 const fallback = 'Registration failed. Please try again.';

@@ -1,4 +1,5 @@
 import { afterEach, describe, expect, test, vi } from 'vitest';
+import { soon } from '../../tests/support/soon';
 import type { DeviceRecord } from './device_records';
 
 const hid = vi.hoisted(() => {
@@ -150,7 +151,7 @@ test('a keyboard that is pulled out is withdrawn, and comes back by itself', asy
   expect(records[1]).toBe(records[0]);
   tell('connect', new PretendedInterface({ collections: [media] }));
   tell('connect', device!);
-  await vi.waitFor(() => expect(told).toEqual(['add 2116', 'remove 2116', 'add 2116']));
+  await soon(() => expect(told).toEqual(['add 2116', 'remove 2116', 'add 2116']));
   expect(records[2]!.devAddr).not.toBe(records[0]!.devAddr);
 });
 
@@ -159,7 +160,7 @@ test('a keyboard that was just plugged in is asked until it listens', async () =
   registerToastView(toasts);
   await BrowserHidDiscovery.autoConnect();
   tell('connect', new PretendedInterface({ ...keyboard, missed: 4 }));
-  await vi.waitFor(() => expect(told).toEqual(['add 2116']), 5000);
+  await soon(() => expect(told).toEqual(['add 2116']));
   expect(toasts).not.toHaveBeenCalled();
 });
 
@@ -168,9 +169,9 @@ test('a keyboard that starts slowly is asked on, and nothing untrue is said of i
   registerToastView(toasts);
   await pick({ ...keyboard, missed: 6 });
   expect(told).toEqual([]);
-  await vi.waitFor(() => expect(told).toEqual(['add 2116']), 10_000);
+  await soon(() => expect(told).toEqual(['add 2116']));
   expect(toasts).not.toHaveBeenCalled();
-}, 15_000);
+});
 
 test('commands go out as the report that the interface numbers for them', async () => {
   const featureReports = [{ reportId: 6 }];

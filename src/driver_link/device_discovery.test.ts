@@ -1,4 +1,5 @@
 import { afterEach, describe, expect, test, vi } from 'vitest';
+import { soon } from '../../tests/support/soon';
 import { loadModel } from '../catalogue';
 import type { DeviceRecord } from './device_records';
 import { DriverClient } from './driver_client';
@@ -105,7 +106,7 @@ test('devices come once, tell of sleep in between when they are wireless, and go
 test('a device waits while the data of its model cannot be had, and then comes by itself', async () => {
   vi.mocked(loadModel).mockRejectedValueOnce(new Error('The server is gone.'));
   expect(await list(direct(1, 'a'), direct(2, 'b'))).toEqual(['add 2@b 90']);
-  await vi.waitFor(() => expect(events).toEqual(['add 2@b 90', 'add 1@a 90']), 10_000);
+  await soon(() => expect(events).toEqual(['add 2@b 90', 'add 1@a 90']));
 });
 
 test('a device in upgrade mode comes once, under the id of its row', async () => {
@@ -151,7 +152,7 @@ test('a receiver that is slow holds up no other device, and comes when it has an
   vi.mocked(reportCalls.readRawMsg).mockReturnValue(late);
   expect(await list(receiver(receiverWithId), direct(1, 'a'))).toEqual(['add 1@a 90']);
   answer(Uint8Array.of(0xf1, 0x34, 0x12));
-  await vi.waitFor(() => expect(events).toEqual(['add 1@a 90', 'add 4660@r 100']));
+  await soon(() => expect(events).toEqual(['add 1@a 90', 'add 4660@r 100']));
 });
 
 test('updates run one after another, and the newest list is the last', async () => {

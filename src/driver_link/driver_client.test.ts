@@ -2,6 +2,7 @@ import { createServer, type ServerResponse } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
 import { type DriverService, startDriverService } from '../../tests/support/driver_service';
+import { soon } from '../../tests/support/soon';
 import { CheckSumType } from './checksum_type';
 import { DeviceRecord } from './device_records';
 import { DeviceTransport } from './device_transport';
@@ -31,7 +32,7 @@ afterEach(async () => {
   vi.useRealTimers();
 });
 
-const until = (condition: () => unknown) => vi.waitUntil(condition, { timeout: 10_000, interval: 5 });
+const until = (condition: () => boolean) => soon(() => expect(condition()).toBe(true));
 
 describe('with the driver service', () => {
   let service: DriverService;

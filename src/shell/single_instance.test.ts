@@ -5,6 +5,7 @@ import { type AddressInfo, createServer } from 'node:net';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { soon } from '../../tests/support/soon';
 import { servePage } from './page_server';
 import { type Instance, takeInstance } from './single_instance';
 
@@ -53,7 +54,7 @@ test('a start that comes before there is a window has it shown later', async () 
 test('a start while the first one ends takes its place', async () => {
   show.mockRejectedValueOnce(new Error('about to end'));
   const later = takeInstance(port, folder);
-  await vi.waitFor(() => expect(show).toHaveBeenCalled());
+  await soon(() => expect(show).toHaveBeenCalled());
   instance!.end();
   instance = await later;
   expect(instance).toBeDefined();

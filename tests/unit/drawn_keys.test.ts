@@ -73,7 +73,7 @@ function findFaults(
   const faults: string[] = [];
   const positionsLike = (position: number) =>
     factoryCells.flatMap((cell, other) => (cell === factoryCells[position] ? [other] : []));
-  const isOnly = ({ position }: Place) => positionsLike(position).length === 1;
+  const unique = places.filter(({ position }) => positionsLike(position).length === 1);
   const top = places.find(({ key }) => key === 'F1')?.y;
 
   for (const place of places) {
@@ -83,7 +83,7 @@ function findFaults(
       continue;
     }
     // A key that is there twice must be the one that its neighbours surround.
-    const row = places.filter((other) => other.y === y && isOnly(other));
+    const row = unique.filter((other) => other.y === y);
     const alike = positionsLike(position).map((other) => contradictions(place, other, row));
     if (contradictions(place, position, row) > Math.min(...alike))
       faults.push(`${key} changes another ${key}`);

@@ -16,6 +16,9 @@ async function buildFor(company: string) {
   return { ...(await import('../../src/devices')), ...(await import('../../src/driver_link')) };
 }
 
+/** With the pauses of `soon` a thousand devices would take far longer. */
+const until = (condition: () => boolean) => vi.waitUntil(condition, { interval: 1, timeout: 60_000 });
+
 /** Attaches a device of each row, one after the other, and gives the names of those that no object serves. */
 async function attachAll(rows: CatalogueRow[], company: string): Promise<Set<string>> {
   const { createDeviceObject, deviceListEvents, DriverClient } = await buildFor(company);
@@ -30,7 +33,7 @@ async function attachAll(rows: CatalogueRow[], company: string): Promise<Set<str
     // This row stands for the boot loaders that have none of their own.
     const usb = row.name === 'XrlHelp' ? { vid: 0x3151, pid: 0x4001 } : { vid, pid };
     const path = await service.control.plug({ id, ...usb, boot: isBoot ?? false });
-    await vi.waitUntil(() => events.length > 0, { interval: 1 });
+    await until(() => events.length > 0);
     // By this question the driver service learns the models of real devices.
     if (!isBoot && (row.type === 'keyboard' || row.type === 'mouse')) {
       await DriverClient.sendRawMsg([0x8f], path, CheckSumType.Bit7);
@@ -38,7 +41,7 @@ async function attachAll(rows: CatalogueRow[], company: string): Promise<Set<str
       expect([answer[0], answer[1]! + 256 * answer[2]!], row.name).toEqual([0x8f, id]);
     }
     await service.control.unplug(path);
-    await vi.waitUntil(() => events.length > 1, { interval: 1 });
+    await until(() => events.length > 1);
     const [added, removed, ...more] = events.splice(0);
     expect([added!.type, removed!.type, more], row.name).toEqual(['add', 'remove', []]);
 
@@ -68,4 +71,4 @@ test('a device of every model is recognised and served', async () => {
     for (const name of await attachAll(own, company)) unserved.add(name);
   }
   expect([...unserved]).toEqual([]);
-}, 120_000);
+});

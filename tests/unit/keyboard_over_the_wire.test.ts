@@ -8,6 +8,7 @@ import {
 } from '../../src/devices';
 import { DriverClient, lookupDeviceRecord } from '../../src/driver_link';
 import { type DriverService, startDriverService } from '../support/driver_service';
+import { soon } from '../support/soon';
 
 /** The page's own classes against a keyboard whose firmware was written apart from them. */
 let service: DriverService;
@@ -162,7 +163,7 @@ test('calibration follows the keys that are pressed', async () => {
   await keyboard.setJiaoZhunKaiGuan(true, fill);
   await service.control.press('KeyD', 3.4, path);
   await service.control.press('KeyD', 0, path);
-  await vi.waitFor(() => {
+  await soon(() => {
     const sample = fill.mock.lastCall?.[0]?.find(({ original }) => original === 7);
     expect(sample?.行程值).toBe(340);
   });

@@ -8,17 +8,15 @@ import { MouseButton } from '../../src/keys';
 import { appStore, type WJ } from '../../src/store';
 import { startDeviceSyncLoop } from '../../src/sync';
 import { type InnerDriverService, startInnerDriverService } from '../support/inner_driver_service';
+import { soon } from '../support/soon';
 
 vi.mock('../../src/driver_link/sleep', () => import('../../src/sync/testing/fast_sleep'));
-vi.setConfig({ testTimeout: 60_000, hookTimeout: 60_000 });
 
 /** The page's whole road to mice whose firmware was written apart from it. */
 let service: InnerDriverService;
 let path: string;
 let wj: WJ;
 
-const soon = <Result>(look: () => Result | Promise<Result>) =>
-  vi.waitFor(look, { timeout: 30_000, interval: 5 });
 const state = () => service.control.state<MouseState>(path);
 const holds = (expected: object) => soon(async () => expect(await state()).toMatchObject(expected));
 const own = (change: OwnButtonChange) => service.control.ownKeys(change, path);

@@ -74,7 +74,7 @@ test('a new program that cannot start makes room for the old one, once', () => {
   expect(programIn(root)).toEqual(oldProgram);
 });
 
-test('a swap that ends with its process is undone by the next start', { timeout: 60_000 }, async () => {
+test('a swap that ends with its process is undone by the next start', async () => {
   const deaths = [];
   for (let changes = 0; changes < 12; changes += 1) {
     const root = installProgram();

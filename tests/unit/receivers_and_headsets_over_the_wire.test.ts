@@ -7,13 +7,11 @@ import { appStore, type WJ } from '../../src/store';
 import { startDeviceSyncLoop } from '../../src/sync';
 import { deviceSyncEntries } from '../../src/sync/sync_entries';
 import { type InnerDriverService, startInnerDriverService } from '../support/inner_driver_service';
+import { soon } from '../support/soon';
 
 vi.mock('../../src/driver_link/sleep', () => import('../../src/sync/testing/fast_sleep'));
-vi.setConfig({ testTimeout: 60_000, hookTimeout: 60_000 });
 
 let service: InnerDriverService;
-const soon = <Result>(look: () => Result | Promise<Result>) =>
-  vi.waitFor(look, { timeout: 30_000, interval: 5 });
 
 beforeAll(() => {
   service = startInnerDriverService();

@@ -1,5 +1,6 @@
 import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { type DriverService, type Fault, startDriverService } from '../../../tests/support/driver_service';
+import { soon } from '../../../tests/support/soon';
 import { DriverClient, KeyboardRecord } from '../../driver_link';
 import type { KeyConfig, MacroEvent, MagnetismMode } from '../types';
 import { CommonKbVq5088 } from './common_kb_vq5088';
@@ -142,7 +143,7 @@ test.each<[name: string, interrupt: () => Promise<void>]>([
   vi.spyOn(console, 'error').mockImplementation(() => {});
   const fill = vi.fn();
   const loop = keyboard.getJiaoZhunXinXiLoop(true, fill);
-  await vi.waitUntil(() => fill.mock.calls.length > 2);
+  await soon(() => expect(fill.mock.calls.length).toBeGreaterThan(2));
   await interrupt();
   await loop;
   expect(keyboard._stateJiaoZhunXinXi).toBe('end');

@@ -1,6 +1,7 @@
 import { EventEmitter } from 'node:events';
 import { setTimeout as wait } from 'node:timers/promises';
 import { beforeEach, expect, test, vi } from 'vitest';
+import { soon } from '../../../tests/support/soon';
 import { toReport } from '../checksum';
 import { DeviceList } from '../device_list';
 import { CheckSumType, DeviceListChangeType } from '../gen/driver_pb';
@@ -286,7 +287,7 @@ test('a call to a device that cannot be found tells what is missing, until it is
     10,
   );
   await expect(list.demandAccess('')).rejects.toThrow('\nsudo install it');
-  await vi.waitFor(() => list.demandAccess(''), { timeout: 20_000 });
+  await soon(() => list.demandAccess(''));
   watching?.stop();
 });
 
@@ -313,9 +314,9 @@ test('a simulated keyboard stands in only until a real device was seen, also by 
   expect(ids()).toEqual([-1]);
 
   library.attached = [reports];
-  await vi.waitFor(() => expect(ids()).toEqual([0x1234]), { timeout: 20_000 });
+  await soon(() => expect(ids()).toEqual([0x1234]));
   library.attached = [];
-  await vi.waitFor(() => expect(ids()).toEqual([]), { timeout: 20_000 });
+  await soon(() => expect(ids()).toEqual([]));
   await wait(100);
   expect(ids()).toEqual([]);
   watching?.stop();

@@ -6,6 +6,7 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { fileURLToPath } from 'node:url';
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
+import { soon } from '../../../tests/support/soon';
 import { DBPATH, DriverClient, ItemStore } from '../../driver_link';
 import { runService, writeService } from '../test_support/played_service';
 import { askVersion } from './ask_version';
@@ -90,7 +91,7 @@ test('another program at the port is left alone, and the service starts when tha
   await expect(keeper.installAndLaunchDriver()).rejects.toThrow('port taken');
   expect(hasEnded(found)).toBe(false);
   found.kill();
-  await vi.waitFor(async () => expect(await askVersion(port)).toBe(218), { timeout: 30_000 });
+  await soon(async () => expect(await askVersion(port)).toBe(218));
 });
 
 test('a service that cannot start says why', async () => {
@@ -106,7 +107,7 @@ test('a service that keeps ending is started a few times, then never again', asy
   await keeper.installAndLaunchDriver();
   for (const times of [2, 3, 4]) {
     await killWhatAnswers();
-    await vi.waitFor(() => expect(starts).toHaveBeenCalledTimes(times));
+    await soon(() => expect(starts).toHaveBeenCalledTimes(times));
     await starts.mock.results.at(-1)!.value;
   }
   await killWhatAnswers();
@@ -131,7 +132,7 @@ test('what was confirmed as saved is there after the service was killed and rest
   await Promise.all(saves);
   expect(confirmed.length).toBeLessThan(100);
 
-  await vi.waitFor(async () => expect(await askVersion(port)).toBe(218), { timeout: 30_000 });
+  await soon(async () => expect(await askVersion(port)).toBe(218));
   const items = await ItemStore.getItemsOfAllBrands(DBPATH.LIGHT, DBPATH.LIGHT_IMAGE_BUFFER);
   const whole = items.filter(
     ({ id, title, data }) => title === `work ${id}` && data.every((byte) => byte === +id),

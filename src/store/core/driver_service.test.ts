@@ -1,4 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest';
+import { soon } from '../../../tests/support/soon';
 import { DriverClient, DriverLauncher } from '../../driver_link';
 import { createAppStore } from '../app_store';
 import { registerStoreNeighbours } from '../neighbours';
@@ -52,7 +53,7 @@ test('the version of the running service is asked for without a device, kept whe
   });
   store.showInstallIotGuide = true;
   await store.handleAutoConnectDevice();
-  await vi.waitFor(() => expect(store.webClientIotVersionDisplayString).toBe('v219'));
+  await soon(() => expect(store.webClientIotVersionDisplayString).toBe('v219'));
   expect(store.showInstallIotGuide).toBe(false);
 });
 

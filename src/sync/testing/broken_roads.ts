@@ -1,12 +1,12 @@
 import { expect, test, vi } from 'vitest';
 import type { Fault, SimulatedDeviceOptions } from '../../../tests/support/driver_service';
+import { soon } from '../../../tests/support/soon';
 import { deepEqual } from '../../common';
 import { DriverClient } from '../../driver_link';
 import { loadKeyConfigCache } from '../key_cache/key_config_cache';
 import type { Desk } from './desk';
 import type { DeviceOnDesk } from './device_on_desk';
 import type { Edit } from './edits';
-import { soon } from './soon';
 
 export const answerTroubles = ['lost', 'late', 'short', 'unheard', 'refused', 'pulled', 'reloaded'] as const;
 /** Nobody reads an answer to a write. */

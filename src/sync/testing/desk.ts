@@ -4,13 +4,13 @@ import {
   type InnerDriverService,
   startInnerDriverService,
 } from '../../../tests/support/inner_driver_service';
+import { soon } from '../../../tests/support/soon';
 import { getSupportDevById } from '../../catalogue';
 import { DriverClient, toastRequests } from '../../driver_link';
 import { appStore } from '../../store';
 import { keyCacheName } from '../key_cache/key_config_cache';
 import { startDeviceSyncLoop } from '../sync_loop';
 import { DeviceOnDesk } from './device_on_desk';
-import { soon } from './soon';
 
 export { soon };
 

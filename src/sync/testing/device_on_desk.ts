@@ -1,5 +1,6 @@
 import { expect, vi } from 'vitest';
 import type { InnerDriverService } from '../../../tests/support/inner_driver_service';
+import { soon } from '../../../tests/support/soon';
 import { hasTopDeadZones, type KeyConfig } from '../../devices';
 import { DriverClient } from '../../driver_link';
 import { appStore, isDeviceAtWork, type WJ } from '../../store';
@@ -7,7 +8,6 @@ import { KeyMappingSyncer } from '../key_mapping/key_mapping_syncer';
 import { nextUnreadPart } from '../key_mapping/read_keys';
 import { deviceSyncEntries } from '../sync_entries';
 import { keepUnfinished } from '../unwritten_changes';
-import { soon } from './soon';
 
 const none = 'no action';
 const isNoAction = (value: KeyConfig) =>

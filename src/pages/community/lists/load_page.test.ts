@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import { soon } from '../../../../tests/support/soon';
 import { type HttpAnswer, registerHttpTransport } from '../../../cloud';
 import { Community, communityCalls } from '../../../cloud_server/community_calls';
 import { ShareImageStore } from '../../../driver_link';
@@ -97,10 +98,10 @@ test('the late answer to a former question changes nothing', async () => {
   registerHttpTransport(() => new Promise((resolve) => answers.push(resolve)));
   let newest = 1;
   const former = load(() => newest === 1);
-  await vi.waitUntil(() => answers.length === 1);
+  await soon(() => expect(answers).toHaveLength(1));
   newest = 2;
   const present = load(() => newest === 2);
-  await vi.waitUntil(() => answers.length === 2);
+  await soon(() => expect(answers).toHaveLength(2));
   answers[1]!(answerOf(listOf(1, 3)));
   await present;
   answers[0]!(answerOf(listOf(9, 4, 5)));

@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { soon } from '../../../../tests/support/soon';
 import {
   deflateRaw,
   type ImageLikeItem,
@@ -65,7 +66,7 @@ test.each([
 test('a work does not come up after the user has turned to another page', async () => {
   appStore.isCanvasLoaded = false;
   const opening = appStore.handleEditScreenWork('gif');
-  await vi.waitUntil(() => appStore.currentScreenSettingPageIndex === ScreenSettingsSubpage.drawingBoard);
+  await soon(() => expect(appStore.currentScreenSettingPageIndex).toBe(ScreenSettingsSubpage.drawingBoard));
   appStore.openPage('宏编辑页');
   await opening;
   appStore.isCanvasLoaded = true;
@@ -112,7 +113,7 @@ test('an animation whose device leaves while it is saved takes the place of no o
 test('over the radio a work is not written, and the user reads why', async () => {
   appStore.deviceDic = {};
   const device = attachKeyboard(appStore, { connect: 'bt' });
-  await vi.waitUntil(() => getStrings().写入);
+  await soon(() => expect(getStrings().写入).toBeTruthy());
   const show = vi.fn();
   registerToastView(show);
   await appStore.handleWriteScreenWork(appStore.allPicsInDb[0]!);
