@@ -35,6 +35,7 @@ export type { DataTableColumn } from './works/check_table';
 export { DataTableWithBoundary } from './works/data_table';
 export { NameField } from './works/name_field';
 export { NoData } from './works/no_data';
+export { SaveToMyWorksDialog } from './works/save_to_my_works_dialog';
 export { ShareDialog } from './works/share_dialog';
 export { type Inspection, useInspectedWorks } from './works/use_inspected_works';
 export { useWorksItemActions, type WorksAction, WorksItemMenu } from './works/works_item_menu';

@@ -169,6 +169,7 @@ for (const [family, id] of [
       await expect(bullets.first().locator('input').nth(1)).toHaveValue('-5');
       await mouse.button('清空').click();
       await mouse.button('枪支3').click();
+      await expect(page.getByRole('dialog')).toContainText('未保存的修改');
       await page.keyboard.press('Enter');
       await expect(mouse.button('枪支1')).toBeVisible();
       expect(await app.store((store) => store.hasUnsavedGuns())).toBe(false);

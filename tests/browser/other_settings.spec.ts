@@ -124,6 +124,7 @@ test('models with debounce and a low-power mode offer them', async ({ app, keybo
   await lowPower.click();
   await page.dialog().getByRole('button', { name: '取消' }).last().click();
   await lowPower.click();
+  await expect(page.dialog()).toHaveCount(1);
   await app.page.keyboard.press('Escape');
   expect(await isOn()).toBe(false);
   await lowPower.click();

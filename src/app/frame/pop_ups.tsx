@@ -1,8 +1,7 @@
 import { isDesktopShell } from '../../common';
 import { getStrings, readsChinese } from '../../JSON';
-import { lazyDialog } from '../../page_parts';
+import { lazyDialog, SaveToMyWorksDialog } from '../../page_parts';
 import { appStore, pageFlags } from '../../store';
-import { loadSaveToMyWorksDialog } from '../../ui_kit';
 import { AiFloat } from '../pages/page_table';
 import { ConfirmDialog } from '../prompts/confirm_dialog';
 import { DownloadPrompt } from '../prompts/download_prompt';
@@ -13,8 +12,6 @@ import { isPromptSilenced, silencePrompt } from '../updates/driver_service_versi
 import { busyWith } from './busy';
 import { frameState } from './frame_state';
 import { useRoomBelowMenu } from './use_room_below_menu';
-
-const SaveToMyWorksDialog = lazyDialog(async () => (await loadSaveToMyWorksDialog()).SaveToMyWorksDialog);
 
 const LogInOrRegisterPopUp = lazyDialog(
   async () => (await import('../../pages/account')).LogInOrRegisterPopUp,

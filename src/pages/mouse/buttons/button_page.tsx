@@ -1,11 +1,10 @@
 import { type ComponentType, useEffect, useLayoutEffect, useState } from 'react';
 import { getStrings } from '../../../JSON';
 import { mouseButtonLabels } from '../../../keys';
-import { lazyDialog, OfOneDevice, ProfileBox } from '../../../page_parts';
+import { OfOneDevice, ProfileBox, SaveToMyWorksDialog } from '../../../page_parts';
 import { appStore, type MouseRemapTab } from '../../../store';
 import {
   AnimatedPageWrapper,
-  loadSaveToMyWorksDialog,
   PlainButton,
   TextLabel,
   useFrameRefresh,
@@ -21,8 +20,6 @@ import { MacroBindingPanel } from './macro_binding_panel';
 import { RapidFirePanel } from './rapid_fire_panel';
 import { GunDialog } from './recoil/gun_dialog';
 import { RecoilGunEditor } from './recoil/recoil_gun_editor';
-
-const SaveToMyWorksDialog = lazyDialog(async () => (await loadSaveToMyWorksDialog()).SaveToMyWorksDialog);
 
 /** Gives the buttons of a mouse other functions. */
 export function Mouse_改键设置() {

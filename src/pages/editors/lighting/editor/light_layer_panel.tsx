@@ -1,18 +1,10 @@
 import { useEffect, useRef, useState } from 'react';
 import { getStrings } from '../../../../JSON';
-import { FixedPortal, lazyDialog, tellError, usePressOutside } from '../../../../page_parts';
+import { FixedPortal, SaveToMyWorksDialog, tellError, usePressOutside } from '../../../../page_parts';
 import { appStore } from '../../../../store';
-import {
-  LargeButton,
-  LayerSelectionDropdown,
-  loadSaveToMyWorksDialog,
-  pageZoom,
-  TextLabel,
-} from '../../../../ui_kit';
+import { LargeButton, LayerSelectionDropdown, pageZoom, TextLabel } from '../../../../ui_kit';
 import { DelayField } from './delay_field';
 import { Menu_LightSettingLayerDropDown } from './layer_menu';
-
-const SaveToMyWorksDialog = lazyDialog(async () => (await loadSaveToMyWorksDialog()).SaveToMyWorksDialog);
 
 /** Sends what was drawn to the keyboard or to the user's works, and reads the keyboard's layers back. */
 export function LightLayerPanel() {

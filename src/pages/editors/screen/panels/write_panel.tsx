@@ -1,12 +1,10 @@
 import { useState } from 'react';
 import { getStrings } from '../../../../JSON';
-import { lazyDialog } from '../../../../page_parts';
+import { SaveToMyWorksDialog } from '../../../../page_parts';
 import { appStore, type ScreenWorkKind } from '../../../../store';
-import { DropDownList, LargeButton, loadSaveToMyWorksDialog, TextLabel } from '../../../../ui_kit';
+import { DropDownList, LargeButton, TextLabel } from '../../../../ui_kit';
 import { DigitsField } from './digits_field';
 import { type PicturePreview, PicturePreviewPopup } from './picture_preview_popup';
-
-const SaveToMyWorksDialog = lazyDialog(async () => (await loadSaveToMyWorksDialog()).SaveToMyWorksDialog);
 
 const longestInterval = 255;
 const animationLayers = ['1', '2', '3'];
