@@ -67,25 +67,8 @@ export class FewKeys {
    * the user did not see.
    */
   async learn(): Promise<boolean> {
-    const { held, mapping, keys } = this;
-    this.reformed = held.modes.flatMap((mode) => {
-      if (!findKey(keys, mode) || !this.getsNewForm(mode)) return [];
-      const getsTravels = findKey(this.restored, mode) && !isAdvanced(findKey(this.wanted.modes, mode));
-      // All others keep theirs, whatever these are.
-      return getsTravels ? mode : withoutTravels(mode);
-    });
-    if (this.reformed.length > 0 && !(await mapping.dev.holdsForms(this.reformed))) return false;
-
-    this.told = keys.filter(this.getsNewFunction);
-    for (const subLayer of subLayersOf(mapping.dev)) {
-      const unknown = subLayer === 0 ? this.told : this.told.filter(this.isOrGetsAdvanced);
-      if (unknown.length === 0) continue;
-      const [firstActions] = held.subLayers;
-      const told = await mapping.dev.getKeyConfig(held.profile, subLayer, firstActions, unknown);
-      if (!told?.every(isOrdinary)) return false;
-      held.subLayers[subLayer] = [...withoutKeys(held.subLayers[subLayer]!, unknown), ...told];
-    }
-    this.forgetOthers();
+    if (!(await this.haveSeenForms()) || !(await this.learnFunctions())) return false;
+    this.forgetMerePictures();
     return true;
   }
 
@@ -104,8 +87,33 @@ export class FewKeys {
     };
   }
 
+  private async haveSeenForms(): Promise<boolean> {
+    const { held, wanted, mapping } = this;
+    this.reformed = held.modes.flatMap((mode) => {
+      if (!findKey(this.keys, mode) || !this.getsNewForm(mode)) return [];
+      const getsTravels = findKey(this.restored, mode) && !isAdvanced(findKey(wanted.modes, mode));
+      // All others keep theirs, whatever these are.
+      return getsTravels ? mode : withoutTravels(mode);
+    });
+    return this.reformed.length === 0 || mapping.dev.holdsForms(this.reformed);
+  }
+
+  private async learnFunctions(): Promise<boolean> {
+    const { held, mapping } = this;
+    this.told = this.keys.filter(this.getsNewFunction);
+    for (const subLayer of subLayersOf(mapping.dev)) {
+      const unknown = subLayer === 0 ? this.told : this.told.filter(this.isOrGetsAdvanced);
+      if (unknown.length === 0) continue;
+      const [firstActions] = held.subLayers;
+      const told = await mapping.dev.getKeyConfig(held.profile, subLayer, firstActions, unknown);
+      if (!told?.every(isOrdinary)) return false;
+      held.subLayers[subLayer] = [...withoutKeys(held.subLayers[subLayer]!, unknown), ...told];
+    }
+    return true;
+  }
+
   /** Who sets a key to what he sees there means it, though the keyboard may hold something else. */
-  private forgetOthers(): void {
+  private forgetMerePictures(): void {
     const { held, wanted, adjusted, remapped, told } = this;
     held.subLayers[0] = withoutKeys(held.subLayers[0]!, withoutKeys(remapped, told));
     held.modes = held.modes.map((mode) => {
