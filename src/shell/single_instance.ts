@@ -23,11 +23,11 @@ const longestStart = 5000;
  */
 export async function takeInstance(port: number, dataFolder: string): Promise<Instance | undefined> {
   const secretFile = join(dataFolder, 'instance');
-  const giveUp = Date.now() + longestStart;
+  const giveUp = performance.now() + longestStart;
   let server = await listenAt(port);
   while (!server) {
     if (await askToShow(port, secretFile)) return undefined;
-    if (Date.now() > giveUp)
+    if (performance.now() > giveUp)
       throw new Error(`Port ${port} is taken by another program: end that one, then start again.`);
     await pause(200);
     server = await listenAt(port);

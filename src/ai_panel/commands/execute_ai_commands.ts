@@ -42,9 +42,9 @@ export async function executeAiCommands(text: string, target: CommandTarget): Pr
 }
 
 async function untilFree({ isBusy, signal }: CommandTarget): Promise<void> {
-  const end = Date.now() + longestWait;
+  const end = performance.now() + longestWait;
   while (isBusy()) {
-    if (Date.now() > end) throw new Error('the program is busy');
+    if (performance.now() > end) throw new Error('the program is busy');
     await new Promise((done) => setTimeout(done, pauseBetweenLooks));
     signal.throwIfAborted();
   }

@@ -11,8 +11,8 @@ export async function addDevice(): Promise<void> {
   if (refuseWhileRecording()) return;
   const known = new Set(Object.keys(appStore.deviceDic));
   await appStore.handleRequestDevice();
-  const end = Date.now() + timeToAppear;
-  while (Date.now() < end) {
+  const end = performance.now() + timeToAppear;
+  while (performance.now() < end) {
     const added = Object.keys(appStore.deviceDic).find(
       (key) => !known.has(key) && appStore.deviceDic[key]!.isOnline,
     );

@@ -21,9 +21,9 @@ const pauseBetweenLooks = 16;
 
 /** Whether the program takes input again within so many ms. */
 export async function isFreeWithin(milliseconds: number): Promise<boolean> {
-  const until = Date.now() + milliseconds;
+  const until = performance.now() + milliseconds;
   while (busyWith()) {
-    if (Date.now() > until) return false;
+    if (performance.now() > until) return false;
     await sleep(pauseBetweenLooks);
   }
   return true;

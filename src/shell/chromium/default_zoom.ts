@@ -20,9 +20,9 @@ export async function setDefaultZoom(pipe: DebuggingPipe, factor: number): Promi
         { expression, awaitPromise: true, returnByValue: true },
         sessionId,
       );
-    const giveUp = Date.now() + longestWait;
+    const giveUp = performance.now() + longestWait;
     while (!(await run('!!globalThis.chrome?.settingsPrivate')).result.value) {
-      if (Date.now() > giveUp) throw new Error('The browser shows no settings');
+      if (performance.now() > giveUp) throw new Error('The browser shows no settings');
       await pause(50);
     }
     await run(`new Promise((done) => chrome.settingsPrivate.setDefaultZoom(${Number(factor)}, done))`);

@@ -109,9 +109,9 @@ export class DriverKeeper {
 
   /** The old service holds port and data folder until it has ended. */
   private async isPortFree(): Promise<boolean> {
-    const giveUp = Date.now() + longestEnd;
+    const giveUp = performance.now() + longestEnd;
     while (await isPortInUse(this.options.port)) {
-      if (Date.now() > giveUp) return false;
+      if (performance.now() > giveUp) return false;
       await pause(pauseBetweenLooks);
     }
     return true;
@@ -138,7 +138,7 @@ export class DriverKeeper {
       process.stderr.write(piece);
       lastWords = `${piece}`.trim().split('\n').at(-1) || lastWords;
     });
-    const startedAt = Date.now();
+    const startedAt = performance.now();
     this.child = child;
     child.once('error', () => {});
     if (!(await this.isListening(child))) {
@@ -147,15 +147,15 @@ export class DriverKeeper {
       return false;
     }
     child.once('exit', () => {
-      if (Date.now() - startedAt > soundTime) this.failures = 0;
+      if (performance.now() - startedAt > soundTime) this.failures = 0;
       void this.restart();
     });
     return true;
   }
 
   private async isListening(child: ChildProcess): Promise<boolean> {
-    const giveUp = Date.now() + longestStart;
-    while (Date.now() < giveUp && child.pid && !hasEnded(child)) {
+    const giveUp = performance.now() + longestStart;
+    while (performance.now() < giveUp && child.pid && !hasEnded(child)) {
       if ((await isPortInUse(this.options.port)) && (await askVersion(this.options.port)))
         return !hasEnded(child);
       await pause(pauseBetweenLooks);

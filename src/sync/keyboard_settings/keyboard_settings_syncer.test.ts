@@ -339,7 +339,7 @@ test('figures of the computer feed one screen, and the next one when that wants 
   const watch = vi.spyOn(DriverClient, 'watchSystemInfo').mockImplementation((receive) => {
     pass = receive;
   });
-  const now = vi.spyOn(Date, 'now').mockReturnValue(1_000_000);
+  const now = vi.spyOn(performance, 'now').mockReturnValue(1_000_000);
   const figures = { cpuUsage: 5, cpuTemperater: 40 } as driver.SystemInfo;
   const second = await desk.plug();
   const screenWrites = async (of: DeviceOnDesk) =>

@@ -25,9 +25,9 @@ export class ScreenErase {
     try {
       if (!(await this.dev.setFlashChipErase())) return false;
       underWay.add(this);
-      const start = Date.now();
+      const start = performance.now();
       timer = setInterval(() => {
-        const time = Date.now() - start;
+        const time = performance.now() - start;
         this.wj.屏幕设置.state = { progress: Math.min(1, time / usualTime), errMsg: '' };
         if (time >= longestTime) this.finish(false);
       }, tick);

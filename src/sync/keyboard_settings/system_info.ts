@@ -35,7 +35,7 @@ function passOn(figures: driver.SystemInfo): void {
   }
   // They would come between the pages of a picture.
   if (deviceRequests.写入事件.stateIn(fed.wj) === 'ing_调用中') return;
-  const now = Date.now();
+  const now = performance.now();
   if (lastSent !== 0 && now - lastSent < pauseBetweenWrites) return;
   lastSent = now;
   fed.dev.setOLEDSysInfo(figures).catch(reportFault);

@@ -132,6 +132,9 @@ test('an erase ends with the notice of the keyboard, and other requests wait for
   screenErase.takeNotice();
   Object.assign(screen, { 清除屏幕事件: 'start_开始调用', 中英切换开关事件: 'start_开始调用' });
   await pass();
+  const hour = 3_600_000;
+  // The computer's clock may be set right meanwhile.
+  vi.setSystemTime(Date.now() + hour);
   await vi.advanceTimersByTimeAsync(27_500);
   expect(screen.state.progress).toBeCloseTo(0.5);
   await vi.advanceTimersByTimeAsync(60_000);
