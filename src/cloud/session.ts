@@ -29,6 +29,12 @@ export async function forgetSession(): Promise<void> {
   await SessionStore.deleteUserSessionPath();
 }
 
+/** Another page has signed somebody in or out, with the cookies that this one has too. */
+export async function leaveSession(): Promise<void> {
+  signIn = Symbol();
+  await SessionStore.deleteUserSessionPath();
+}
+
 /** What proves to the cloud who is signed in; nothing when nobody is. */
 export async function readSession(): Promise<string | undefined> {
   const [stored] = await SessionStore.getUserSessionPath();

@@ -1,7 +1,7 @@
 import { cloudCompany } from '../../catalogue';
-import { sessionEnds, UserApi } from '../../cloud';
+import { leaveSession, sessionEnds, UserApi } from '../../cloud';
 import { isDesktopShell, WebLoaclKey } from '../../common';
-import { SessionStore, type SessionUser } from '../../driver_link';
+import type { SessionUser } from '../../driver_link';
 import { appStore } from '../../store';
 
 /** Whose session has run out. The page stays his, with all that he has typed, while he is asked to sign in again. */
@@ -21,8 +21,12 @@ export function followSessionEnd(): void {
 export function followOtherPages(): void {
   window.addEventListener('storage', async ({ key }) => {
     if (isDesktopShell || key !== WebLoaclKey.SESSION_USER) return;
-    await SessionStore.deleteUserSessionPath();
-    appStore.currentUser = await UserApi.resumeSession(cloudCompany);
+    // What he still does here would go out with the cookies of the next one.
+    appStore.currentUser = undefined;
+    await leaveSession();
+    const user = await UserApi.resumeSession(cloudCompany);
+    // Somebody may have signed in here meanwhile.
+    if (user) appStore.currentUser = user;
   });
 }
 
