@@ -2,7 +2,7 @@ export { BitImageApi } from './bit_image_api';
 export { type FirmwareFiles, furtherFirmwareParts, versionParts } from './firmware_package';
 export { type HttpAnswer, type HttpRequest, registerHttpTransport } from './http';
 export { type ApiResult, isRefusal } from './requests';
-export { endSession, leaveSession, sessionEnds } from './session';
+export { leaveSession, sessionEnds } from './session';
 export type { BitImage, BitImageList, BitImageListEntry, ListQuery } from './shared_works';
 export {
   type AppVersionInfo,

@@ -9,7 +9,6 @@ export * from './key_action_cells';
 export {
   getKeyCharacterSet,
   keyNameLabels,
-  keyNameLabelsMac,
   keyShiftLabels,
 } from './key_character_sets/choose_key_character_set';
 export type { KeyCharacterSet } from './key_character_sets/key_character_set';

@@ -91,7 +91,6 @@ export { TileGrid } from './switches/tile_grid';
 export { MainTab } from './tabs/main_tab';
 export { SecondLevelTab } from './tabs/second_level_tab';
 export { UnderlineTab } from './tabs/underline_tab';
-export { fitSvgText } from './text/fit_svg_text';
 export { FontFitWrapper } from './text/font_fit_wrapper';
 export { LoadingOverlay } from './text/loading_overlay';
 export { PlainText, SectionTitle } from './text/plain_text';

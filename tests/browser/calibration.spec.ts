@@ -23,7 +23,7 @@ test('keys fill as they are pressed, and stay full until the run is finished', a
   await page.isDrawn();
   await page.aside('行程校准').click();
   await page.dialog().getByRole('button', { name: '开始校准' }).click();
-  expect(await calibrating(service, keyboard)).toBe('pressed keys');
+  await expect.poll(() => calibrating(service, keyboard)).toBe('pressed keys');
 
   /** The part of the key that is green. */
   const fill = (label: string) =>

@@ -92,9 +92,13 @@ test('takes its place in a tray that comes later, with a menu in the user’s la
   await desktop.press('Alt', 'F4');
   await expect.poll(() => desktop.titles()).toEqual([]);
   await program.run(`localStorage.removeItem('isAutoHide')`);
-  const pace =
-    'new Promise((done) => { const start = Date.now(); setTimeout(() => done(Date.now() - start), 20) })';
-  expect(await program.run(pace)).toBeLessThan(900);
+  // In a page that the browser slows down each of them would take a second.
+  const tenTimers = `(async () => {
+    const start = Date.now();
+    for (let timer = 0; timer < 10; timer += 1) await new Promise((done) => setTimeout(done, 20));
+    return Date.now() - start;
+  })()`;
+  expect(await program.run(tenTimers)).toBeLessThan(5000);
   await tray.choose('show');
   await expect.poll(() => desktop.titles()).toEqual(['Tessavik Driver']);
   await expect.poll(stateOfWindow).toBe('maximized');

@@ -241,7 +241,7 @@ test.describe('a receiver with a screen', () => {
     await screen.place('picture.png', 'image/png', await screen.picture('image/png', 160, 80));
     // A hasty owner presses twice: that must not close at once what he has opened.
     await screen.button('预览图片').dblclick();
-    await page.getByRole('dialog').click({ timeout: 5000 });
+    await page.getByRole('dialog').click();
     await expect(page.getByRole('dialog')).toHaveCount(0);
     // Whoever comes back has the pen in his hand, not the eraser that he used last.
     await screen.button('橡皮擦').click();

@@ -29,7 +29,7 @@ async function look(app: AppPage, place: string, windows: readonly Size[] = size
     await app.page.setViewportSize({ width, height });
     await app.refresh();
     await expect
-      .configure({ soft: true, timeout: 5000 })
+      .configure({ soft: true })
       .poll(() => app.page.evaluate(findLayoutFaults), `${place} in ${width} x ${height}`)
       .toEqual([]);
   }
