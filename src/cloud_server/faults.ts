@@ -1,8 +1,8 @@
 import { setTimeout as sleep } from 'node:timers/promises';
 import { type Answer, type CallFamily, inEnvelope } from './server';
 
-/** What a call gets instead of its answer, or how many ms that comes too late; null ms are for ever. */
-export type Fault = Answer | { delay: number | null };
+/** What a call gets instead of its answer, or how many ms that comes too late, or after what; null ms are for ever. */
+export type Fault = Answer | { delay: number | null } | { after: Promise<unknown> };
 
 /**
  * Has calls answered late, wrongly or not at all. Each is named by the end of its path, here or by a call to
@@ -25,8 +25,9 @@ export class Faults {
     }
     const fault = [...this.faults].find(([end]) => path.endsWith(end))?.[1];
     if (!fault || 'status' in fault) return fault;
-    if (fault.delay === null) return new Promise(() => {});
-    await sleep(fault.delay);
+    if ('after' in fault) await fault.after;
+    else if (fault.delay === null) return new Promise(() => {});
+    else await sleep(fault.delay);
     return undefined;
   };
 }

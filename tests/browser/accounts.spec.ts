@@ -147,7 +147,7 @@ test('what one user has typed is not there for the next one, who stays signed in
   await button('退出登录').click();
   await says('暂未登录');
 
-  cloud.answerWith('/login', { delay: 3000 });
+  const answerLate = cloud.holdBack('/login');
   await button('登录/注册').click();
   await field('邮箱').fill(ann);
   await field('密码').fill(password);
@@ -156,7 +156,9 @@ test('what one user has typed is not there for the next one, who stays signed in
   cloud.answerWith('/login', undefined);
   await button('登录/注册').click();
   await account.signIn(ben, password);
-  await page.waitForTimeout(3500);
+  await expect(page.locator('.user-name')).toHaveText('ben_b');
+  answerLate();
+  await page.waitForTimeout(500);
   await expect(page.locator('.user-name')).toHaveText('ben_b');
 });
 

@@ -184,14 +184,15 @@ test('slow, wrong and hostile answers harm no list', async ({ app, page, cloud }
   for (let at = 0; at < 25; at += 1)
     cloud.community.share(stranger, { ...about, title: `Macro ${at}`, screen_type: 'macro' }, Buffer.of(at));
 
-  cloud.answerWith('/list', { delay: 2500 });
+  const answerLate = cloud.holdBack('/list');
   await list.button('社区分享').click();
   await Promise.all([page.waitForRequest(/\/list$/), list.tab('动画分享').click()]);
   cloud.answerWith('/list', undefined);
   await list.tab('宏分享').click();
   await list.tab('最新').click();
   await expect(list.rows()).toHaveCount(10);
-  await page.waitForTimeout(3000);
+  answerLate();
+  await page.waitForTimeout(500);
   await expect(list.rows()).toHaveText(Array(10).fill(/^Macro/));
   await list.button('3').click();
   await expect(list.rows()).toHaveCount(5);

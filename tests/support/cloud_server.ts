@@ -20,6 +20,8 @@ export interface CloudServer {
   offerFirmware(modelId: number, version: string, images: Record<string, Uint8Array>): Promise<void>;
   /** Every call whose path ends so is answered like this, or so late, until the test says otherwise. */
   answerWith(path: string, fault: Fault | undefined): void;
+  /** From now on such calls are answered only when the test calls what this gives. */
+  holdBack(path: string): () => void;
   stop(): Promise<void>;
 }
 
@@ -50,5 +52,13 @@ export async function startCloudServer(): Promise<CloudServer> {
       releases.firmware[modelId] = { version_str, file_path };
     },
     answerWith: (path, fault) => faults.set(path, fault),
+    holdBack(path) {
+      let letGo = () => {};
+      const after = new Promise<void>((done) => {
+        letGo = done;
+      });
+      faults.set(path, { after });
+      return letGo;
+    },
   };
 }
