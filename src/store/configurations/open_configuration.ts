@@ -1,6 +1,6 @@
 import { ScreenTypeTag, tagOf } from '../../cloud';
 import { deepEqual } from '../../common';
-import type { KeyConfig, KeyConfigType } from '../../devices';
+import { type KeyConfig, type KeyConfigType, macroCapacity } from '../../devices';
 import type { ImageLikeItem } from '../../driver_link';
 import { functionKeyActionCells, KeyCodeConverter, mouseButtonActionCells } from '../../keys';
 import { remapTypes } from '../keyboard/key_records';
@@ -17,6 +17,9 @@ const markedOnMice: readonly KeyConfigType[] = [
   'ConfigControlRecoil',
 ];
 
+/** A layer has fewer: up to four actions and a travel for each key. */
+const mostRecords = 1000;
+
 /**
  * Nothing for a configuration that cannot be used. The user's own one, which has its id inside as well, may hold
  * whatever his device has told; one of somebody else does to the keys what the pages will show of them.
@@ -32,11 +35,14 @@ export async function openConfiguration({
 }
 
 function isPlain(record: ConfigRecord, screen_type: string): boolean {
-  const { value = [], configValuesForAllSonProfiles = [], fn } = record;
+  const { value = [], configValuesForAllSonProfiles = [], magnetismModes = [], fn } = record;
+  const configs = [value, ...configValuesForAllSonProfiles].flat();
+  if (configs.length + magnetismModes.length > mostRecords) return false;
   const marked = tagOf(screen_type) === ScreenTypeTag.config_mouse ? markedOnMice : markedOnKeyboards;
-  return [value, ...configValuesForAllSonProfiles].flat().every((config) => {
+  return configs.every((config) => {
     // The functions that a keyboard has with Fn are its own; they stay when the layer is written.
     if (fn && config.type === 'ConfigUnknown') return true;
+    if (config.type === 'ConfigMacro') return config.macro.length <= macroCapacity;
     return marked.includes(config.type) && isNamedRight(config);
   });
 }

@@ -61,6 +61,7 @@ test.each<[string, string, string | Buffer]>([
   ],
   ['a macro without end', 'macro', JSON.stringify({ ...macro, loopTime: 1e12 })],
   ['a macro of 2001 steps', 'macro', JSON.stringify({ ...macro, event: Array(2001).fill(step) })],
+  ['a macro that fills the storage', 'macro', JSON.stringify({ ...macro, more: ' '.repeat(1e6) })],
   ['a macro that is a number', 'macro', '7'],
   ['a macro that fills the memory', 'macro', huge(JSON.stringify(macro))],
   ['a configuration that is a list', 'config', JSON.stringify([config])],
@@ -72,11 +73,32 @@ test.each<[string, string, string | Buffer]>([
     'config',
     JSON.stringify({ value: [{ ...key, type: 'ConfigUnknown', value: [255, 255, 255, 255] }] }),
   ],
+  ['a configuration of 2000 keys', 'config', JSON.stringify({ value: Array(2000).fill(key) })],
+  [
+    'a configuration with a macro for which no device has room',
+    'config',
+    JSON.stringify({
+      value: [
+        {
+          ...key,
+          type: 'ConfigMacro',
+          macroType: 'on_off',
+          repeatCount: 1,
+          macro: Array(1000).fill({ type: 'delay', value: 1 }),
+        },
+      ],
+    }),
+  ],
   ['a configuration that fills the memory', 'config', huge(JSON.stringify(config))],
   ['a light effect without a picture', 'keyboard_light_png', JSON.stringify([frame])],
   ['a light effect that is no list', 'keyboard_light_png', light({ 0: frame })],
   ['a light effect of 256 frames', 'keyboard_light_gif', light(Array(256).fill(frame))],
   ['a frame without keys', 'keyboard_light_png', light([{ delay: 50 }])],
+  [
+    'a frame of 1000 keys',
+    'keyboard_light_png',
+    light([{ ...frame, allKey: Array(1000).fill(frame.allKey[0]) }]),
+  ],
   ['a key without a name', 'keyboard_light_png', light([{ ...frame, allKey: [{ rgb: 1 }] }])],
   [
     'a colour that is a style',

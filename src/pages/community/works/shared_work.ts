@@ -46,6 +46,9 @@ export const kindOf = (screen_type: string): SharedKind | undefined =>
 
 /** Ten times what a device could play. The macro page would stand still over many more. */
 const mostSteps = 2000;
+/** Enough for so many steps. The browser has room for 5 million characters in all that it keeps for the program. */
+const longestMacro = 200_000;
+const longestName = 1000;
 
 const opened = new WeakMap<Uint8Array, Promise<SharedWork>>();
 
@@ -71,11 +74,16 @@ async function open({ screen_type, data }: SharedFile): Promise<SharedWork> {
       break;
     case 'macro': {
       const macro = readMacro(await MacroShareCodec.decodeBuffer(data));
-      if (macro && macro.event.length <= mostSteps && hasKnownKeys(macro)) return { kind, macro };
+      if (macro && isSmall(macro) && hasKnownKeys(macro)) return { kind, macro };
     }
   }
   throw new Error('The work is damaged.');
 }
+
+const isSmall = (macro: UiMacro) =>
+  macro.event.length <= mostSteps &&
+  macro.name.length <= longestName &&
+  JSON.stringify(macro).length <= longestMacro;
 
 export const fileOf = ({ image, data }: SharedItem): SharedFile => ({
   screen_type: image.bit_image.screen_type,

@@ -7,6 +7,8 @@ const { jsonImageSourceSeparator: separator } = ImageUtil;
 /** Far above 255 frames of the largest board with their preview. */
 const mostInflatedBytes = 16 * 1024 * 1024;
 const mostFrames = 255;
+/** This program knows fewer. */
+const mostKeys = 256;
 
 export async function encodeLightWork(frames: readonly LightFrame[], preview: Uint8Array) {
   return deflateRaw(new TextEncoder().encode(JSON.stringify(frames) + separator + toBase64(preview)));
@@ -29,6 +31,7 @@ export async function decodePreview(data: Uint8Array): Promise<Uint8Array<ArrayB
 
 /** Works come from other people as well: nothing but what a frame consists of gets in. */
 function readFrame({ allKey, delay }: LightFrame): LightFrame {
+  if (allKey.length > mostKeys) throw new Error('No keyboard has so many keys.');
   const keys = Array.from(allKey, ({ key, rgb }) => {
     if (typeof key !== 'string') throw new Error('A key has no name.');
     return { key, rgb: wholeNumber(rgb, 0xffffff) };
