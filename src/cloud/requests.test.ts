@@ -23,6 +23,7 @@ test.each([
   [500, 'no session', { errCode: -1, errMsg: '登录状态已过期请重新登录' }],
   [500, 'broken', { errCode: -1, errMsg: '服务器内部错误，请稍后重试' }],
   [503, 'busy', { errCode: -1, errMsg: 'busy' }],
+  [502, '\r\n<html><h1>502 Bad Gateway</h1></html>', { errCode: -1, errMsg: '网络连接失败' }],
 ])('status %i with %j gives %j', async (status, body, result) => {
   answers(status, body);
   expect(await postApi(url, {})).toMatchObject(result);

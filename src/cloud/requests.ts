@@ -76,6 +76,8 @@ async function readHttpFailure({ status, body }: HttpAnswer, signIn: symbol): Pr
   if (text.includes('session') && !(await isStillSignedIn(signIn)))
     return { errCode: -1, errMsg: sessionIsOver };
   if (status === 500) return { errCode: -1, errMsg: serverFault };
+  // Whatever stands between the user and the server answers with a page.
+  if (/^\s*</.test(text)) return withoutAnswer();
   return { errCode: -1, errMsg: text, response: { status } };
 }
 

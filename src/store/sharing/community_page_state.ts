@@ -1,5 +1,6 @@
 import { BitImageApi, type BitImageListEntry, type ListQuery } from '../../cloud';
 import { toastRequests } from '../../driver_link';
+import { sentenceOf } from '../../JSON';
 
 /** One row of a community list, with the bytes of its file. */
 export interface SharedItem {
@@ -26,7 +27,8 @@ export const createState_CommunitySharingPage = () => ({
     if (!item) return toastRequests.next({ type: 'error', message: '删除失败' });
     const { company, id: shareId } = item.image.bit_image;
     const { errCode, errMsg } = await BitImageApi.deleteBitImage(company, shareId);
-    if (errCode !== 0) return toastRequests.next({ type: 'error', message: errMsg || 'session错误' });
+    if (errCode !== 0)
+      return toastRequests.next({ type: 'error', message: sentenceOf(errMsg, 'session错误') });
     const left = this.sharedDataList.filter((other) => !isIt(other));
     // While another page is being loaded the list is empty as well.
     const wasLast = left.length === 0 && this.sharedDataList.length > 0;
