@@ -1,5 +1,6 @@
 import type { IncomingMessage, ServerResponse } from 'node:http';
 import { cors } from '@connectrpc/connect';
+import { isOfOtherUser } from './other_users';
 
 /** The page's own addresses: in a browser, and in the desktop program. */
 export const PAGE_ORIGINS = ['http://127.0.0.1:3815', 'http://localhost:3815', 'http://127.0.0.1:3817'];
@@ -13,12 +14,15 @@ export const MAX_REQUEST_BYTES = 64 * 1024 * 1024;
 const LOOPBACK_HOST = /^(127\.0\.0\.1|localhost|\[::1\])(:\d+)?$/i;
 
 /**
- * Keeps every other website in the user's browser away from his devices. Gives true when the request
+ * Keeps every other website in the user's browser, and every other user, away from his devices. Gives true when the request
  * may go on; otherwise it is answered already.
  */
 export function admit(request: IncomingMessage, response: ServerResponse, origins: string[]): boolean {
   // A foreign name that was made to point at this computer shows up here.
   if (!LOOPBACK_HOST.test(request.headers.host ?? '')) return refuse(response, 403, 'Unknown host');
+
+  if (isOfOtherUser(request.socket))
+    return refuse(response, 403, 'The devices belong to another user of this computer');
 
   // Without an origin the request does not come from a website.
   const origin = request.headers.origin;
