@@ -83,6 +83,16 @@ test('a configuration tells its device and who shares it, but not his address', 
   ]);
 });
 
+test('a configuration that is still being read is not shared in the name of the next user', async () => {
+  vi.spyOn(ItemStore, 'getAllItems').mockImplementation(async () => {
+    appStore.currentUser = { ...ann, id: 2, name: 'Ben_2' };
+    const record = { localId: 'x', value: [], magnetismModes: [] };
+    return [{ id: 'x', data: await encodeConfigRecord(record) } as unknown as ImageLikeItem];
+  });
+  expect(await appStore.handleShareConfig('Games', '', 'x')).toBe(false);
+  expect(community.works).toEqual([]);
+});
+
 test.each([
   { screen_type: 'GIF', size: { width: 160, height: 80 } },
   { screen_type: 'keyboard_light_gif', size: { width: 5, height: 1 } },

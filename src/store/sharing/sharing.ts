@@ -78,12 +78,15 @@ export function createSharing(store: AppStore): Sharing {
     },
 
     async handleShareConfig(name, description, id) {
-      if (!store.currentUser) return refuse('请先登录');
+      const { currentUser } = store;
+      if (!currentUser) return refuse('请先登录');
       const device = store.getCurrentDevice();
       const { id: modelId, displayName, name: model } = device.deviceType;
       if (!modelId || !displayName || !model) return refuse('设备未连接');
       const configuration = await read(id);
       if (!configuration) return refuse('加载失败');
+      // Reading takes a while: somebody else may have signed in.
+      if (store.currentUser?.id !== currentUser.id) return refuse('请先登录');
       const record = {
         // One that the device does not tell would slow down those of others.
         ...(store.isSupportReportRate() && { reportRate: device.其他设置.reportRate }),
