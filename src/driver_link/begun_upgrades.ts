@@ -23,7 +23,8 @@ export interface BegunUpgrade extends DevicePlace {
 export const begunUpgrades = {
   all: (): BegunUpgrade[] => {
     const stored = LocalStorageUtil.getLocalStorage<BegunUpgrade[]>(WebLoaclKey.BEGUN_UPGRADES);
-    return Array.isArray(stored) ? stored : [];
+    // A damaged entry would keep every device from its edits.
+    return Array.isArray(stored) ? stored.filter(Boolean) : [];
   },
 
   /** The upgrade that left a device in its boot loader, where it is known. */

@@ -35,7 +35,8 @@ export function describeUnreadable(entry: unknown): DamagedMacro {
 export function readStoredMacros(): StoredMacros {
   const list = LocalStorageUtil.getLocalStorage<unknown[]>(WebLoaclKey.ALL_MACROS);
   const history = LocalStorageUtil.getLocalStorage<Partial<History>>(WebLoaclKey.MACRO_HISTORY);
-  const { savedAt = {}, deleted = [], deletedAt = timesOf(deleted) } = history ?? {};
+  const savedAt = history?.savedAt ?? {};
+  const deletedAt = history?.deletedAt ?? timesOf(history?.deleted ?? []);
   const stored: StoredMacros = { macros: [], unreadable: [], savedAt, deletedAt };
   for (const entry of Array.isArray(list) ? list : []) {
     const macro = readMacro(entry);

@@ -216,6 +216,7 @@ describe('a macro', () => {
       { localId: 8, value: { macro: [{ type: 'sound' }] } },
     ];
     localStorage.setItem(WebLoaclKey.ALL_MACROS, JSON.stringify([broken[1], macroOf('a', 'KeyA'), null]));
+    localStorage.setItem(WebLoaclKey.MACRO_HISTORY, '{"savedAt":null,"deletedAt":null}');
     for (const macro of broken) await keep(macro);
     await keep({ localId: 9, value: { repeatCount: 0 } });
     const page = openPage();
