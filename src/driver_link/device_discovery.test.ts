@@ -2,6 +2,7 @@ import { afterEach, describe, expect, test, vi } from 'vitest';
 import { soon } from '../../tests/support/soon';
 import { loadModel } from '../catalogue';
 import type { DeviceRecord } from './device_records';
+import { beginRest, letRest } from './device_rest';
 import { DriverClient } from './driver_client';
 import { deviceListEvents, devicePowerEvents, deviceSupportErrors } from './event_buses';
 import { type DangleCommon, Device, DeviceType, type WJDev } from './gen/driver';
@@ -56,6 +57,7 @@ devicePowerEvents.subscribe(({ type, deviceType, battery }) => {
 deviceSupportErrors.subscribe(({ errMsg }) => events.push(errMsg));
 
 afterEach(async () => {
+  vi.useRealTimers();
   await list();
   vi.restoreAllMocks();
 });
@@ -153,6 +155,23 @@ test('a receiver that is slow holds up no other device, and comes when it has an
   expect(await list(receiver(receiverWithId), direct(1, 'a'))).toEqual(['add 1@a 90']);
   answer(Uint8Array.of(0xf1, 0x34, 0x12));
   await soon(() => expect(events).toEqual(['add 1@a 90', 'add 4660@r 100']));
+});
+
+test('what a receiver is asked late begins the rest of the devices behind it', async () => {
+  vi.useFakeTimers();
+  beginRest('r');
+  await vi.advanceTimersByTimeAsync(1000);
+  vi.mocked(reportCalls.sendRawMsg).mockResolvedValue(true);
+  vi.mocked(reportCalls.readRawMsg).mockResolvedValue(Uint8Array.of(0xf1, 0x34, 0x12));
+  const listed = list(receiver(receiverWithId));
+  await vi.advanceTimersByTimeAsync(10);
+  expect(await listed).toEqual(['add 4660@r 100']);
+  const rested = vi.fn();
+  void letRest('r', 10).then(rested);
+  await vi.advanceTimersByTimeAsync(9);
+  expect(rested).not.toHaveBeenCalled();
+  await vi.runAllTimersAsync();
+  expect(rested).toHaveBeenCalled();
 });
 
 test('updates run one after another, and the newest list is the last', async () => {

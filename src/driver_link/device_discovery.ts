@@ -1,6 +1,7 @@
 import { bleHidFilters, bootModeHidFilters, deviceCatalogue } from '../catalogue';
 import { reportFault } from '../common';
 import type { DeviceConnection, DeviceRecord } from './device_records';
+import { beforeRest } from './device_rest';
 import { inTurn } from './device_turns';
 import { deviceListEvents, devicePowerEvents, deviceSupportErrors } from './event_buses';
 import {
@@ -220,10 +221,12 @@ async function learnReceiverId(path: string): Promise<void> {
 }
 
 async function askReceiverId(path: string): Promise<number | undefined> {
-  const reply = await inTurn(path, async () => {
+  const ask = async () => {
     if (!(await sendRawMsg([receiverIdQuery], path, CheckSumType.Bit7))) return undefined;
     await sleep(10);
     return readRawMsg(path);
-  });
+  };
+  // The devices behind it are at the same path, and may be at work already.
+  const reply = await inTurn(path, () => beforeRest(path, ask));
   return reply?.[0] === receiverIdQuery ? reply[1] + 256 * reply[2] : undefined;
 }
