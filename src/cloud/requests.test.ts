@@ -18,6 +18,7 @@ afterEach(() => vi.restoreAllMocks());
 test.each([
   [200, { code: 0, data: 7 }, { errCode: 0, data: 7 }],
   [200, { code: 3, err_message: 'taken' }, { errCode: -1, errMsg: 'taken' }],
+  [200, { code: 3, err_message: { title: 'taken' } }, { errCode: -1, errMsg: '' }],
   // What a hotel's network answers in the server's place.
   [200, '<html>Sign in</html>', { errCode: -1, errMsg: '网络连接失败' }],
   [500, 'no session', { errCode: -1, errMsg: '登录状态已过期请重新登录' }],

@@ -67,7 +67,8 @@ async function readEnvelope<Data>(answer: HttpAnswer, signIn: symbol): Promise<A
   // A page of the network in between, which wants to be signed in to.
   if (typeof envelope?.['code'] !== 'number') return { errCode: -1, errMsg: noAnswer };
   if (envelope['code'] === 0) return { errCode: 0, data: envelope['data'] as Data, response };
-  return { errCode: -1, errMsg: String(envelope['err_message'] ?? ''), response };
+  const message = envelope['err_message'];
+  return { errCode: -1, errMsg: typeof message === 'string' ? message : '', response };
 }
 
 async function readHttpFailure({ status, body }: HttpAnswer, signIn: symbol): Promise<ApiResult<never>> {

@@ -14,8 +14,8 @@ export const MAX_REQUEST_BYTES = 64 * 1024 * 1024;
 const LOOPBACK_HOST = /^(127\.0\.0\.1|localhost|\[::1\])(:\d+)?$/i;
 
 /**
- * Keeps every other website in the user's browser, and every other user, away from his devices. Gives true when the request
- * may go on; otherwise it is answered already.
+ * Keeps every other website in the user's browser, and every other user, away from his devices. Gives true when the
+ * request may go on; otherwise it is answered already.
  */
 export function admit(request: IncomingMessage, response: ServerResponse, origins: string[]): boolean {
   // A foreign name that was made to point at this computer shows up here.
