@@ -16,9 +16,10 @@ export function isOfOtherUser(socket: Socket): boolean {
 
 function ask({ localPort: here, remotePort: there }: Socket): boolean {
   const own = process.getuid?.();
-  const list = connections('tcp');
   // Who starts the service as root does so for whoever uses the computer.
-  if (!list || own === root) return false;
+  if (own === root) return false;
+  const list = connections('tcp');
+  if (!list) return false;
   // Whoever breaks off at once would not be found any more.
   if (!here || !there) return true;
   const theirs = findEnd(list, there, here) ?? findEnd(connections('tcp6'), there, here);
