@@ -119,6 +119,7 @@ test('the desktop program lists its own works and those for the current device',
   const ids = (items: ImageLikeItem[]) => items.map(({ id }) => id).filter((id) => companies.includes(id));
   expect(ids(await link.ItemStore.getAllItems(...stores))).toEqual(['Lirma', 'tessavik']);
   expect(ids(await link.ItemStore.getItemsOfAllBrands(...stores))).toEqual(companies);
+  for (const id of companies) await link.ItemStore.deleteItem({ id }, ...stores);
   vi.unstubAllGlobals();
 });
 
