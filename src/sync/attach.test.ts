@@ -128,7 +128,6 @@ test.each([
 });
 
 test('a keyboard that is torn out and put back in one breath is attached once', async () => {
-  const listeners = vendorMessages.observers.size;
   const keyboard = await desk.plug();
   for (let time = 0; time < 5; time += 1) {
     await keyboard.pullOut();
@@ -140,7 +139,7 @@ test('a keyboard that is torn out and put back in one breath is attached once', 
   await keyboard.edit(() => bindCombination('KeyA', 'KeyB'));
   expect((await keyboard.holds('KeyA')).cells[0]).toEqual([0, 5, 0, 0]);
   await keyboard.pullOut();
-  await soon(() => expect(vendorMessages.observers.size).toBe(listeners));
+  await soon(() => expect(vendorMessages.observers.size).toBe(0));
 });
 
 describe('when the keyboard does not answer', () => {
