@@ -189,7 +189,9 @@ test('a keyboard that falls silent while it is read behind the pages is read whe
   const keyboard = await desk.lay();
   await keyboard.plugIn();
   await keyboard.isReady();
-  await keyboard.control.fail({ how: 'lost', times: 60 }, keyboard.path);
+  await keyboard.control.fail({ how: 'lost', times: 200 }, keyboard.path);
+  // The program asks in vain which layer it works on now.
+  await keyboard.control.ownKeys({ profile: 1 }, keyboard.path);
   await keyboard.isWhollyRead();
   expect(loadKeyConfigCache(2116).configs).toHaveLength(2 * 4);
   expect(loadKeyConfigCache(2116).fnConfigs).toHaveLength(2);

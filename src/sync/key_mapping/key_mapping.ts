@@ -68,6 +68,8 @@ export class KeyMapping {
   prevFn系统: HostSystem = 'win';
   /** The keyboard has told which layer it works on, and nothing hints that it has gone on to another one. */
   isProfileKnown = false;
+  /** On this visit. Not every keyboard can. */
+  hasToldProfile = false;
   /** The layer is to be asked for with the next pass. */
   hasProfileNews = false;
 
@@ -139,6 +141,7 @@ export class KeyMapping {
     this.toldParts.clear();
     this.vainQuestions.clear();
     this.isProfileKnown = false;
+    this.hasToldProfile = false;
     this.本地存储的按键信息 = loadKeyConfigCache(this.dev.deviceType.id);
   }
 

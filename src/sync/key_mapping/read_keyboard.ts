@@ -44,6 +44,7 @@ export async function followProfile(mapping: KeyMapping): Promise<void> {
   const profile = await askProfile(mapping);
   if (profile === undefined) return;
   mapping.isProfileKnown = true;
+  mapping.hasToldProfile = true;
   if (profile === shown) return;
 
   // A write of the last moment may have reached the new layer.

@@ -69,7 +69,7 @@ async function readPart(mapping: KeyMapping, part: KeyPart, dev = mapping.dev): 
 
 /** A keyboard that answers other questions may not have the part. One that is silent will tell it later. */
 async function noteVainQuestion(mapping: KeyMapping, part: KeyPart): Promise<void> {
-  if (mapping.isProfileKnown && (await mapping.dev.getCurrentProfile()) === undefined) {
+  if (mapping.hasToldProfile && (await mapping.dev.getCurrentProfile()) === undefined) {
     throw new Error('The keyboard does not answer.');
   }
   mapping.countVainQuestion(part);
