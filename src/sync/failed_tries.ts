@@ -1,4 +1,5 @@
 import type { WJ } from '../store';
+import { isServiceLost } from './tell_user';
 
 const mostTries = 10;
 
@@ -7,9 +8,12 @@ export class FailedTries {
   private work: unknown;
   private count = 0;
 
-  /** Counts a failure; true when the work is to be given up. What a sleeping device misses waits until it wakes. */
+  /**
+   * Counts a failure; true when the work is to be given up. What a sleeping device misses waits until it wakes, and
+   * all work until the driver service is back.
+   */
   isLast(work: unknown, { isSleep }: WJ): boolean {
-    if (isSleep) return false;
+    if (isSleep || isServiceLost()) return false;
     this.count = work === this.work ? this.count + 1 : 1;
     this.work = work;
     if (this.count < mostTries) return false;

@@ -6,10 +6,12 @@ export type FailureText = '写入失败' | '设备没有响应请重新插拔' |
 /** What is said, with a reason where one is known that the user can do something about. */
 export type Failure = FailureText | { message: FailureText; detail: string };
 
+/** No device can be reached; the window says so, and is locked until the service is back. */
+export const isServiceLost = (): boolean => appStore.changeIotMethod.startsWith('reconnect');
+
 export function tellFailure(failure: Failure, { deviceType: device }: WJ): void {
-  // It is the driver service that does not answer. The window says so, and the device is to stay where it is.
-  const isServiceLost = appStore.changeIotMethod.startsWith('reconnect');
-  if (isServiceLost && failure === '设备没有响应请重新插拔') return;
+  // The device is to stay where it is.
+  if (isServiceLost() && failure === '设备没有响应请重新插拔') return;
   const told = typeof failure === 'string' ? { message: failure } : failure;
   toastRequests.next({ type: 'error', ...told, device });
 }
