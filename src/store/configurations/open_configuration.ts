@@ -1,6 +1,6 @@
 import { ScreenTypeTag, tagOf } from '../../cloud';
 import { deepEqual } from '../../common';
-import { type KeyConfig, type KeyConfigType, macroCapacity } from '../../devices';
+import type { KeyConfig, KeyConfigType } from '../../devices';
 import type { ImageLikeItem } from '../../driver_link';
 import { functionKeyActionCells, KeyCodeConverter, mouseButtonActionCells } from '../../keys';
 import { remapTypes } from '../keyboard/key_records';
@@ -19,6 +19,8 @@ const markedOnMice: readonly KeyConfigType[] = [
 
 /** A layer has fewer: up to four actions and a travel for each key. */
 const mostRecords = 1000;
+/** Far more than a device could play: of a shorter one the user is told that it is too long. */
+const mostMacroEvents = 2000;
 
 /**
  * Nothing for a configuration that cannot be used. The user's own one, which has its id inside as well, may hold
@@ -42,7 +44,7 @@ function isPlain(record: ConfigRecord, screen_type: string): boolean {
   return configs.every((config) => {
     // The functions that a keyboard has with Fn are its own; they stay when the layer is written.
     if (fn && config.type === 'ConfigUnknown') return true;
-    if (config.type === 'ConfigMacro') return config.macro.length <= macroCapacity;
+    if (config.type === 'ConfigMacro') return config.macro.length <= mostMacroEvents;
     return marked.includes(config.type) && isNamedRight(config);
   });
 }

@@ -84,7 +84,7 @@ test.each<[string, string, string | Buffer]>([
           type: 'ConfigMacro',
           macroType: 'on_off',
           repeatCount: 1,
-          macro: Array(1000).fill({ type: 'delay', value: 1 }),
+          macro: Array(3000).fill({ type: 'delay', value: 1 }),
         },
       ],
     }),
