@@ -10,7 +10,10 @@ const shortPause = 16;
 const pause = 100;
 const longPause = 500;
 const whatPostsEdits = ['click', 'pointerup', 'keydown', 'change'];
-/** A slider that is dragged, or moved by a key that is held, changes its setting many times before. */
+/**
+ * A slider that is dragged, or moved by a key that is held, changes its setting many times before. What goes to a device
+ * draws nothing, so it leaves with the release, before the click that follows.
+ */
 const whatEndsChanges = ['click', 'pointerup', 'mouseup', 'keyup', 'change'];
 
 function pauseUntilNextLook(busy: unknown): number {

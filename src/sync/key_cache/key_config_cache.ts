@@ -83,13 +83,13 @@ function replaceIn<Item>(list: Item[], items: Item[], isSame: (a: Item, b: Item)
 export const withRecord = <Item extends KeyIdentity>(list: readonly Item[], record: Item): Item[] =>
   replaceIn([...list], [record], isSameKey);
 
-export const withoutKey = <Item extends KeyIdentity>(list: readonly Item[], key: KeyIdentity): Item[] =>
-  list.filter((item) => !isSameKey(item, key));
-
 export const withoutKeys = <Item extends KeyIdentity>(
   list: readonly Item[],
   keys: readonly KeyIdentity[],
 ): Item[] => list.filter((item) => !findKey(keys, item));
+
+export const withoutKey = <Item extends KeyIdentity>(list: readonly Item[], key: KeyIdentity): Item[] =>
+  withoutKeys(list, [key]);
 
 export const findKey = <Item extends KeyIdentity>(
   list: readonly Item[],

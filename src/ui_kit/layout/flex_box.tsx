@@ -25,7 +25,7 @@ export interface FlexBoxProps {
 
 /** The layout box of every page, and the container of every art cell. */
 export const FlexBox = memo(function FlexBox(props: FlexBoxProps) {
-  const { w, h, type, style } = props;
+  const { w, h, type, style, onMouseDown } = props;
   const boxStyle = useMemo(() => flexBoxStyle({ w, h, type, style }), [w, h, type, style]);
   return (
     // biome-ignore lint/a11y/noStaticElementInteractions: widgets give their box its role themselves
@@ -37,7 +37,7 @@ export const FlexBox = memo(function FlexBox(props: FlexBoxProps) {
       title={props.title}
       style={boxStyle}
       onClick={props.onClick}
-      onMouseDown={(event) => event.button === 0 && props.onMouseDown?.(event)}
+      onMouseDown={onMouseDown && ((event) => event.button === 0 && onMouseDown(event))}
       onMouseUp={props.onMouseUp}
       onMouseEnter={props.onMouseEnter}
       onMouseLeave={props.onMouseLeave}
