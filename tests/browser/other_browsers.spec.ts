@@ -49,8 +49,11 @@ for (const name of ['Firefox', 'WebKit'] as const)
       network.broken = undefined;
       // Both remember the failure, each in its own way.
       await page.press('[role=alert] [role=button]', 'Refresh');
-      await page.press('nav [role=button]', 'Lighting');
-      await page.box('[role=button]', 'Steady');
+      // Firefox loads the program anew for it: a press may still meet the page that is about to go.
+      await expect(async () => {
+        await page.press('nav [role=button]', 'Lighting');
+        expect(await browser.run(findBox, '[role=button]', 'Steady')).not.toBeNull();
+      }).toPass({ intervals: [1000], timeout: 60_000 });
       await page.press('nav [role=button]', 'Keyboard');
       await page.isQuiet();
 
