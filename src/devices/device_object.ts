@@ -183,6 +183,8 @@ export interface KeyboardDevice extends DeviceObject, ScreenOperations {
   factoryFnMatrix(system: HostSystem): readonly number[];
   readonly isMagnetism: boolean;
   readonly 支持更换轴体: boolean;
+  /** Nothing for a key that the keyboard lacks. */
+  findIndexInDefaultMatrix(hidCode: number, index?: number): number | undefined;
 
   getDongleUSBVersion(): Promise<number | undefined>;
   getDongleRFVersion(): Promise<number | undefined>;
@@ -222,8 +224,8 @@ export interface KeyboardDevice extends DeviceObject, ScreenOperations {
   getMacro(slot: number): Promise<DeviceMacro | undefined>;
 
   getMultiMagnetismInfo(): Promise<MagnetismMode[] | undefined>;
-  /** Whether keys are what these modes say, whatever their distances: a question or two. */
-  holdsForms(modes: readonly MagnetismMode[]): Promise<boolean>;
+  /** What keys are, with their partners and without their distances: a question or two. */
+  getKeyForms(keys: readonly KeyIdentity[]): Promise<MagnetismMode[] | undefined>;
   setMultiMagnetismInfo(modes: readonly MagnetismMode[]): Promise<boolean>;
   /** With the previous mode, only what differs from it is written. */
   setMagnetismInfoSimple(mode: MagnetismMode, previous?: MagnetismMode): Promise<boolean>;

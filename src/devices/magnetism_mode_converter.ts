@@ -102,6 +102,8 @@ function snapModeOf(key: KeyIdentity, partner: KeyIdentity, old?: MagnetismMode)
 
 /** Translates between the magnetic records of a keyboard and those that the pages edit. */
 export const MagnetismModeConverter = {
+  modeFieldsOf,
+
   固件读取磁轴ListToWJ磁轴List(
     profile: number,
     layers: readonly KeyConfigLayer[],
@@ -137,8 +139,8 @@ export const MagnetismModeConverter = {
         按键: keyId,
         轴体: mode.轴体 ?? defaultSwitch,
         RT: hasFire ? mode.fire : false,
-        rt按下: hasFire ? mode.firePressTravel : 0,
-        rt抬起: hasFire ? mode.fireLiftTravel : 0,
+        rt按下: (hasFire && mode.firePressTravel) || 0,
+        rt抬起: (hasFire && mode.fireLiftTravel) || 0,
         行程设置: form,
       });
     }

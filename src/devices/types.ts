@@ -61,8 +61,8 @@ export interface MagnetismMode extends KeyIdentity {
   option: MagnetismOption;
   /** Rapid trigger. */
   fire: boolean;
-  firePressTravel: number;
-  fireLiftTravel: number;
+  firePressTravel?: number;
+  fireLiftTravel?: number;
   /** Name of a `SwitchType`. */
   轴体?: string;
   travel?: number;

@@ -88,7 +88,7 @@ describe('macros', () => {
     const { configs } = keyboard.wj.KB改键设置.所有改键信息[0]!;
     for (const name of names) {
       bindMacro(name);
-      keyboard.wj.按键修改动作 = undefined;
+      keyboard.wj.waitingKeyEdits = [];
     }
     expect(configs).toHaveLength(50);
     await keyboard.edit(() => {
@@ -250,7 +250,7 @@ describe('pairs', () => {
     'with a key that the board lacks are not made, by "%s"',
     async (type) => {
       await keyboard.edit(() => {
-        keyboard.wj.磁轴.snapKeys.push({ key1: 'KeyA', key2: 'Numpad5' });
+        keyboard.wj.wishForKey('KeyA', { partner: identify('Numpad5')! });
         keyboard.wj.按键修改动作 = { type, keys: type === '配置修改' ? [] : ['KeyA', 'KeyB'] };
       });
       expect(desk.toasts).toEqual(['写入失败']);

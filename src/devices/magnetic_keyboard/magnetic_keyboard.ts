@@ -1,15 +1,16 @@
 import { reportFault, SwitchType } from '../../common';
 import { CheckSumType, type ExpectedAnswer, sleep } from '../../driver_link';
+import { isSameKey } from '../../keys';
 import type { CalibrationCallback } from '../device_object';
 import { KeyActionCodec } from '../key_action_codec';
 import { cellAt, codeOfCell, createOccurrenceCounter } from '../key_cells';
 import { KeyboardBase } from '../keyboard_base';
 import { findWritablePosition, pagesWith } from '../shared_operations/key_positions';
 import { packet, readPages, send, sendAll, sendSetting } from '../shared_operations/packets';
-import type { CalibrationSample, MagnetismMode } from '../types';
-import { identifyKeys, recordsFrom, wantedLists } from './magnetism_read';
-import { codeOfMode, type KeyMode, type MagneticForm, magnetismOp, modeOfCode } from './magnetism_values';
-import { changedLists, changedValues, listsOf, pairPackets, positionOfPartner } from './magnetism_write';
+import type { CalibrationSample, KeyIdentity, MagnetismMode } from '../types';
+import { identifyKeys, partnerAt, recordsFrom, wantedLists } from './magnetism_read';
+import { type KeyMode, type MagneticForm, magnetismOp, modeOfCode } from './magnetism_values';
+import { changedLists, changedValues, listsOf, pairPackets } from './magnetism_write';
 import { nothingWritten } from './written_magnetism';
 
 const pauseBeforeSwitchTypes = 500;
@@ -81,19 +82,23 @@ export abstract class MagneticKeyboard extends KeyboardBase implements MagneticF
     }
     return keys.map(recordsFrom(this, lists));
   }
-  async holdsForms(modes: readonly MagnetismMode[]): Promise<boolean> {
-    const isWanted = pagesWith(this, modes, positionsOfPage);
+  async getKeyForms(keys: readonly KeyIdentity[]): Promise<MagnetismMode[] | undefined> {
+    const isWanted = pagesWith(this, keys, positionsOfPage);
     const codes = await this.readList(magnetismOp.mode, 2, undefined, isWanted);
-    const isTold = (mode: MagnetismMode) =>
-      codes?.[findWritablePosition(this, mode) ?? -1] === codeOfMode(mode);
-    if (!modes.every(isTold)) return false;
-
-    const pairs = modes.filter(({ option }) => option === 'snap');
-    if (pairs.length === 0) return true;
-    const partners = await this.readList(magnetismOp.snapPartner, 2, undefined, isWanted);
-    return pairs.every(
-      (half) => partners?.[findWritablePosition(this, half)!] === positionOfPartner(this, half),
+    if (!codes) return undefined;
+    const forms = this._decodeMagnetismKeyModes(codes).filter((mode) =>
+      keys.some((key) => isSameKey(key, mode)),
     );
+    const pairs = forms.filter(({ option }) => option === 'snap');
+    const partners =
+      pairs.length > 0 &&
+      (await this.readList(magnetismOp.snapPartner, 2, undefined, pagesWith(this, pairs, positionsOfPage)));
+    if (pairs.length > 0 && !partners) return undefined;
+    return forms.map(({ pos, ...form }) => ({
+      mode: 'normal',
+      ...form,
+      ...(partners && form.option === 'snap' && partnerAt(this.defaultMatrix, partners[pos]!)),
+    }));
   }
   _decodeMagnetismKeyModes(modeCodes: ArrayLike<number>): KeyMode[] {
     return identifyKeys(this.defaultMatrix).flatMap(({ cell, original, index }, pos) => {

@@ -14,6 +14,12 @@ export function identifyKeys(defaultMatrix: ArrayLike<number>): (KeyIdentity & {
   });
 }
 
+/** The other key of a pair, by its position. */
+export function partnerAt(defaultMatrix: ArrayLike<number>, position: number): Partial<MagnetismMode> {
+  const partner = identifyKeys(defaultMatrix)[position];
+  return { bindKeyOriginal: partner?.original ?? 0, bindKeyIndex: partner?.index ?? 0 };
+}
+
 /** The lists that the modes of the keys have a use for, with their pages. */
 export function wantedLists(
   keyboard: MagneticForm,
@@ -60,15 +66,10 @@ export function recordsFrom(keyboard: MagneticForm, lists: ValueLists): (key: Ke
       topDeadZoneTravel: keyboard.toMillimetres(op.topDeadZone, byte(op.topDeadZone, pos)),
     }),
   });
-  const allKeys = identifyKeys(keyboard.defaultMatrix);
-  const partnerFields = (pos: number): Partial<MagnetismMode> => {
-    const partner = allKeys[byte(op.snapPartner, pos)];
-    return { bindKeyOriginal: partner?.original ?? 0, bindKeyIndex: partner?.index ?? 0 };
-  };
   const optionFields = ({ option, pos }: KeyMode): Partial<MagnetismMode> => {
     switch (option) {
       case 'snap':
-        return partnerFields(pos);
+        return partnerAt(keyboard.defaultMatrix, byte(op.snapPartner, pos));
       case 'dks':
         return {
           dynamicTravel: travel(op.dynamicTravel, pos),

@@ -25,10 +25,7 @@ function markLast(packets: Packet[]): Packet[] {
   return packets;
 }
 
-export const positionOfPartner = (
-  keyboard: MagneticForm,
-  { bindKeyOriginal, bindKeyIndex }: MagnetismMode,
-) =>
+const positionOfPartner = (keyboard: MagneticForm, { bindKeyOriginal, bindKeyIndex }: MagnetismMode) =>
   bindKeyOriginal === undefined
     ? undefined
     : findWritablePosition(keyboard, { original: bindKeyOriginal, index: bindKeyIndex ?? 0 });
@@ -167,7 +164,7 @@ function valuesOf(
   // While rapid trigger was off, its distances may never have reached the keyboard.
   const isFireNew = mode.fire && !previous?.fire;
   const fireDiffers = (field: 'firePressTravel' | 'fireLiftTravel') =>
-    isFireNew || (previous?.[field] !== undefined && differs(field));
+    isFireNew || ((mode.fire || previous?.[field] !== undefined) && differs(field));
   const distance = (operation: number, millimetres: number | undefined) =>
     distanceBytes(keyboard, keyboard.toRawDistance(operation, millimetres ?? 0));
 

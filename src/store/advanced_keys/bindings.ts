@@ -1,7 +1,5 @@
-import type { KeyTravelSetting } from '../../devices';
 import type { AppStore } from '../app_store_shape';
 import { travelRecordOf } from '../keyboard/key_records';
-import { createTravelRecord, modelTravel } from '../keyboard/travel_records';
 
 /** One advanced function with the one or two keys that it stands on. */
 export interface AdvancedBinding {
@@ -25,10 +23,6 @@ declare module '../app_store_shape' {
 }
 
 export function createAdvancedBindings(store: AppStore): AdvancedBindings {
-  /** The key keeps its switch type and gets the model's travels back. */
-  const removeTravelForm = ({ 按键, 轴体 }: KeyTravelSetting) =>
-    store.add磁轴({ ...createTravelRecord(按键, modelTravel(store.getCurrentDevice())), 轴体 });
-
   return {
     get 高级键_当前绑定项() {
       const { snapKeys, mdsKeys, 所有按键 } = store.getCurrentDevice().磁轴;
@@ -49,7 +43,7 @@ export function createAdvancedBindings(store: AppStore): AdvancedBindings {
         bindings.push({
           originalKeys: [record.按键],
           type,
-          removeKeyBindings: () => removeTravelForm(record),
+          removeKeyBindings: () => store.setAdvancedFunction(record.按键, null),
         });
       }
       return bindings;

@@ -78,16 +78,13 @@ export function createDynamicKeystroke(store: AppStore): DynamicKeystroke {
       if (!target) return false;
       const { array_组合键, array_动态行程, 触发行程 } = state();
       store.删除当前选中按键的改键设置();
-      store.add磁轴({
-        ...target.record,
-        行程设置: {
-          type: 'DKS',
-          触发点行程: roundTo(触发行程, store.travelPrecision),
-          修改按键: rowNumbers.map((row) => ({
-            改键: comboOf(target.identity, array_组合键[row]!),
-            动态行程: [...array_动态行程[row]!],
-          })),
-        },
+      store.setAdvancedFunction(target.record.按键, {
+        type: 'DKS',
+        触发点行程: roundTo(触发行程, store.travelPrecision),
+        修改按键: rowNumbers.map((row) => ({
+          改键: comboOf(target.identity, array_组合键[row]!),
+          动态行程: [...array_动态行程[row]!],
+        })),
       });
       return true;
     },

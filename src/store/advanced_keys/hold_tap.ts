@@ -117,14 +117,11 @@ export function createHoldTap(store: AppStore): HoldTap {
       if (!target) return false;
       const { 按住组合键, 单击组合键, 按键时间 } = state();
       store.删除当前选中按键的改键设置();
-      store.add磁轴({
-        ...target.record,
-        行程设置: {
-          type: 'MT',
-          按住_改键: comboOf(target.identity, 按住组合键),
-          单击_改键: comboOf(target.identity, 单击组合键),
-          按键时间,
-        },
+      store.setAdvancedFunction(target.record.按键, {
+        type: 'MT',
+        按住_改键: comboOf(target.identity, 按住组合键),
+        单击_改键: comboOf(target.identity, 单击组合键),
+        按键时间,
       });
       return true;
     },

@@ -4,12 +4,21 @@ import { identify, isSameKey } from '../../keys';
 import type { AppStore } from '../app_store_shape';
 import { removeWhere, travelRecordOf } from '../keyboard/key_records';
 import { baseLayer } from '../keyboard/layers';
+import { putConfig } from '../keyboard/put_config';
 import { createTravelRecord, modelTravel } from '../keyboard/travel_records';
 
 export type PairKind = 'SnapKey' | 'MDS';
 
 /** A SnapKey pair with one of these numbers would read back from the keyboard as recoil control. */
 const takenSnapNumbers = [4, 6, 7];
+
+/** For a new pair on boards without magnetic switches, which keep one as two remaps with one number. */
+export function nextPairNumber(configs: readonly KeyConfig[], type: 'ConfigSnap' | 'ConfigMDS'): number {
+  const numbers = configs.flatMap((config) => (config.type === type ? config.number : []));
+  let number = Math.max(-1, ...numbers) + 1;
+  while (type === 'ConfigSnap' && takenSnapNumbers.includes(number)) number += 1;
+  return number;
+}
 
 /** Two keys that act as a pair; the SnapKey and MDS tabs share this editor. */
 export const createState_高级键_SnapKey = () => ({
@@ -73,16 +82,12 @@ export function createKeyPairs(store: AppStore): KeyPairs {
     const isNameable = identities.every(({ original }) => original <= 0xff);
     if (!layer || identities.length < keys.length || !isNameable) return false;
     const type = remapOf[kind];
-    let number = 0;
-    for (const config of layer.configs) {
-      if (config.type === type) number = Math.max(number, config.number + 1);
-    }
-    while (type === 'ConfigSnap' && takenSnapNumbers.includes(number)) number += 1;
+    const number = nextPairNumber(layer.configs, type);
 
     removeBindings(keys);
     for (const identity of identities) {
       removeWhere(layer.configs, (config) => isSameKey(config, identity));
-      store.addConfig({ type, ...identity, number, keyCode: identity.original });
+      putConfig(store, { type, ...identity, number, keyCode: identity.original });
     }
     device.postKeyEdit({ type: '改键', keys });
     return true;
@@ -109,6 +114,8 @@ export function createKeyPairs(store: AppStore): KeyPairs {
     if (!device.isOnline) return;
     removeWhere(pairs(kind), (other) => isSamePair(other, pair));
     if (device.deviceType.other?.noMagneticSwitch) removeRemaps(kind, [pair.key1, pair.key2]);
+    const [key1, key2] = [pair.key1, pair.key2].map(identify);
+    if (key1 && key2) device.wishForKey(key1, { partedFrom: key2 });
     device.postKeyEdit({ type: '恢复按键', keys: [pair.key1, pair.key2] });
   }
 
@@ -134,12 +141,20 @@ export function createKeyPairs(store: AppStore): KeyPairs {
       const { 按键1: key1, 按键2: key2 } = store.state_高级键_SnapKey;
       if (!device.isOnline || !key1 || !key2) return false;
       const hasNoMagneticSwitch = device.deviceType.other?.noMagneticSwitch;
+      const { keyWishes } = device;
 
       const keys = [key1, key2];
       if (!(hasNoMagneticSwitch ? bindAsRemaps(kind, keys) : bindMagneticKeys(keys))) return false;
       // Dissolves older bindings of both keys; the edit that this posts takes the place of the one above.
       if (kind === 'MDS') store.addMDSKey(key1, key2);
       else store.addSnapKey(key1, key2);
+      const partner = identify(key2);
+      // Magnetic switches know no other pairs.
+      if (partner && (kind === 'SnapKey' || hasNoMagneticSwitch)) {
+        // It ends whatever the keyboard has there. What the pages had to dissolve may be a mere picture.
+        device.keyWishes = keyWishes;
+        device.wishForKey(key1, { partner, ...(hasNoMagneticSwitch && { pairType: remapOf[kind] }) });
+      }
 
       if (traitsOfBrand(store.getCurrentCompany()).keepsKeysOfPair) return undefined;
       store.reset_高级键_SnapKey();

@@ -53,9 +53,10 @@ export function createToggleKey(store: AppStore): ToggleKey {
       if (!target) return false;
       const { 类型, 组合键 } = state();
       store.删除当前选中按键的改键设置();
-      store.add磁轴({
-        ...target.record,
-        行程设置: { type: 'TGL', 改键: comboOf(target.identity, 组合键), 类型 },
+      store.setAdvancedFunction(target.record.按键, {
+        type: 'TGL',
+        改键: comboOf(target.identity, 组合键),
+        类型,
       });
       return true;
     },

@@ -13,6 +13,8 @@ import type { ConfigRecord } from './config_record';
 export interface ConfiguredKeys {
   configs: KeyConfig[];
   travels: KeyTravelSetting[];
+  /** Those that the configuration names. */
+  configured: KeyTravelSetting[];
   pairs: KeyPair[];
   /** Keys that the configuration has a travel for and the keyboard lacks, by their ids. */
   missing: string[];
@@ -44,6 +46,7 @@ export function configuredKeys(record: ConfigRecord, device: WJ, deepest: Deepes
       if (configured) return { ...configured, 轴体: record.轴体 };
       return record.行程设置.type === '行程设置' ? record : { ...record, 行程设置: { ...plain } };
     }),
+    configured: wanted,
     pairs,
     missing: wanted.map(({ 按键 }) => 按键).filter((key) => !own.some(({ 按键 }) => 按键 === key)),
   };

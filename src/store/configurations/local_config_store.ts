@@ -1,13 +1,14 @@
 import { cloudCompany } from '../../catalogue';
 import { idToWidthAndHeight, ScreenTypeTag } from '../../cloud';
 import { DBPATH, type ImageLikeItem, ItemStore } from '../../driver_link';
+import { identify } from '../../keys';
 import type { AppStore } from '../app_store_shape';
 import type { KeyEdit } from '../device_state/event_state';
 import type { WJ } from '../device_state/wj';
 import { buttonsThatClickLeft } from '../mouse/mouse_remapping';
 import { roundTo } from '../travel/numbers';
 import { type ConfigRecord, encodeConfigRecord } from './config_record';
-import { configuredKeys } from './configured_keys';
+import { type ConfiguredKeys, configuredKeys } from './configured_keys';
 import { followConfiguration } from './ended_configurations';
 import { openConfiguration } from './open_configuration';
 
@@ -108,7 +109,7 @@ function applyToLayer(store: AppStore, device: WJ, record: ConfigRecord): WriteR
   }
 
   const deepest = (deadZone: number) => roundTo(store.travelRange(deadZone).max, store.travelPrecision);
-  const { configs, travels, pairs, missing } = configuredKeys(record, device, deepest);
+  const { configs, configured, travels, pairs, missing } = configuredKeys(record, device, deepest);
   if (record.magnetismModes?.length && !magnetism) {
     return { errCode: 8, errMsg: 'index 不存在', detail: '磁轴设置' };
   }
@@ -119,10 +120,29 @@ function applyToLayer(store: AppStore, device: WJ, record: ConfigRecord): WriteR
 
   layer.configs = configs;
   if (magnetism) Object.assign(device.磁轴, { 所有按键: travels, snapKeys: pairs, mdsKeys: [] });
+  if (type === 'keyboard') wishForLayer(device, { configs, travels: configured, pairs });
   const { reportRate } = record;
   const isOffered = reportRate !== undefined && store.reportRateOptionList.includes(reportRate);
   post(device, { type: '配置修改', keys: [], ...(isOffered && { reportRate }) });
   return done;
+}
+
+/** Keys that are not named get what they are there for, and keep their travels. */
+function wishForLayer(
+  device: WJ,
+  { configs, travels, pairs }: Pick<ConfiguredKeys, 'configs' | 'travels' | 'pairs'>,
+): void {
+  for (const config of configs) device.wishForKey(config, { remap: config });
+  for (const { 按键, 轴体: _, 行程设置: form, ...values } of travels) {
+    device.wishForKey(按键, {
+      ...values,
+      ...(form.type === '行程设置' ? { travels: form } : { advanced: form }),
+    });
+  }
+  for (const { key1, key2 } of pairs) {
+    const partner = identify(key2);
+    if (partner) device.wishForKey(key1, { partner });
+  }
 }
 
 function post(device: WJ, edit: KeyEdit): void {

@@ -10,7 +10,7 @@ export type DeviceEventState = 'none_调用结束' | 'start_开始调用' | 'ing
 export type KeyEditType =
   '改键' | 'fn键' | '恢复按键' | '恢复fn键' | '磁轴修改' | 'snap' | '切换设备' | '配置修改' | 'fn配置修改';
 
-/** Tells the sync engine which keys the user has changed; what he wants of them stands in the lists of the pages. */
+/** Tells the sync engine that the user has changed keys; what he wants of them is told by `KeyWish`es. */
 export interface KeyEdit {
   type: KeyEditType;
   /** `htmlCode`s of keys, or the ids of mouse buttons. */

@@ -1,5 +1,7 @@
 import type { DeviceRecord } from '../../driver_link';
+import { identify, type KeyIdentity } from '../../keys';
 import { type DeviceEventState, type KeyEdit, LayerReading } from './event_state';
+import type { KeyWish, WishedValues } from './key_wish';
 import { KB改键设置, 键盘磁轴设置 } from './keyboard';
 import { 灯光设置, 灯带设置, 灯效编辑 } from './light';
 import { Sku, 其他设置, 设备升级, 音频设置, 鼠标设置 } from './other_settings';
@@ -27,6 +29,8 @@ export class WJ {
   layerReading = new LayerReading();
   /** Key edits that the sync engine has not finished yet, in the order in which they were posted. */
   waitingKeyEdits: KeyEdit[] = [];
+  /** What these edits set of the keys of a keyboard, in the same order. */
+  keyWishes: KeyWish[] = [];
   磁轴 = new 键盘磁轴设置();
   灯效编辑 = new 灯效编辑();
   KB改键设置 = new KB改键设置();
@@ -59,6 +63,15 @@ export class WJ {
   }
   dropKeyEdits(): void {
     this.waitingKeyEdits = [];
+    this.keyWishes = [];
+  }
+  /** To be said for each key that an edit changes on the key layer. */
+  wishForKey(key: string | KeyIdentity, values: WishedValues): void {
+    const identity = typeof key === 'string' ? identify(key) : key;
+    if (!identity) return;
+    const { original, index } = identity;
+    const profile = this.KB改键设置.当前按键层;
+    this.keyWishes = [...this.keyWishes, { profile, original, index, ...structuredClone(values) }];
   }
 
   /** The key edit that was posted last. Setting it is posting one, or dropping them all. */

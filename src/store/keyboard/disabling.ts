@@ -26,6 +26,7 @@ export const createDisabling = (store: AppStore): Disabling => ({
     }
     removeWhere(layer.configs, (config) => isSameKey(config, identity));
     store.addConfig({ type: 'forbidden', ...identity });
+    device.wishForKey(key, { partner: null });
     device.postKeyEdit({ type: '改键', keys: [key] });
   },
 

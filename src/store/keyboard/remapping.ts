@@ -1,12 +1,11 @@
 import type { KeyConfig } from '../../devices';
 import { showToast } from '../../driver_link';
 import { getStrings } from '../../JSON';
-import { identify, isSameKey, keyIdOf } from '../../keys';
+import { identify } from '../../keys';
 import type { AppStore } from '../app_store_shape';
-import { travelRecordOf } from './key_records';
 import { editedLayer } from './layers';
 import { pickedConfig, type RemapKind } from './picked_config';
-import { createPlainTravel, createTravelRecord } from './travel_records';
+import { putConfig } from './put_config';
 
 /**
  * Gives keys other functions, on the base layer and on the Fn layer. This and its neighbours change the records of
@@ -66,25 +65,9 @@ export function createRemapping(store: AppStore): Remapping {
     },
 
     addConfig(config) {
-      const device = store.getCurrentDevice();
-      const layer = editedLayer(store, device);
-      const key = keyIdOf(config);
-      if (!layer || !key) return;
-      // The sync engine chooses the slot of a macro.
-      if (config.type === 'ConfigMacro') delete config.macroIndex;
-
-      const place = layer.configs.findIndex((other) => isSameKey(other, config));
-      if (place < 0) layer.configs.push(config);
-      else layer.configs[place] = config;
-
-      if (!store.isFnLayer) {
-        // A remapped key loses its dynamic keystroke, hold/tap or toggle function.
-        const record = travelRecordOf(device, key);
-        if (!record) device.磁轴.所有按键.push(createTravelRecord(key));
-        else if (record.行程设置.type !== '行程设置') record.行程设置 = createPlainTravel();
-      }
-      const selected = store.当前选中按键_单键;
-      device.postKeyEdit({ type: store.isFnLayer ? 'fn键' : '改键', keys: selected ? [selected] : [] });
+      const key = putConfig(store, config);
+      if (key && !store.isFnLayer)
+        store.getCurrentDevice().wishForKey(key, { remap: config, advanced: null });
     },
   };
 }

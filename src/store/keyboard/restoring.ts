@@ -41,6 +41,10 @@ export const createRestoring = (store: AppStore): Restoring => ({
     for (const binding of store.高级键_当前绑定项) {
       if (binding.originalKeys.some((key) => keys.includes(key))) binding.removeKeyBindings();
     }
+    const travels = createPlainTravel(modelTravel(device));
+    for (const key of keys) {
+      device.wishForKey(key, { remap: null, advanced: null, partner: null, travels, RT: false });
+    }
     device.postKeyEdit({ type: '恢复按键', keys });
     store.reset_高级键编辑();
   },
@@ -69,6 +73,7 @@ export const createRestoring = (store: AppStore): Restoring => ({
         isSameKey(config, identity) &&
         (remapTypes.has(config.type) || config.type === 'forbidden'),
     );
+    device.wishForKey(key, { remap: null });
     device.postKeyEdit({ type: '恢复按键', keys: [key] });
   },
 });

@@ -2,6 +2,7 @@ import type { KeyTravelSetting } from '../../devices';
 import { identify, isSameKey } from '../../keys';
 import type { AppStore } from '../app_store_shape';
 import { change磁轴 } from '../core/current_device';
+import type { AdvancedFunction, WishedValues } from '../device_state/key_wish';
 import type { WJ } from '../device_state/wj';
 import { removeWhere, travelRecordOf } from '../keyboard/key_records';
 import { baseLayer } from '../keyboard/layers';
@@ -30,6 +31,8 @@ export interface TravelSettings {
   保存轴体设置(): void;
   /** Replaces a key's record; a key without one gets none. An advanced function drives out the key's remap. */
   add磁轴(record: KeyTravelSetting): void;
+  /** Gives a key an advanced function, or with null the travels of the model in place of one. */
+  setAdvancedFunction(key: string, advanced: AdvancedFunction | null): void;
 
   /** Loads a key's record, or all that the page shows, into the page state. */
   同步选中按键行程设置(key: string): void;
@@ -70,46 +73,76 @@ export function createTravelSettings(store: AppStore): TravelSettings {
     return fresh;
   }
 
-  /** Changes the record of every edited key that can have one, then posts all edited keys. */
-  function editRecords(change: (record: KeyTravelSetting) => void) {
+  /**
+   * Changes the record of every edited key that can have one, then posts all edited keys. The wish is for all of them,
+   * too: whether a key has an advanced function, and leaves it alone, is for the keyboard to tell.
+   */
+  function editRecords(
+    wish: WishedValues,
+    change: (record: KeyTravelSetting) => unknown = (record) => Object.assign(record, wish),
+  ) {
     const device = store.getCurrentDevice();
     if (!device.isOnline) return;
     const keys = editedKeys();
     for (const key of keys) {
       const record = recordFor(device, key);
-      if (record) change(record);
+      if (record && change(record) !== false) device.wishForKey(key, wish);
     }
     device.postKeyEdit({ type: '磁轴修改', keys });
+  }
+
+  /** A key without a record gets none. */
+  function replaceRecord(record: KeyTravelSetting): boolean {
+    const device = store.getCurrentDevice();
+    const identity = identify(record.按键);
+    if (!device.isOnline || !identity) return false;
+    if (record.行程设置.type !== '行程设置') {
+      const layer = baseLayer(store, device);
+      if (!layer) return false;
+      removeWhere(layer.configs, (config) => isSameKey(config, identity));
+    }
+    const records = device.磁轴.所有按键;
+    const place = records.findIndex((other) => other.按键 === record.按键);
+    if (place < 0) return false;
+    records[place] = record;
+    device.postKeyEdit({ type: '磁轴修改', keys: [record.按键] });
+    return true;
   }
 
   /**
    * Keys with an advanced function are left alone; on the Fn layer, where nothing is, theirs gives way to a fresh
    * record. Gives the last key changed.
    */
-  function editPlainTravel(change: Partial<PlainTravel>, fresh?: Partial<PlainTravel>) {
+  function editPlainTravel(travels: Partial<PlainTravel>, fresh?: Partial<PlainTravel>) {
     let changed: string | undefined;
-    editRecords((record) => {
-      if (store.getIs禁用当前选中按键的行程设置和死区设置(record.按键)) return;
+    editRecords({ travels }, (record) => {
+      // The keyboard knows nothing of such pairs.
+      if (store.getIsMDSKey(record.按键)) return false;
+      if (store.getIs禁用当前选中按键的行程设置和死区设置(record.按键)) return true;
       changed = record.按键;
-      if (record.行程设置.type === '行程设置') Object.assign(record.行程设置, change);
+      if (record.行程设置.type === '行程设置') Object.assign(record.行程设置, travels);
       else {
         const travel = fresh ?? modelTravel(store.getCurrentDevice());
-        store.add磁轴(createTravelRecord(record.按键, { ...travel, ...change }));
+        store.add磁轴(createTravelRecord(record.按键, { ...travel, ...travels }));
       }
+      return true;
     });
     return changed;
   }
 
-  function editDeadZone(change: Partial<PlainTravel>) {
-    const changed = editPlainTravel(change);
+  function editDeadZone(travels: Partial<PlainTravel>) {
+    const changed = editPlainTravel(travels);
     if (changed) store.同步选中按键行程设置(changed);
   }
 
   const distancesShown = () => ({ rt按下: state().RT按下_当前值, rt抬起: state().RT抬起_当前值 });
 
   /** A key whose rapid trigger was off holds no distance worth keeping: with 0 it would let go at a breath. */
-  function editDistance(change: Partial<KeyTravelSetting>) {
-    editRecords((record) => Object.assign(record, !record.RT && distancesShown(), { RT: true }, change));
+  function editDistance(change: Partial<ReturnType<typeof distancesShown>>) {
+    const seenDistances = distancesShown();
+    editRecords({ RT: true, seenDistances, ...change }, (record) =>
+      Object.assign(record, !record.RT && seenDistances, { RT: true }, change),
+    );
   }
 
   return {
@@ -136,10 +169,7 @@ export function createTravelSettings(store: AppStore): TravelSettings {
       editDeadZone({ 顶部死区: round(clamp(round(mm), topDeadZoneMin, topDeadZoneMax)) });
     },
     设置RT(isOn) {
-      editRecords((record) => {
-        record.RT = isOn;
-        if (isOn) Object.assign(record, distancesShown());
-      });
+      editRecords({ RT: isOn, ...(isOn && distancesShown()) });
     },
     设置rt按下(mm) {
       editDistance({ rt按下: round(mm) });
@@ -148,24 +178,23 @@ export function createTravelSettings(store: AppStore): TravelSettings {
       editDistance({ rt抬起: round(mm) });
     },
     保存轴体设置() {
-      editRecords((record) => {
-        record.轴体 = store.轴体设置_当前选中轴体;
-      });
+      editRecords({ 轴体: store.轴体设置_当前选中轴体 });
     },
     add磁轴(record) {
+      if (!replaceRecord(record)) return;
+      const { 按键, 行程设置: form, ...values } = record;
+      const wish = form.type === '行程设置' ? { advanced: null, travels: form } : { advanced: form };
+      store.getCurrentDevice().wishForKey(按键, { ...values, ...wish });
+    },
+    setAdvancedFunction(key, advanced) {
       const device = store.getCurrentDevice();
-      const identity = identify(record.按键);
-      if (!device.isOnline || !identity) return;
-      if (record.行程设置.type !== '行程设置') {
-        const layer = baseLayer(store, device);
-        if (!layer) return;
-        removeWhere(layer.configs, (config) => isSameKey(config, identity));
-      }
-      const records = device.磁轴.所有按键;
-      const place = records.findIndex((other) => other.按键 === record.按键);
-      if (place < 0) return;
-      records[place] = record;
-      device.postKeyEdit({ type: '磁轴修改', keys: [record.按键] });
+      const record = travelRecordOf(device, key);
+      if (!record) return;
+      const { 轴体 } = record;
+      const changed = advanced
+        ? { ...record, 行程设置: advanced }
+        : { ...createTravelRecord(key, modelTravel(device)), 轴体 };
+      if (replaceRecord(changed)) device.wishForKey(key, { advanced });
     },
 
     同步选中按键行程设置(key) {

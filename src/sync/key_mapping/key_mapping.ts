@@ -1,12 +1,5 @@
-import {
-  type HostSystem,
-  type KeyboardDevice,
-  type KeyConfig,
-  type KeyIdentity,
-  type MagnetismMode,
-  macroSlotCount,
-} from '../../devices';
-import type { KeyEdit, WJ } from '../../store';
+import { type HostSystem, type KeyboardDevice, type KeyIdentity, macroSlotCount } from '../../devices';
+import type { KeyEdit, KeyWish, WJ } from '../../store';
 import { endKeyEdits } from '../end_key_edits';
 import { FailedTries } from '../failed_tries';
 import {
@@ -19,33 +12,15 @@ import {
   storeKeyConfigCache,
 } from '../key_cache/key_config_cache';
 import { macroSlotsIn } from '../key_cache/macro_slots';
-import type { ShownKeys } from './user_changes';
+import type { KeyLayer } from './layer/key_layer';
+import type { ShownKeys } from './showing/shown_keys';
+import type { BegunChange } from './taking_back/begun_change';
 
 /** The pieces in which a keyboard tells what its keys do. */
 export type KeyPart =
   | { of: 'keys'; profile: number; sonProfile: number }
   | { of: 'modes'; profile: number }
   | { of: 'fn'; profile: number; fnSys: HostSystem };
-
-/** What stood on a layer before the user changed it. It stays until that has arrived, or is taken back. */
-export interface FormerLayer {
-  /** Nothing when an earlier visit has begun them. */
-  edits?: readonly KeyEdit[];
-  /** The page that has begun them, by the time of its start. */
-  page: number;
-  /** The keys that were to change, by their `htmlCode`s; nothing for a whole configuration. */
-  keys?: string[];
-  /** Where the layer was still unread: the keys of which `subLayers` is more than a picture. */
-  told?: KeyIdentity[];
-  profile: number;
-  /** Of an Fn layer. */
-  fnSys?: HostSystem;
-  subLayers: KeyConfig[][];
-  /** Of an unread layer, those that were to change. None on Fn layers, and on boards without magnetic switches. */
-  modes: MagnetismMode[];
-  /** What is to stand on the first sub-layer. */
-  wanted: KeyConfig[];
-}
 
 const mostVainQuestions = 3;
 
@@ -73,8 +48,9 @@ export class KeyMapping {
   /** The layer is to be asked for with the next pass. */
   hasProfileNews = false;
 
-  /** What was last laid before the user. Where the pages differ from it, he has changed something. */
+  /** What was last laid before the user. */
   shown: ShownKeys | undefined;
+  /** Where the pages differ from it, he has changed something. */
   shownFn: CachedFnLayer[] = [];
   /** What was written in part: cells of the sub-layers, magnetic values of the layer in use. */
   begunWrites: {
@@ -85,14 +61,16 @@ export class KeyMapping {
   /** They hold macros, of which nobody knows whether a key plays them. */
   filledSlots: number[] = [];
 
-  /** From the first packet of a change on. */
-  former: FormerLayer | undefined;
+  /** From the first packet of a change until it has arrived whole, or was taken back. */
+  begun: BegunChange | undefined;
 
-  /** Remaps that went out before the keyboard had told what else their keys do. */
-  unproven: { profile: number; edit: KeyEdit }[] = [];
-
-  /** What the keyboard of the visit before held, and what the user wanted there when it went. */
-  cutOff: { before: KeyConfig[]; wanted: KeyConfig[] } | undefined;
+  /** What the keyboard has told or taken of single keys of layers that it has not told whole yet, by profile. */
+  readonly fewKeys = new Map<number, KeyLayer>();
+  /**
+   * They were brought to such a layer. Once it is known, the same wishes tell what was left to do: a remapped key may
+   * have been an advanced one, or half of a pair.
+   */
+  openWishes: KeyWish[] = [];
 
   readonly failedEnds = new FailedTries();
   readonly failedLayerSwitches = new FailedTries();
@@ -106,10 +84,15 @@ export class KeyMapping {
     this.本地存储的按键信息 = loadKeyConfigCache(dev.deviceType.id);
   }
 
+  /** Keeps a picture of what the keyboard may do. */
+  keepPicture(layers: Partial<KeyConfigCache>): void {
+    this.本地存储的按键信息 = mergeKeyConfigCache(this.本地存储的按键信息, layers);
+    storeKeyConfigCache(this.dev.deviceType.id, this.本地存储的按键信息);
+  }
+
   /** Keeps what the keyboard has told or taken. */
   ___存储按键信息(configs: CachedLayer[], 磁轴: CachedModes[], fnConfigs: CachedFnLayer[]): void {
-    this.本地存储的按键信息 = mergeKeyConfigCache(this.本地存储的按键信息, { configs, 磁轴, fnConfigs });
-    storeKeyConfigCache(this.dev.deviceType.id, this.本地存储的按键信息);
+    this.keepPicture({ configs, 磁轴, fnConfigs });
     const parts: KeyPart[] = [
       ...configs.map(({ profile, sonProfile }) => ({ of: 'keys' as const, profile, sonProfile })),
       ...磁轴.map(({ profile }) => ({ of: 'modes' as const, profile })),
@@ -128,15 +111,9 @@ export class KeyMapping {
     this.knownParts.delete(nameOf(part));
   }
 
-  /** What the cache has of it is a mere picture. */
-  unlearn(part: KeyPart): void {
-    this.knownParts.delete(nameOf(part));
-    this.toldParts.delete(nameOf(part));
-  }
-
   /** Everything is to be read again. */
   forget(): void {
-    this.unproven = [];
+    this.fewKeys.clear();
     this.knownParts.clear();
     this.toldParts.clear();
     this.vainQuestions.clear();

@@ -8,20 +8,18 @@ import { beginNextPass } from '../next_pass';
 import type { SyncTask } from '../sync_task';
 import { tellLayer } from '../tell_layer';
 import { tellFailure } from '../tell_user';
-import { writeWholeFnLayer, writeWholeLayer } from './apply_configuration';
-import { bringKeyLayer } from './bring_key_layer';
-import { proveRemaps } from './bring_unproven';
-import { bringFnLayer } from './fn_keys';
-import { bringBackFormer, forgetFormer, isFormerOwed } from './former_layer';
 import { KeyMapping } from './key_mapping';
-import { followProfile, readKeyboard } from './read_keyboard';
-import { partsOfKeyLayer, readDoubted, readNextPart } from './read_keys';
-import { pageFnLayers, showFnLayers } from './shown_fn_layers';
-import { pageKeys, showKeyLayer } from './shown_keys';
-import { followPageToFnLayer, followPageToKeyLayer } from './switch_layers';
-import { tellKeys } from './tell_keys';
-import { keepUnfinished, takeUpUnfinished } from './unfinished_edits';
-import { isOfKeyLayer } from './user_changes';
+import { isOfKeyLayer } from './named_keys';
+import { followProfile, readKeyboard } from './reading/read_keyboard';
+import { partsOfKeyLayer, readDoubted, readNextPart } from './reading/read_keys';
+import { tellKeys } from './reading/tell_keys';
+import { pageFnLayers, showFnLayers } from './showing/shown_fn_layers';
+import { showKeyLayer } from './showing/shown_keys';
+import { followPageToFnLayer, followPageToKeyLayer } from './showing/switch_layers';
+import { endChange, isChangeOwed, takeBack } from './taking_back/begun_change';
+import { keepUnfinished, takeUpUnfinished } from './taking_back/unfinished_edits';
+import { bringFnLayer } from './writing/bring_fn_layer';
+import { bringKeyLayer, lookAgain } from './writing/bring_key_layer';
 
 /**
  * Keeps the keys in step: what the keyboard stores, what the pages show, and the cache of the model. What the user
@@ -79,14 +77,14 @@ export class KeyMappingSyncer extends KeyMapping implements SyncTask {
 
   /** What did not arrive whole. False when the next pass has to try again: what the user wants now comes later. */
   private async takeBackRest(): Promise<boolean> {
-    if (!isFormerOwed(this)) return true;
+    if (!isChangeOwed(this)) return true;
     try {
-      await whileHostLightRests(this.wj, () => bringBackFormer(this));
+      await whileHostLightRests(this.wj, () => takeBack(this));
       this.failedReturns.forget();
     } catch (fault) {
       reportFault(fault);
-      if (!this.failedReturns.isLast(this.former, this.wj)) return false;
-      forgetFormer(this);
+      if (!this.failedReturns.isLast(this.begun, this.wj)) return false;
+      endChange(this);
     }
     showKeyLayer(this);
     showFnLayers(this);
@@ -116,33 +114,33 @@ export class KeyMappingSyncer extends KeyMapping implements SyncTask {
     this.endEdits(edits.filter(isSwitch));
 
     const ofKeyLayer = this.wj.waitingKeyEdits.filter((edit) => edits.includes(edit) && isOfKeyLayer(edit));
-    if (ofKeyLayer.some(({ type }) => type === '配置修改')) await this.___配置修改(ofKeyLayer);
-    else if (ofKeyLayer.length > 0) await this.___check当前层改键信息变化(ofKeyLayer);
+    if (ofKeyLayer.length > 0) await this.___check当前层改键信息变化(ofKeyLayer);
 
     const ofFnLayer = edits.filter((edit) => !isSwitch(edit) && !isOfKeyLayer(edit));
-    if (ofFnLayer.some(({ type }) => type === 'fn配置修改')) await this.___fn配置修改(ofFnLayer);
-    else if (ofFnLayer.length > 0) await this.___check当前层Fn改键信息变化(ofFnLayer);
+    if (ofFnLayer.length > 0) await this.___check当前层Fn改键信息变化(ofFnLayer);
   }
 
   /** The keyboard did not take them in many passes: the pages show again what it holds, a part of them perhaps. */
   private async giveUp(edits: readonly KeyEdit[]): Promise<void> {
     const isSwitchAlone = edits.every(({ type }) => type === '切换设备');
     tellFailure(isSwitchAlone ? '设备没有响应请重新插拔' : '写入失败', this.wj);
-    await bringBackFormer(this).catch(reportFault);
-    const [keys, fnLayers] = [pageKeys(this), pageFnLayers(this)];
+    const { keyWishes: lost } = this.wj;
+    await takeBack(this).catch(reportFault);
+    const fnLayers = pageFnLayers(this);
     const { prev按键层索引, prevFn层索引, prevFn系统 } = this;
     await readDoubted(this, [
       ...partsOfKeyLayer(this, prev按键层索引),
       { of: 'fn', profile: prevFn层索引, fnSys: prevFn系统 },
     ]);
+    this.wj.keyWishes = this.wj.keyWishes.filter((wish) => !lost.includes(wish));
     this.endEdits(edits, true);
-    showKeyLayer(this, keys);
+    showKeyLayer(this, true);
     showFnLayers(this, fnLayers);
   }
 
   async readOn(isCalled: () => boolean): Promise<boolean> {
     // Of a layer that is still a mixture nothing is to be learnt.
-    const part = isFormerOwed(this) ? undefined : await readNextPart(this, isCalled);
+    const part = isChangeOwed(this) ? undefined : await readNextPart(this, isCalled);
     if (!part) return false;
     if (part.of === 'fn') showFnLayers(this);
     // Half of a layer would show advanced keys as remaps.
@@ -151,7 +149,7 @@ export class KeyMappingSyncer extends KeyMapping implements SyncTask {
         (other) => this.isKnown(other) || this.isMissing(other),
       )
     ) {
-      proveRemaps(this);
+      lookAgain(this);
       showKeyLayer(this);
     }
     return !this.isOwed(part);
@@ -159,7 +157,7 @@ export class KeyMappingSyncer extends KeyMapping implements SyncTask {
 
   /** After a reset, nothing of the time before is to come back. */
   takePagesAsWritten(): void {
-    forgetFormer(this);
+    endChange(this);
   }
 
   keepUnfinished(): void {
@@ -177,11 +175,5 @@ export class KeyMappingSyncer extends KeyMapping implements SyncTask {
   }
   ___check当前层Fn改键信息变化(edits: readonly KeyEdit[]): Promise<void> {
     return bringFnLayer(this, edits);
-  }
-  ___配置修改(edits: readonly KeyEdit[]): Promise<void> {
-    return bringKeyLayer(this, edits, (held, wanted) => writeWholeLayer(this, held, wanted, edits));
-  }
-  ___fn配置修改(edits: readonly KeyEdit[]): Promise<void> {
-    return bringFnLayer(this, edits, (held, wanted) => writeWholeFnLayer(this, held, wanted, edits));
   }
 }

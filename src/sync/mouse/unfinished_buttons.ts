@@ -1,6 +1,6 @@
 import type { KeyConfig } from '../../devices';
 import type { KeyEdit, WJ } from '../../store';
-import { isConfigurationUnderWay } from '../key_mapping/unfinished_edits';
+import { isConfigurationUnderWay } from '../key_mapping/taking_back/unfinished_edits';
 import { createUnfinished } from '../unfinished';
 
 interface Unfinished {

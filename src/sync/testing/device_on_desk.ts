@@ -5,7 +5,7 @@ import { hasTopDeadZones, type KeyConfig } from '../../devices';
 import { DriverClient } from '../../driver_link';
 import { appStore, isDeviceAtWork, type WJ } from '../../store';
 import { KeyMappingSyncer } from '../key_mapping/key_mapping_syncer';
-import { nextUnreadPart } from '../key_mapping/read_keys';
+import { nextUnreadPart } from '../key_mapping/reading/read_keys';
 import { deviceSyncEntries } from '../sync_entries';
 import { keepUnfinished } from '../unwritten_changes';
 

@@ -1,4 +1,4 @@
-import type { KeyMapping } from './key_mapping';
+import type { KeyMapping } from '../key_mapping';
 
 /**
  * Keyboards tell and take the travels of the layer in use alone, so this one turns to another for a moment. False when

@@ -1,10 +1,10 @@
-import type { KeyConfig, KeyIdentity } from '../../devices';
-import { factoryFnKeys } from '../key_cache/default_cache';
-import { findKey, withoutKey, withRecord } from '../key_cache/key_config_cache';
-import { macroSlotsIn } from '../key_cache/macro_slots';
-import type { Failure } from '../tell_user';
-import type { KeyMapping, KeyPart } from './key_mapping';
-import { fnLayerRecord } from './read_keys';
+import type { KeyConfig, KeyIdentity } from '../../../devices';
+import { factoryFnKeys } from '../../key_cache/default_cache';
+import { findKey, withoutKey, withRecord } from '../../key_cache/key_config_cache';
+import { macroSlotsIn } from '../../key_cache/macro_slots';
+import type { Failure } from '../../tell_user';
+import type { KeyMapping, KeyPart } from '../key_mapping';
+import { fnLayerRecord } from '../reading/read_keys';
 import { reasonToGiveUp, withMacroSlot } from './unwritable';
 
 /** An Fn layer, usually that on the pages, while an edit is brought to it: what the keyboard holds there. */
@@ -14,6 +14,7 @@ export class HeldFnLayer {
   failure: Failure | undefined;
   readonly profile: number;
   readonly part: Extract<KeyPart, { of: 'fn' }>;
+  private readonly isKnown: boolean;
 
   constructor(
     private readonly mapping: KeyMapping,
@@ -21,6 +22,7 @@ export class HeldFnLayer {
   ) {
     this.profile = profile;
     this.part = { of: 'fn', profile, fnSys };
+    this.isKnown = mapping.isKnown(this.part);
     this.configs = structuredClone(fnLayerRecord(mapping, profile, fnSys)?.configs ?? []);
   }
 
@@ -64,11 +66,13 @@ export class HeldFnLayer {
     });
   }
 
-  /** Brings the cache up to the keyboard. */
+  /** Brings the cache up to the keyboard. Of a layer that it has not told whole this is still a picture. */
   keep(): void {
-    const { part, configs, mapping } = this;
+    const { part, configs, mapping, isKnown } = this;
     const { profile, fnSys } = part;
-    mapping.___存储按键信息([], [], [{ isFn: true, profile, sonProfile: 0, fnSys, configs }]);
+    const fnConfigs = [{ isFn: true, profile, sonProfile: 0, fnSys, configs } as const];
+    if (!isKnown) mapping.keepPicture({ fnConfigs });
+    else mapping.___存储按键信息([], [], fnConfigs);
     if (this.failure) mapping.doubt(part);
   }
 

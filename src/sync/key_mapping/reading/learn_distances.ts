@@ -1,5 +1,5 @@
-import { TravelPrecision } from '../../store';
-import type { KeyMapping } from './key_mapping';
+import { TravelPrecision } from '../../../store';
+import type { KeyMapping } from '../key_mapping';
 
 const precisions = {
   [TravelPrecision.Precision001]: '0.01mm',

@@ -6,9 +6,9 @@ import {
   macroCapacity,
   macroSize,
   macroSlotCount,
-} from '../../devices';
-import { lowestFreeSlot } from '../key_cache/macro_slots';
-import type { Failure } from '../tell_user';
+} from '../../../devices';
+import { lowestFreeSlot } from '../../key_cache/macro_slots';
+import type { Failure } from '../../tell_user';
 
 /** The keyboard has no place for a record, so to try again would not help. */
 export class UnwritableRecord extends Error {

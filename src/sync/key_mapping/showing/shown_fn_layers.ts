@@ -1,10 +1,10 @@
-import { deepEqual } from '../../common';
-import { identify, isSameKey, type KeyIdentity } from '../../keys';
-import { factoryFnKeys } from '../key_cache/default_cache';
-import { type CachedFnLayer, findKey } from '../key_cache/key_config_cache';
-import type { KeyMapping } from './key_mapping';
-import { fnLayerParts, fnLayerRecord } from './read_keys';
-import { keysNamedBy } from './user_changes';
+import { deepEqual } from '../../../common';
+import type { KeyIdentity } from '../../../keys';
+import { factoryFnKeys } from '../../key_cache/default_cache';
+import { type CachedFnLayer, findKey } from '../../key_cache/key_config_cache';
+import type { KeyMapping } from '../key_mapping';
+import { fnKeysNamedBy } from '../named_keys';
+import { fnLayerParts, fnLayerRecord } from '../reading/read_keys';
 
 export const pageFnLayers = ({ wj }: KeyMapping) => structuredClone(wj.KB改键设置.所有Fn改键信息);
 
@@ -44,9 +44,9 @@ function withUserChanges(
   const edits = isEdited ? wj.waitingKeyEdits : [];
   if (edits.some(({ type }) => type === 'fn配置修改')) return { ...held, configs: pages.configs };
 
-  const named = keysNamedBy(edits, 'fn键', '恢复fn键').map(identify);
+  const named = fnKeysNamedBy(edits);
   const isChanged = (key: KeyIdentity) =>
-    named.some((other) => other && isSameKey(other, key)) ||
+    findKey(named, key) !== undefined ||
     !deepEqual(findKey(before.configs, key), findKey(pages.configs, key));
   const untouched = held.configs.filter((config) => !isChanged(config));
   return { ...held, configs: [...untouched, ...pages.configs.filter(isChanged)] };

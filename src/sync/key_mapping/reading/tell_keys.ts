@@ -1,6 +1,6 @@
-import type { ToldLayer } from '../../store';
-import { subLayersOf } from '../key_cache/default_cache';
-import type { KeyMapping } from './key_mapping';
+import type { ToldLayer } from '../../../store';
+import { subLayersOf } from '../../key_cache/default_cache';
+import type { KeyMapping } from '../key_mapping';
 import { onLayer } from './on_layer';
 import { cachedModes, fnLayerRecord, partsOfKeyLayer, readParts, subLayerRecord } from './read_keys';
 

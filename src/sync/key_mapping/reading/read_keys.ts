@@ -1,10 +1,10 @@
-import { deepEqual, reportFault } from '../../common';
-import type { HostSystem, KeyConfig, MagnetismMode } from '../../devices';
-import { isSameKey } from '../../keys';
-import { unhurried } from '../given_way';
-import { subLayersOf } from '../key_cache/default_cache';
-import type { CachedFnLayer, CachedLayer, CachedModes } from '../key_cache/key_config_cache';
-import type { KeyMapping, KeyPart } from './key_mapping';
+import { deepEqual, reportFault } from '../../../common';
+import type { HostSystem, KeyConfig, MagnetismMode } from '../../../devices';
+import { isSameKey } from '../../../keys';
+import { unhurried } from '../../given_way';
+import { subLayersOf } from '../../key_cache/default_cache';
+import type { CachedFnLayer, CachedLayer, CachedModes } from '../../key_cache/key_config_cache';
+import type { KeyMapping, KeyPart } from '../key_mapping';
 import { learnDistances } from './learn_distances';
 
 export const subLayerRecord = (mapping: KeyMapping, profile: number, sonProfile: number) =>

@@ -1,8 +1,8 @@
-import { startHostLight, stopHostLight } from '../host_light';
-import { tellFailure } from '../tell_user';
-import type { KeyMapping } from './key_mapping';
-import { showOrRead } from './read_keyboard';
-import { carrySwitchTypes } from './read_keys';
+import { startHostLight, stopHostLight } from '../../host_light';
+import { tellFailure } from '../../tell_user';
+import type { KeyMapping } from '../key_mapping';
+import { showOrRead } from '../reading/read_keyboard';
+import { carrySwitchTypes } from '../reading/read_keys';
 import { showFnLayers } from './shown_fn_layers';
 import { showKeyLayer } from './shown_keys';
 

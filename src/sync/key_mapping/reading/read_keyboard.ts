@@ -1,12 +1,12 @@
-import { reportFault } from '../../common';
-import { tellFailure } from '../tell_user';
-import { bringBackFormer, isFormerOwed } from './former_layer';
-import type { KeyMapping } from './key_mapping';
+import { reportFault } from '../../../common';
+import { tellFailure } from '../../tell_user';
+import type { KeyMapping } from '../key_mapping';
+import { isOfKeyLayer } from '../named_keys';
+import { showFnLayers } from '../showing/shown_fn_layers';
+import { showKeyLayer } from '../showing/shown_keys';
+import { isChangeOwed, takeBack } from '../taking_back/begun_change';
 import { learnDistances } from './learn_distances';
 import { isPictured, partsOfKeyLayer, readParts } from './read_keys';
-import { showFnLayers } from './shown_fn_layers';
-import { showKeyLayer } from './shown_keys';
-import { isOfKeyLayer } from './user_changes';
 
 /**
  * Learns what must be known before the keyboard is on screen. Its keys are shown at once when the cache has a picture
@@ -16,7 +16,7 @@ export async function readKeyboard(mapping: KeyMapping): Promise<void> {
   mapping.forget();
   await followProfile(mapping);
   // The next passes try again.
-  if (isFormerOwed(mapping)) await bringBackFormer(mapping).catch(reportFault);
+  if (isChangeOwed(mapping)) await takeBack(mapping).catch(reportFault);
   await showOrRead(mapping);
   showFnLayers(mapping);
 
@@ -50,6 +50,7 @@ export async function followProfile(mapping: KeyMapping): Promise<void> {
   // A write of the last moment may have reached the new layer.
   for (const layer of [shown, profile]) mapping.doubt({ of: 'modes', profile: layer });
   const lost = wj.waitingKeyEdits.filter(isOfKeyLayer);
+  wj.keyWishes = [];
   mapping.endEdits(lost, true);
   if (lost.length > 0) tellFailure('写入失败', wj);
   mapping.prev按键层索引 = profile;

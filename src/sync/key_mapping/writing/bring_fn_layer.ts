@@ -1,39 +1,35 @@
-import { reportFault } from '../../common';
-import type { KeyConfig } from '../../devices';
-import type { KeyEdit } from '../../store';
-import { findKey, withoutKeys } from '../key_cache/key_config_cache';
-import { macroSlotsIn } from '../key_cache/macro_slots';
-import { tellFailure } from '../tell_user';
-import { isSameFunction } from './bring_keys';
-import { bringBackFormer } from './former_layer';
+import { reportFault } from '../../../common';
+import type { KeyConfig } from '../../../devices';
+import type { KeyEdit } from '../../../store';
+import { isSameFunction } from '../../key_cache/is_same_function';
+import { findKey, withoutKeys } from '../../key_cache/key_config_cache';
+import { macroSlotsIn } from '../../key_cache/macro_slots';
+import { tellFailure } from '../../tell_user';
+import type { KeyMapping } from '../key_mapping';
+import { fnKeysNamedBy } from '../named_keys';
+import { fewKeys } from '../reading/learn_keys';
+import { findSlotsFor, isPictured, readDoubted, readParts } from '../reading/read_keys';
+import { pageFnLayers, showFnLayers } from '../showing/shown_fn_layers';
+import { takeBack } from '../taking_back/begun_change';
 import { HeldFnLayer } from './held_fn_layer';
-import { fewKeys } from './held_layer';
-import type { KeyMapping } from './key_mapping';
-import { identifyAll } from './page_keys';
-import { findSlotsFor, isPictured, readDoubted, readParts } from './read_keys';
-import { pageFnLayers, showFnLayers } from './shown_fn_layers';
 import { reasonToGiveUp } from './unwritable';
-import { keysNamedBy } from './user_changes';
-
-type Write = (held: HeldFnLayer, wanted: KeyConfig[], edits: readonly KeyEdit[]) => Promise<void>;
+import { writeWholeFnLayer } from './write_whole_fn_layer';
 
 /** Brings what the user has changed of the Fn layer on the pages to the keyboard, as with a key layer. */
-export async function bringFnLayer(
-  mapping: KeyMapping,
-  edits: readonly KeyEdit[],
-  write: Write = writeFnChanges,
-): Promise<void> {
+export async function bringFnLayer(mapping: KeyMapping, edits: readonly KeyEdit[]): Promise<void> {
   const { part } = new HeldFnLayer(mapping);
-  if (write === writeFnChanges && (await bringUnprovenFnKeys(mapping, edits))) return;
+  const isWhole = edits.some(({ type }) => type === 'fn配置修改');
+  if (!isWhole && (await bringUnprovenFnKeys(mapping, edits))) return;
   if (!(await readParts(mapping, [part]))) throw new Error('The keyboard does not tell its Fn keys.');
   const onPages = pageFnLayers(mapping).flatMap(({ configs }) => configs);
-  await findSlotsFor(mapping, onPages, write !== writeFnChanges);
+  await findSlotsFor(mapping, onPages, isWhole);
 
   showFnLayers(mapping);
   const laid = pageFnLayers(mapping);
   const held = new HeldFnLayer(mapping);
   try {
-    await write(held, laid.find(({ profile }) => profile === held.profile)?.configs ?? [], edits);
+    const wanted = laid.find(({ profile }) => profile === held.profile)?.configs ?? [];
+    await (isWhole ? writeWholeFnLayer(mapping, held, wanted, edits) : writeFnChanges(held, wanted));
   } catch (fault) {
     held.failure = reasonToGiveUp(fault);
     if (!held.failure) throw fault;
@@ -41,7 +37,7 @@ export async function bringFnLayer(
   held.keep();
   if (held.failure) {
     tellFailure(held.failure, mapping.wj);
-    await bringBackFormer(mapping).catch(reportFault);
+    await takeBack(mapping).catch(reportFault);
     await readDoubted(mapping, [part]);
   }
   mapping.endEdits(edits, !!held.failure);
@@ -55,9 +51,9 @@ export async function bringFnLayer(
 async function bringUnprovenFnKeys(mapping: KeyMapping, edits: readonly KeyEdit[]): Promise<boolean> {
   const held = new HeldFnLayer(mapping);
   const { part, profile } = held;
-  const keys = identifyAll([...new Set(keysNamedBy(edits))]);
+  const keys = fnKeysNamedBy(edits);
   const isUnread = !mapping.isKnown(part) && !mapping.isOwed(part) && isPictured(mapping, [part]);
-  if (!isUnread || mapping.former || keys.length > fewKeys) return false;
+  if (!isUnread || mapping.begun || keys.length > fewKeys) return false;
 
   const laid = pageFnLayers(mapping);
   const onPages = laid.find((layer) => layer.profile === profile)?.configs ?? [];
@@ -73,7 +69,6 @@ async function bringUnprovenFnKeys(mapping: KeyMapping, edits: readonly KeyEdit[
   await writeFnChanges(held, [...others, ...wanted]);
   if (held.failure) return false;
   held.keep();
-  mapping.unlearn(part);
   mapping.endEdits(edits);
   showFnLayers(mapping, laid);
   return true;

@@ -1,0 +1,39 @@
+import type { KeyConfig, KeyIdentity, TravelForm } from '../../devices';
+
+/** A function that stands in the place of a key's travels. */
+export type AdvancedFunction = Exclude<TravelForm, { type: '行程设置' }>;
+
+/** mm */
+interface Distances {
+  rt按下: number;
+  rt抬起: number;
+}
+
+/**
+ * What the user has set of one key of a key layer. All else of the key stays as the keyboard has it, whatever the pages
+ * show. Wishes are laid over what the keyboard holds one after the other, so each may say as much as it likes.
+ */
+export interface KeyWish extends KeyIdentity, Partial<Distances> {
+  /** The layer that the pages showed. */
+  profile: number;
+  /** What the key does as an ordinary one; null: what it is there for. */
+  remap?: KeyConfig | null;
+  /** Null ends one: the key is an ordinary one again, with the travels of the model. */
+  advanced?: AdvancedFunction | null;
+  /** Of an ordinary key. An advanced one leaves them alone. */
+  travels?: Partial<Extract<TravelForm, { type: '行程设置' }>>;
+  /** Rapid trigger. */
+  RT?: boolean;
+  /** What the user saw of a rapid trigger that he took to be on. One that was off gets these. */
+  seenDistances?: Distances;
+  轴体?: string;
+  /** The other key of its pair; null: none. */
+  partner?: KeyIdentity | null;
+  /** A pair is ended, and not the one that either key may have by now. */
+  partedFrom?: KeyIdentity;
+  /** Of a pair of two remaps, on boards without magnetic switches. */
+  pairType?: 'ConfigSnap' | 'ConfigMDS';
+}
+
+/** What is set of a key, whichever it is. */
+export type WishedValues = Omit<KeyWish, 'profile' | keyof KeyIdentity>;

@@ -1,0 +1,188 @@
+import { deepEqual } from '../../../common';
+import {
+  KeyActionCodec,
+  type KeyboardDevice,
+  type KeyConfig,
+  type KeyIdentity,
+  type MagnetismMode,
+} from '../../../devices';
+import { emptyLayer } from '../../key_cache/default_cache';
+import { isSameFunction } from '../../key_cache/is_same_function';
+import { findKey } from '../../key_cache/key_config_cache';
+
+/** What one key does on a key layer, as far as it is known. */
+export interface KeyState extends KeyIdentity {
+  /** By sub-layer. A key that acts as itself has a record that says so. */
+  actions: readonly (KeyConfig | undefined)[];
+  /** Of its magnetic switch, if it has one. */
+  mode?: Partial<MagnetismMode> | undefined;
+}
+
+/** Of a key that is missing here, nothing is known. */
+export type KeyLayer = ReadonlyMap<string, KeyState>;
+
+const nameOf = ({ original, index }: KeyIdentity): string => `${original} ${index}`;
+
+export const stateIn = (layer: KeyLayer, key: KeyIdentity): KeyState | undefined => layer.get(nameOf(key));
+
+/** The other key of a pair of magnetic ones, if it is known. */
+export const partnerIn = (layer: KeyLayer, { mode }: KeyState): KeyState | undefined =>
+  mode?.option === 'snap'
+    ? stateIn(layer, { original: mode.bindKeyOriginal ?? 0, index: mode.bindKeyIndex ?? 0 })
+    : undefined;
+
+export const toKeyLayer = (states: readonly KeyState[]): KeyLayer =>
+  new Map(states.map((state) => [nameOf(state), state]));
+
+export const identityOf = ({ original, index }: KeyIdentity): KeyIdentity => ({ original, index });
+
+/** The key does what it is there for. */
+export const ownAction = (key: KeyIdentity): KeyConfig => ({
+  type: 'combo',
+  ...identityOf(key),
+  skey: 0,
+  key: key.original,
+  key2: 0,
+});
+
+export const isOwnAction = (config: KeyConfig): boolean =>
+  config.type !== 'ConfigMacro' && KeyActionCodec.isOwnAction(config);
+
+/** A key does the same by whatever names it is called. */
+export function isSameAction(config: KeyConfig, old: KeyConfig | undefined): boolean {
+  if (!old || config.type === 'ConfigMacro' || old.type === 'ConfigMacro') return isSameFunction(config, old);
+  const cell = KeyActionCodec.configToMatrix(config);
+  return cell !== undefined && deepEqual(cell, KeyActionCodec.configToMatrix(old));
+}
+
+const advancedOptions: ReadonlySet<string | undefined> = new Set(['dks', 'mt', 'tgl_hold', 'tgl_dots']);
+
+/** The key does what its sub-layers say, and has no travel of its own. */
+export const isAdvanced = ({ mode }: KeyState): boolean => advancedOptions.has(mode?.option);
+
+/**
+ * From the records that keyboards tell: of a sub-layer those of the keys that do not act as themselves, and the modes
+ * of all. What is not told is left out.
+ */
+export function layerOfRecords(
+  keyboard: KeyboardDevice,
+  subLayers: readonly (readonly KeyConfig[] | undefined)[],
+  modes: readonly MagnetismMode[] = [],
+): KeyLayer {
+  type Changing = KeyState & { actions: (KeyConfig | undefined)[] };
+  const layer = new Map<string, Changing>();
+  const stateOf = (key: KeyIdentity) => {
+    const known = layer.get(nameOf(key));
+    if (known) return known;
+    const state: Changing = {
+      ...identityOf(key),
+      actions: subLayers.map((configs) => configs && ownAction(key)),
+    };
+    layer.set(nameOf(key), state);
+    return state;
+  };
+  for (const key of emptyLayer(keyboard)) stateOf(key);
+  for (const [subLayer, configs = []] of subLayers.entries())
+    for (const config of configs) stateOf(config).actions[subLayer] = config;
+  for (const mode of modes) stateOf(mode).mode = mode;
+  return layer;
+}
+
+export const recordsOf = (layer: KeyLayer, subLayer: number): KeyConfig[] =>
+  [...layer.values()].flatMap(({ actions }) => {
+    const action = actions[subLayer];
+    return action && !isOwnAction(action) ? action : [];
+  });
+
+/** All sub-layers, in order. */
+export const subLayersOfRecords = (layer: KeyLayer): KeyConfig[][] => {
+  const count = Math.max(0, ...[...layer.values()].map(({ actions }) => actions.length));
+  return Array.from({ length: count }, (_, subLayer) => recordsOf(layer, subLayer));
+};
+
+export const modesOf = (layer: KeyLayer): MagnetismMode[] =>
+  [...layer.values()].flatMap((state) => (state.mode?.option ? modeOf(state) : []));
+
+/** In the form in which keyboards take it. What is not known of it is missing there, too. */
+export const modeOf = ({ original, index, mode }: KeyState): MagnetismMode => ({
+  mode: 'normal',
+  option: 'normal',
+  fire: false,
+  ...mode,
+  original,
+  index,
+});
+
+/** The first layer, with what the second one knows. */
+export function withKnown(layer: KeyLayer, known: KeyLayer): KeyLayer {
+  const both = new Map(layer);
+  for (const [name, state] of known) {
+    const other = layer.get(name);
+    const subLayers = Math.max(state.actions.length, other?.actions.length ?? 0);
+    const actions = Array.from(
+      { length: subLayers },
+      (_, subLayer) => state.actions[subLayer] ?? other?.actions[subLayer],
+    );
+    both.set(name, { ...state, actions, mode: state.mode ?? other?.mode });
+  }
+  return both;
+}
+
+/** Without those that are not given. */
+export const given = <Values extends object>(values: Values): Values =>
+  Object.fromEntries(Object.entries(values).filter(([, value]) => value !== undefined)) as Values;
+
+/** The layer with these values put in. */
+export function withValues(layer: KeyLayer, states: readonly KeyState[]): KeyLayer {
+  const changed = states.map((state): KeyState => {
+    const mode = state.mode && { ...stateIn(layer, state)?.mode, ...given(state.mode) };
+    return { ...state, mode };
+  });
+  return withKnown(layer, toKeyLayer(changed));
+}
+
+/** What differs from the first layer in the second one, key by key and value by value, as it is in both. */
+export interface LayerChange {
+  before: KeyState[];
+  after: KeyState[];
+}
+
+/** Every key does what it did before the change, or what it was to do, as far as that is known. */
+export const isWithinChange = (layer: KeyLayer, { before, after }: LayerChange): boolean =>
+  after.every((wanted) => {
+    const [held, old] = [stateIn(layer, wanted), findKey(before, wanted)];
+    const isAction = (action: KeyConfig | undefined, subLayer: number) => {
+      const told = held?.actions[subLayer];
+      const former = old?.actions[subLayer];
+      return !action || !told || !former || isSameAction(action, told) || isSameAction(former, told);
+    };
+    const isValue = ([field, value]: [string, unknown]) => {
+      const [told, former] = [held?.mode, old?.mode].map((mode) => mode?.[field as keyof MagnetismMode]);
+      return told === undefined || former === undefined || deepEqual(told, value) || deepEqual(told, former);
+    };
+    return wanted.actions.every(isAction) && Object.entries(wanted.mode ?? {}).every(isValue);
+  });
+
+export function changeOf(old: KeyLayer, wanted: KeyLayer): LayerChange {
+  const change: LayerChange = { before: [], after: [] };
+  for (const [name, state] of wanted) {
+    const before = old.get(name);
+    if (state === before) continue;
+    const isNew = state.actions.map(
+      (action, subLayer) => action !== undefined && !isSameAction(action, before?.actions[subLayer]),
+    );
+    const names = new Set([...Object.keys({ ...before?.mode, ...state.mode })]) as Set<keyof MagnetismMode>;
+    const fields = [...names].filter((field) => !deepEqual(state.mode?.[field], before?.mode?.[field]));
+    if (!isNew.includes(true) && fields.length === 0) continue;
+    const partOf = ({ actions, mode }: Pick<KeyState, 'actions' | 'mode'>): KeyState => ({
+      ...identityOf(state),
+      actions: isNew.map((isChanged, subLayer) => (isChanged ? actions[subLayer] : undefined)),
+      ...(fields.length > 0 && {
+        mode: Object.fromEntries(fields.map((field) => [field, mode?.[field]])),
+      }),
+    });
+    change.before.push(partOf(before ?? { actions: [] }));
+    change.after.push(partOf(state));
+  }
+  return change;
+}

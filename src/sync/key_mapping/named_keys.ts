@@ -1,0 +1,14 @@
+import { identify, type KeyIdentity } from '../../keys';
+import type { KeyEdit, KeyEditType } from '../../store';
+
+const otherEdits: readonly KeyEditType[] = ['切换设备', 'fn键', '恢复fn键', 'fn配置修改'];
+
+export const isOfKeyLayer = ({ type }: KeyEdit): boolean => !otherEdits.includes(type);
+
+/** By edits of the Fn layer, each once. */
+export const fnKeysNamedBy = (edits: readonly KeyEdit[]): KeyIdentity[] => {
+  const named = edits
+    .filter(({ type }) => type === 'fn键' || type === '恢复fn键')
+    .flatMap(({ keys }) => keys);
+  return [...new Set(named)].flatMap((key) => (typeof key === 'string' && identify(key)) || []);
+};

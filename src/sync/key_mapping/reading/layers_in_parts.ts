@@ -1,0 +1,29 @@
+import type { KeyMapping } from '../key_mapping';
+import { type KeyLayer, layerOfRecords, withKnown } from '../layer/key_layer';
+import { cachedModes, partsOfKeyLayer, subLayerRecord } from './read_keys';
+
+/** What this very keyboard has told or taken of a key layer. */
+export function toldLayer(mapping: KeyMapping, profile: number): KeyLayer {
+  const [modes, ...subLayers] = partsOfKeyLayer(mapping, profile).toReversed();
+  const told = layerOfRecords(
+    mapping.dev,
+    subLayers
+      .toReversed()
+      .map((part, subLayer) =>
+        mapping.isKnown(part) ? subLayerRecord(mapping, profile, subLayer)?.configs : undefined,
+      ),
+    mapping.isKnown(modes!) ? cachedModes(mapping, profile) : [],
+  );
+  const fewKeys = mapping.fewKeys.get(profile);
+  return fewKeys ? withKnown(fewKeys, told) : told;
+}
+
+/** The same, with a picture of all that it has not told yet. */
+export const picturedLayer = (mapping: KeyMapping, profile: number): KeyLayer =>
+  layerOfRecords(
+    mapping.dev,
+    partsOfKeyLayer(mapping, profile)
+      .filter(({ of }) => of === 'keys')
+      .map((_, subLayer) => subLayerRecord(mapping, profile, subLayer)?.configs),
+    cachedModes(mapping, profile),
+  );

@@ -1,0 +1,145 @@
+import type { KeyIdentity } from '../../../devices';
+import { isSameKey } from '../../../keys';
+import type { KeyWish } from '../../../store';
+import { subLayersOf } from '../../key_cache/default_cache';
+import { findKey } from '../../key_cache/key_config_cache';
+import type { KeyMapping } from '../key_mapping';
+import { identityOf, isAdvanced, type KeyState, ownAction, stateIn, withValues } from '../layer/key_layer';
+import { toldLayer } from './layers_in_parts';
+import { isPictured, partsOfKeyLayer, readParts } from './read_keys';
+
+/** For a few keys their own commands and questions are faster than the whole layer. */
+export const fewKeys = 6;
+
+const silence = () => new Error('The keyboard does not tell what its keys do.');
+
+/**
+ * Learns of the layer on the pages what has to be known before these wishes go out. To read all of it may take ten
+ * seconds, so of a few keys just that is asked for which the wishes would overwrite unseen.
+ */
+export async function learnKeys(
+  mapping: KeyMapping,
+  wishes: readonly KeyWish[],
+  isWhole: boolean,
+): Promise<void> {
+  const { prev按键层索引: profile, begunWrites, begun } = mapping;
+  const parts = partsOfKeyLayer(mapping, profile);
+  const unread = parts.filter((part) => !mapping.isKnown(part));
+  if (unread.length === 0) return;
+  const isCutOff = begun !== undefined || begunWrites.cells.length + begunWrites.modes.length > 0;
+  const areFew = distinct(wishes).length <= fewKeys;
+  const isAskable =
+    !isWhole && !isCutOff && areFew && isPictured(mapping, parts) && !unread.some(mapping.isOwed);
+  if (isAskable && (await askForKeys(mapping, wishes))) return;
+
+  const isOfSwitches = !isWhole && !isCutOff && wishes.every(isOfSwitch);
+  const needed = isOfSwitches ? parts.filter(({ of }) => of === 'modes') : parts;
+  if (!(await readParts(mapping, needed))) throw silence();
+}
+
+const distinct = <Key extends KeyIdentity>(keys: readonly Key[]): Key[] =>
+  keys.filter((key, place) => keys.findIndex((other) => isSameKey(other, key)) === place);
+
+/** It sets nothing but values that every ordinary key has. */
+const isOfSwitch = ({ remap, advanced, partner, partedFrom }: KeyWish) =>
+  [remap, advanced, partner, partedFrom].every((value) => value === undefined);
+
+/**
+ * A remap goes out at once: what it leaves to do for a key that turns out to be an advanced one, or half of a pair, can
+ * be told later as well. So do travels, for which an advanced key has no use.
+ */
+const canGoFirst = ({ remap, advanced, partner, partedFrom, RT, travels, 轴体 }: KeyWish) =>
+  !advanced &&
+  !partner &&
+  !partedFrom &&
+  RT === undefined &&
+  (remap
+    ? !travels
+    : remap === undefined && advanced === undefined && (!!travels || !!轴体 || partner === null));
+
+/** False when the whole layer has to be read. */
+function askForKeys(mapping: KeyMapping, wishes: readonly KeyWish[]): Promise<boolean> {
+  return mapping.支持磁轴设置标志 ? askForMagneticKeys(mapping, wishes) : askForPlainKeys(mapping, wishes);
+}
+
+/** Half a pair does not name its other half, and the number of a new one must be free on the whole layer. */
+async function askForPlainKeys(mapping: KeyMapping, wishes: readonly KeyWish[]): Promise<boolean> {
+  if (wishes.some(({ partner, partedFrom }) => partner || partedFrom)) return false;
+  const keys = distinct(wishes).filter((key) => !stateIn(told(mapping), key)?.actions[0]);
+  await askForActions(mapping, keys, 0);
+  return distinct(wishes).every((key) => {
+    const type = stateIn(told(mapping), key)?.actions[0]?.type;
+    return type !== 'ConfigSnap' && type !== 'ConfigMDS';
+  });
+}
+
+async function askForMagneticKeys(mapping: KeyMapping, wishes: readonly KeyWish[]): Promise<boolean> {
+  const concerned = wishes.filter((wish) => !canGoFirst(wish));
+  learn(
+    mapping,
+    wishes
+      .filter((wish) => !stateIn(told(mapping), wish)?.mode)
+      .map((wish) => ({ ...identityOf(wish), actions: [], mode: {} })),
+  );
+  await askForForms(
+    mapping,
+    concerned.flatMap(({ partner, ...wish }) => (partner ? [wish, partner] : [wish])),
+  );
+  const partners = concerned.flatMap((wish) => {
+    const mode = stateIn(told(mapping), wish)?.mode;
+    return mode?.option === 'snap'
+      ? [{ original: mode.bindKeyOriginal ?? 0, index: mode.bindKeyIndex ?? 0 }]
+      : [];
+  });
+  await askForForms(mapping, partners);
+
+  // What a refusal in the middle would have to bring back.
+  const getsAction = ({ remap, advanced }: KeyWish) => remap !== undefined || advanced !== undefined;
+  const keys = distinct(concerned.flatMap((wish) => (wish.partner ? [wish, wish.partner] : [wish])));
+  for (const subLayer of subLayersOf(mapping.dev)) {
+    const overwritten = keys.filter((key) => {
+      const state = stateIn(told(mapping), key);
+      if (state?.actions[subLayer]) return false;
+      const own = concerned.filter((wish) => isSameKey(wish, key));
+      const usesSubLayers = (state && isAdvanced(state)) || own.some(({ advanced }) => advanced);
+      return usesSubLayers || (subLayer === 0 && own.some(getsAction));
+    });
+    await askForActions(mapping, overwritten, subLayer);
+  }
+  return true;
+}
+
+const told = (mapping: KeyMapping) => toldLayer(mapping, mapping.prev按键层索引);
+
+function learn({ fewKeys: known, prev按键层索引: profile }: KeyMapping, states: readonly KeyState[]): void {
+  known.set(profile, withValues(known.get(profile) ?? new Map(), states));
+}
+
+async function askForForms(mapping: KeyMapping, keys: readonly KeyIdentity[]): Promise<void> {
+  const unknown = distinct(keys).filter((key) => !stateIn(told(mapping), key)?.mode?.option);
+  if (unknown.length === 0) return;
+  const forms = await mapping.dev.getKeyForms(unknown);
+  if (!forms) throw silence();
+  learn(
+    mapping,
+    forms.map((mode) => ({ ...identityOf(mode), actions: [], mode })),
+  );
+}
+
+async function askForActions(
+  mapping: KeyMapping,
+  keys: readonly KeyIdentity[],
+  subLayer: number,
+): Promise<void> {
+  if (keys.length === 0) return;
+  const configs = await mapping.dev.getKeyConfig(mapping.prev按键层索引, subLayer, undefined, keys);
+  if (!configs) throw silence();
+  const actionsOf = (key: KeyIdentity) => [
+    ...Array<undefined>(subLayer).fill(undefined),
+    findKey(configs, key) ?? ownAction(key),
+  ];
+  learn(
+    mapping,
+    keys.map((key) => ({ ...identityOf(key), actions: actionsOf(key) })),
+  );
+}

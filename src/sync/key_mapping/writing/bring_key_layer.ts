@@ -1,0 +1,107 @@
+import { reportFault } from '../../../common';
+import type { KeyboardDevice } from '../../../devices';
+import { keyIdOf } from '../../../keys';
+import type { KeyEdit, KeyWish } from '../../../store';
+import { beginNextPass } from '../../next_pass';
+import { type Failure, tellFailure } from '../../tell_user';
+import type { KeyMapping } from '../key_mapping';
+import { changeOf, withValues } from '../layer/key_layer';
+import { withWishes } from '../layer/with_wishes';
+import { toldLayer } from '../reading/layers_in_parts';
+import { learnKeys } from '../reading/learn_keys';
+import { followProfile } from '../reading/read_keyboard';
+import { findSlotsFor, partsOfKeyLayer, readDoubted } from '../reading/read_keys';
+import { showKeyLayer } from '../showing/shown_keys';
+import { beginChange, endChange, standingOf, takeBack } from '../taking_back/begun_change';
+import { HeldLayer } from './held_layer';
+import { reasonToGiveUp } from './unwritable';
+import { writeChanges } from './write_changes';
+import { fittingSubLayers, wishesForWholeLayer } from './write_whole_layer';
+
+/**
+ * Brings what the user has set of the current key layer to the keyboard. Afterwards the pages show what it holds, with
+ * any wish that came in between. When a write breaks off, all wishes wait for the next pass.
+ */
+export async function bringKeyLayer(mapping: KeyMapping, edits: readonly KeyEdit[]): Promise<void> {
+  await settleProfile(mapping);
+  const { wj, prev按键层索引: profile } = mapping;
+  const waiting = wj.keyWishes.filter((wish) => wish.profile === profile);
+  const isWhole = edits.some(({ type }) => type === '配置修改');
+  if (waiting.length > 0 || isWhole) await learnKeys(mapping, waiting, isWhole);
+  const { begun } = mapping;
+  const standing = begun?.isOfEarlierVisit ? standingOf(begun, toldLayer(mapping, profile)) : 'meant';
+  if (standing !== 'meant') endChange(mapping);
+  if (standing === 'elsewhere') tellFailure('写入失败', wj);
+  const isNothing = standing !== 'meant' || (waiting.length === 0 && !isWhole);
+  const failure = isNothing ? undefined : await bringWishes(mapping, edits, waiting, isWhole);
+  wj.keyWishes = wj.keyWishes.filter((wish) => !waiting.includes(wish));
+  mapping.endEdits(edits, !!failure);
+  showKeyLayer(mapping, true);
+}
+
+/** Magnetic commands reach the layer in use. A keyboard that does not name it is told to use the one on the pages. */
+async function settleProfile(mapping: KeyMapping): Promise<void> {
+  if (!mapping.isProfileKnown) await followProfile(mapping);
+  mapping.isProfileKnown ||= await mapping.dev.setCurrentProfile(mapping.prev按键层索引);
+}
+
+/** Gives why a part of them did not reach the keyboard. */
+async function bringWishes(
+  mapping: KeyMapping,
+  edits: readonly KeyEdit[],
+  waiting: readonly KeyWish[],
+  isWhole: boolean,
+): Promise<Failure | undefined> {
+  const { wj, dev, prev按键层索引: profile, begun } = mapping;
+  const macros = waiting.flatMap(({ remap }) => remap ?? []);
+  await findSlotsFor(mapping, macros, isWhole);
+  const held = new HeldLayer(mapping, profile);
+  const isOpen = (wish: KeyWish) => wish.profile === profile;
+  const wishes = [
+    ...mapping.openWishes.filter(isOpen),
+    ...(isWhole ? wishesForWholeLayer(mapping, profile, waiting) : waiting),
+  ].filter((wish) => isWhole || hasKeys(dev, wish));
+  try {
+    await held.endBegunWrites();
+    const wanted = withWishes(withValues(held.keys, begun?.after ?? []), wishes, dev);
+    const subLayers = isWhole ? fittingSubLayers(mapping, held, wanted) : [];
+    beginChange(mapping, edits, [held.keys, wanted], { profile, isWhole });
+    await (isWhole ? held.writeWhole(subLayers, wanted) : writeChanges(held, wanted));
+  } catch (fault) {
+    held.failure = reasonToGiveUp(fault);
+    if (!held.failure) throw fault;
+  }
+  if (!waiting.every((wish) => hasKeys(dev, wish))) held.failure ??= '写入失败';
+  // What the keyboard took of several edits stays.
+  if (!isWhole || !held.failure) endChange(mapping);
+  held.keep(wishes);
+  const parts = partsOfKeyLayer(mapping, profile);
+  mapping.openWishes = mapping.openWishes.filter((wish) => !isOpen(wish));
+  if (!parts.every(mapping.isKnown)) mapping.openWishes.push(...wishes);
+  if (held.failure) {
+    tellFailure(held.failure, wj);
+    await takeBack(mapping).catch(reportFault);
+    await readDoubted(mapping, parts);
+  }
+  return held.failure;
+}
+
+/** The keyboard has the key, and the other one of its pair. Values that a missing key would have are left out. */
+function hasKeys(dev: KeyboardDevice, wish: KeyWish): boolean {
+  const needed = [...(wish.remap ? [wish] : []), ...(wish.partner ? [wish, wish.partner] : [])];
+  return needed.every(({ original, index }) => dev.findIndexInDefaultMatrix(original, index) !== undefined);
+}
+
+/** The current layer is known now: is there something left to do for the wishes that were brought to it before? */
+export function lookAgain(mapping: KeyMapping): void {
+  const { wj, dev, prev按键层索引: profile } = mapping;
+  const wishes = mapping.openWishes.filter((wish) => wish.profile === profile);
+  if (wishes.length === 0) return;
+  mapping.openWishes = mapping.openWishes.filter((wish) => !wishes.includes(wish));
+  const told = toldLayer(mapping, profile);
+  const { after } = changeOf(told, withWishes(told, wishes, dev));
+  if (after.length === 0) return;
+  wj.keyWishes = [...wishes, ...wj.keyWishes];
+  wj.postKeyEdit({ type: '改键', keys: after.flatMap((key) => keyIdOf(key) ?? []) });
+  beginNextPass();
+}

@@ -1,0 +1,275 @@
+import type { KeyConfig, KeyIdentity, MagnetismMode } from '../../../devices';
+import type { KeyWish } from '../../../store';
+import { defaultTravels } from '../../key_cache/default_cache';
+import { findKey, withoutKey } from '../../key_cache/key_config_cache';
+import { macroSlotsIn } from '../../key_cache/macro_slots';
+import type { Failure } from '../../tell_user';
+import type { KeyMapping, KeyPart } from '../key_mapping';
+import {
+  identityOf,
+  type KeyLayer,
+  type KeyState,
+  modeOf,
+  modesOf,
+  ownAction,
+  partnerIn,
+  recordsOf,
+  stateIn,
+  toKeyLayer,
+  withKnown,
+  withValues,
+} from '../layer/key_layer';
+import { withWishes } from '../layer/with_wishes';
+import { picturedLayer, toldLayer } from '../reading/layers_in_parts';
+import { fewKeys } from '../reading/learn_keys';
+import { isPictured, partsOfKeyLayer, readParts, subLayerRecord } from '../reading/read_keys';
+import { reasonToGiveUp, withMacroSlot } from './unwritable';
+
+/**
+ * A key layer while an edit is brought to it: what the keyboard holds there, by what it has told and taken. What it
+ * refuses stays out.
+ */
+export class HeldLayer {
+  keys: KeyLayer;
+  /** Why a part of the edit did not reach the keyboard. */
+  failure: Failure | undefined;
+  private readonly refusedKeys: KeyIdentity[] = [];
+  private readonly parts: { part: KeyPart; isKnown: boolean }[];
+  /** Where a write was not taken whole, and nobody knows how much of it was. */
+  private readonly doubts: KeyPart[] = [];
+
+  constructor(
+    private readonly mapping: KeyMapping,
+    readonly profile: number,
+  ) {
+    this.keys = toldLayer(mapping, profile);
+    this.parts = partsOfKeyLayer(mapping, profile).map((part) => ({ part, isKnown: mapping.isKnown(part) }));
+  }
+
+  get keyboard() {
+    return this.mapping.dev;
+  }
+  get knowsModes(): boolean {
+    return this.parts.some(({ part, isKnown }) => part.of === 'modes' && isKnown);
+  }
+  isRefused = (key: KeyIdentity): boolean => findKey(this.refusedKeys, key) !== undefined;
+
+  /**
+   * A keyboard holds reports back until one of them says that it is the last. What was begun and given up would come
+   * true with the next edit, so that one begins by writing what the keyboard holds there.
+   */
+  async endBegunWrites(): Promise<void> {
+    const { mapping } = this;
+    const { cells, modes } = structuredClone(mapping.begunWrites);
+    try {
+      for (const [place, { profile, subLayer, ...key }] of cells.entries()) {
+        await readParts(mapping, [{ of: 'keys', profile, sonProfile: subLayer }]);
+        const held = findKey(subLayerRecord(mapping, profile, subLayer)?.configs ?? [], key);
+        await this.sendAction(held ?? ownAction(key), subLayer, place === cells.length - 1, profile);
+      }
+      await this.writeHeldModes(modes.flatMap((key) => stateIn(this.keys, key) ?? []));
+      mapping.failedEnds.forget();
+    } catch (fault) {
+      if (mapping.failedEnds.isLast(mapping, mapping.wj)) mapping.begunWrites = { cells: [], modes: [] };
+      throw fault;
+    }
+  }
+
+  private async writeHeldModes(states: readonly KeyState[]): Promise<void> {
+    const held = states.filter(({ mode }) => mode !== undefined);
+    if (held.length > fewKeys) {
+      await this.writeAllModes(held);
+      return;
+    }
+    for (const state of held) {
+      const partner = partnerIn(this.keys, state);
+      await (partner ? this.writePair(state, partner) : this.writeMode(state, undefined));
+    }
+  }
+
+  /** Gives a key the actions that are named; a macro goes into its slot with its action. */
+  async writeActions({ actions, ...key }: KeyState): Promise<void> {
+    const last = actions.findLastIndex((action) => action !== undefined);
+    for (const [subLayer, action] of actions.entries()) {
+      if (action && !(await this.writeAction(key, action, subLayer, subLayer === last))) return;
+    }
+  }
+
+  private async writeAction(
+    key: KeyIdentity,
+    action: KeyConfig,
+    subLayer: number,
+    isLast: boolean,
+  ): Promise<boolean> {
+    let record = action;
+    const isTaken = await this.isTaken([key], () => {
+      const old = stateIn(this.keys, key)?.actions[subLayer];
+      record = withMacroSlot(action, old, this.slotsOfOthers(key, subLayer));
+      return this.sendAction(record, subLayer, isLast);
+    });
+    if (!isTaken) return false;
+    const actions = [...Array<undefined>(subLayer).fill(undefined), record];
+    this.keys = withKnown(this.keys, toKeyLayer([{ ...identityOf(key), actions }]));
+    return true;
+  }
+
+  /** With what the key had before only the difference goes out. */
+  async writeMode(state: KeyState, old: KeyState | undefined): Promise<boolean> {
+    const isTaken = await this.sendModes([state], () =>
+      this.mapping.dev.setMagnetismInfoSimple(modeOf(state), old && modeOf(old)),
+    );
+    if (isTaken) this.keepModes([state]);
+    return isTaken;
+  }
+
+  /** Binds two keys to each other; their distances go out as far as they are new. */
+  async writePair(half: KeyState, partner: KeyState): Promise<void> {
+    const [mode, partnerMode] = [modeOf(half), modeOf(partner)];
+    const write = () => this.mapping.dev.setSnapKeySimple(mode, partnerMode);
+    if (!(await this.sendModes([half, partner], write))) return;
+    for (const state of [half, partner]) {
+      const old = stateIn(this.keys, state);
+      const { option, fire } = modeOf(state);
+      await this.writeMode(state, { ...state, mode: { ...old?.mode, option, fire } });
+    }
+  }
+
+  /** The modes of a whole layer at once. Keys that are not named keep theirs. */
+  async writeAllModes(states: readonly KeyState[]): Promise<void> {
+    const all = modesOf(withKnown(this.keys, toKeyLayer(states))).map((mode) => this.withRestingValues(mode));
+    if (await this.sendModes(states, () => this.mapping.dev.setMultiMagnetismInfo(all)))
+      this.keepModes(all.map((mode) => ({ ...identityOf(mode), actions: [], mode })));
+  }
+
+  /** Replaces all that stands there. A part that is refused keeps the next ones back. */
+  async writeWhole(subLayers: readonly KeyConfig[][], layer: KeyLayer): Promise<void> {
+    for (const [subLayer, configs] of subLayers.entries()) {
+      if (!this.failure) await this.writeSubLayer(configs, subLayer);
+    }
+    if (!this.failure && this.mapping.支持磁轴设置标志) await this.writeAllModes([...layer.values()]);
+  }
+
+  /** Replaces a sub-layer: keys without a record get their factory function. */
+  private async writeSubLayer(configs: KeyConfig[], subLayer: number): Promise<void> {
+    const part = this.partOf(subLayer);
+    this.mapping.doubt(part);
+    const isTaken = await this.isTaken([], () =>
+      this.mapping.dev.setKeyConfig(configs, this.profile, subLayer),
+    );
+    if (!isTaken) {
+      this.doubts.push(part);
+      return;
+    }
+    const states = [...this.keys.values()].map((key): KeyState => {
+      const action = findKey(configs, key) ?? ownAction(key);
+      return { ...identityOf(key), actions: [...Array<undefined>(subLayer).fill(undefined), action] };
+    });
+    this.keys = withKnown(this.keys, toKeyLayer(states));
+  }
+
+  /** Brings the cache up to the keyboard. Of what it has not told, the picture follows the wishes. */
+  keep(wishes: readonly KeyWish[] = []): void {
+    const { mapping, profile, parts } = this;
+    const recordsOfParts = (layer: KeyLayer, isWanted: (part: (typeof parts)[number]) => boolean) => ({
+      configs: parts.filter(isWanted).flatMap(({ part }) => {
+        if (part.of !== 'keys') return [];
+        const { sonProfile } = part;
+        return [{ profile, sonProfile, configs: recordsOf(layer, sonProfile) }];
+      }),
+      磁轴: parts
+        .filter(isWanted)
+        .flatMap(({ part }) => (part.of === 'modes' ? [{ profile, modes: modesOf(layer) }] : [])),
+    });
+    const known = recordsOfParts(this.keys, ({ isKnown }) => isKnown);
+    mapping.___存储按键信息(known.configs, known.磁轴, []);
+    mapping.fewKeys.delete(profile);
+    if (parts.some(({ isKnown }) => !isKnown)) {
+      const pictured = withWishes(picturedLayer(mapping, profile), this.failure ? [] : wishes, mapping.dev);
+      const isPicture = ({ part, isKnown }: (typeof parts)[number]) =>
+        !isKnown && isPictured(mapping, [part]);
+      mapping.keepPicture(recordsOfParts(withValues(pictured, [...this.keys.values()]), isPicture));
+      if (this.doubts.length === 0) mapping.fewKeys.set(profile, this.keys);
+    }
+    for (const part of this.doubts) mapping.doubt(part);
+  }
+
+  private keepModes(states: readonly KeyState[]): void {
+    const held = states.map(({ mode, ...key }) => ({
+      ...identityOf(key),
+      actions: [],
+      mode: mode && this.keyboard.asHeld(mode),
+    }));
+    this.keys = withKnown(this.keys, toKeyLayer(held));
+  }
+
+  /**
+   * A keyboard need not tell the distances of a rapid trigger that is off. A write of all keys reaches them too, and
+   * with zeros there the key would fire at a breath once they are in use again.
+   */
+  private withRestingValues(mode: MagnetismMode): MagnetismMode {
+    if (mode.original === 0) return mode;
+    return {
+      ...defaultTravels(this.keyboard),
+      ...mode,
+      ...(!mode.fire && {
+        firePressTravel: mode.firePressTravel || usualFireTravel,
+        fireLiftTravel: mode.fireLiftTravel || usualFireTravel,
+      }),
+    };
+  }
+
+  private partOf = (sonProfile: number, profile = this.profile): KeyPart => ({
+    of: 'keys',
+    profile,
+    sonProfile,
+  });
+
+  private async sendAction(
+    config: KeyConfig,
+    subLayer: number,
+    isLast: boolean,
+    profile = this.profile,
+  ): Promise<boolean> {
+    const { begunWrites } = this.mapping;
+    this.mapping.doubt(this.partOf(subLayer, profile));
+    if (!isLast) begunWrites.cells.push({ ...identityOf(config), profile, subLayer });
+    const isTaken = await this.mapping.dev.setKeyConfigSimple(config, profile, subLayer, isLast);
+    if (isTaken && isLast) begunWrites.cells = [];
+    return isTaken;
+  }
+
+  private slotsOfOthers(key: KeyIdentity, subLayer: number): number[] {
+    const layers = partsOfKeyLayer(this.mapping, this.profile)
+      .filter(({ of }) => of === 'keys')
+      .map((_, layer) => recordsOf(this.keys, layer))
+      .map((configs, layer) => ({ configs: layer === subLayer ? withoutKey(configs, key) : configs }));
+    return [...this.mapping.___getOtherCpMacroIDList(this.profile, false), ...macroSlotsIn(layers)];
+  }
+
+  private async sendModes(keys: readonly KeyIdentity[], write: () => Promise<boolean>): Promise<boolean> {
+    const { begunWrites } = this.mapping;
+    const part: KeyPart = { of: 'modes', profile: this.profile };
+    this.mapping.doubt(part);
+    begunWrites.modes = [...begunWrites.modes, ...keys.map(identityOf)];
+    const isTaken = await this.isTaken(keys, write);
+    if (isTaken) begunWrites.modes = begunWrites.modes.filter((key) => !findKey(keys, key));
+    else this.doubts.push(part);
+    return isTaken;
+  }
+
+  private async isTaken(keys: readonly KeyIdentity[], write: () => Promise<boolean>): Promise<boolean> {
+    let reason: Failure | undefined = '写入失败';
+    try {
+      if (await write()) return true;
+    } catch (fault) {
+      reason = reasonToGiveUp(fault);
+      if (!reason) throw fault;
+    }
+    this.refusedKeys.push(...keys);
+    this.failure ??= reason;
+    return false;
+  }
+}
+
+/** mm, of rapid trigger. */
+const usualFireTravel = 0.2;

@@ -1,0 +1,42 @@
+import { deepEqual } from '../../../common';
+import type { KeyConfig } from '../../../devices';
+import type { KeyEdit } from '../../../store';
+import { factoryFnKeys } from '../../key_cache/default_cache';
+import { findKey, withoutKeys } from '../../key_cache/key_config_cache';
+import type { KeyMapping } from '../key_mapping';
+import { layerOfRecords } from '../layer/key_layer';
+import { beginChange, endChange } from '../taking_back/begun_change';
+import type { HeldFnLayer } from './held_fn_layer';
+import { fitting } from './write_whole_layer';
+
+/** Writes a configuration of an Fn layer. What it does not name stays: it may come from a board with fewer keys. */
+export async function writeWholeFnLayer(
+  mapping: KeyMapping,
+  held: HeldFnLayer,
+  named: readonly KeyConfig[],
+  edits: readonly KeyEdit[],
+): Promise<void> {
+  const usedSlots = mapping.___getOtherCpMacroIDList(held.profile, true);
+  const configs = fitting(mapping, [withOwnFunctions(mapping, held, named)], usedSlots)[0]!;
+  const layerOf = (records: readonly KeyConfig[]) => layerOfRecords(mapping.dev, [records]);
+  const { profile, fnSys } = held.part;
+  beginChange(mapping, edits, [layerOf(held.configs), layerOf(configs)], { profile, fnSys, isWhole: true });
+  await held.writeAll(configs);
+  if (!held.failure) endChange(mapping);
+}
+
+/**
+ * What the keyboard does with Fn by itself has no name, and the pages refuse to change it: it stays. A configuration
+ * brings such an action to no other key, unless the key had it when it left the factory.
+ */
+function withOwnFunctions({ dev }: KeyMapping, held: HeldFnLayer, named: readonly KeyConfig[]): KeyConfig[] {
+  const isNameless = ({ type }: KeyConfig) => type === 'ConfigUnknown';
+  const factory = factoryFnKeys(dev, held.part.fnSys);
+  const isTaken = (config: KeyConfig) => {
+    const own = findKey(held.configs, config);
+    if (own && isNameless(own)) return false;
+    return !isNameless(config) || deepEqual(config, findKey(factory, config));
+  };
+  const taken = named.filter(isTaken);
+  return [...withoutKeys(held.configs, taken), ...taken];
+}

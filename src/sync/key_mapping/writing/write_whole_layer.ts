@@ -1,0 +1,69 @@
+import { KeyActionCodec, type KeyConfig, type KeyConfigType } from '../../../devices';
+import { keyIdOf } from '../../../keys';
+import { appStore, type KeyWish } from '../../../store';
+import { emptyLayer } from '../../key_cache/default_cache';
+import { findKey } from '../../key_cache/key_config_cache';
+import { macroSlotsIn } from '../../key_cache/macro_slots';
+import type { KeyMapping } from '../key_mapping';
+import { type KeyLayer, subLayersOfRecords } from '../layer/key_layer';
+import { nextUnreadPart } from '../reading/read_keys';
+import type { HeldLayer } from './held_layer';
+import { UnwritableRecord, withMacroSlot } from './unwritable';
+
+/** A configuration is a wish for every key: those that it does not name are what they were made to be. */
+export const wishesForWholeLayer = (
+  { dev }: KeyMapping,
+  profile: number,
+  named: readonly KeyWish[],
+): KeyWish[] => [
+  ...emptyLayer(dev).map(({ original, index }) => {
+    return { profile, original, index, remap: null, advanced: null, partner: null };
+  }),
+  ...named,
+];
+
+/** The sub-layers as the keyboard can take them: all of it is tested before the first packet. */
+export function fittingSubLayers(mapping: KeyMapping, held: HeldLayer, layer: KeyLayer): KeyConfig[][] {
+  const usedSlots = mapping.___getOtherCpMacroIDList(held.profile, false);
+  return fitting(mapping, subLayersOfRecords(layer), usedSlots);
+}
+
+/** Boards with magnetic switches have other means for the same. */
+const kindsOfPlainBoards: readonly KeyConfigType[] = ['ConfigSnap', 'ConfigMT'];
+
+/**
+ * The records may come from another model: where one does not fit, none is written. Keys that this keyboard lacks may
+ * be disabled, as most of them are on an Fn layer.
+ */
+export function fitting(
+  mapping: KeyMapping,
+  layers: readonly KeyConfig[][],
+  usedSlots: readonly number[],
+): KeyConfig[][] {
+  const keys = emptyLayer(mapping.dev);
+  const missing = layers.flat().filter((config) => config.type !== 'forbidden' && !findKey(keys, config));
+  if (missing.length > 0) throw new UnwritableRecord({ message: '写入失败', detail: labelsOf(missing) });
+
+  const taken = [...usedSlots];
+  // Where a layer is still unread, its macros may stand in any slot that was not looked at.
+  const areSlotsKnown = !nextUnreadPart(mapping);
+  return layers.map((configs) =>
+    configs
+      .filter((config) => findKey(keys, config))
+      .map((config) => {
+        const record = withMacroSlot(config, areSlotsKnown ? config : undefined, taken);
+        taken.push(...macroSlotsIn([{ configs: [record] }]));
+        const isKnown = !mapping.支持磁轴设置标志 || !kindsOfPlainBoards.includes(config.type);
+        if (isKnown && KeyActionCodec.configToMatrix(record)) return record;
+        throw new UnwritableRecord({ message: '写入失败', detail: labelsOf([config]) });
+      }),
+  );
+}
+
+const mostLabels = 8;
+
+function labelsOf(configs: readonly KeyConfig[]): string {
+  const ids = new Set(configs.map((config) => keyIdOf(config) ?? String(config.original)));
+  const labels = [...ids].map((id) => appStore.keyCodeToDisplayText[id] || id);
+  return labels.length > mostLabels ? `${labels.slice(0, mostLabels).join(', ')}, …` : labels.join(', ');
+}
