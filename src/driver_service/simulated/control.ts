@@ -3,6 +3,7 @@ import type { SimulatedBench } from './bench';
 import type { SimulatedDeviceOptions } from './device_options';
 import type { Fault } from './faults';
 import type { Firmware, Restart } from './firmware';
+import { pack, unpack } from './memories';
 import type { ReceivedReport, Unit } from './unit';
 
 /**
@@ -76,6 +77,20 @@ export class Control {
   wear(path?: string): void {
     this.#ability('wear', path)();
     this.#unit(path).changed();
+  }
+
+  /** All that a device keeps without power, for `restoreMemory`. */
+  copyMemory(path?: string): string {
+    const memory = pack(this.#unit(path));
+    if (!memory) throw new Error('The device keeps nothing');
+    return Buffer.from(memory).toString('base64');
+  }
+
+  /** Gives a device the memory that it, or another one of its model, had when it was copied. */
+  restoreMemory(memory: string, path?: string): void {
+    const unit = this.#unit(path);
+    unpack(unit, Buffer.from(memory, 'base64'));
+    unit.changed();
   }
 
   /** Lets the next reports that match go wrong. */

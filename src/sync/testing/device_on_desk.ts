@@ -13,6 +13,19 @@ const none = 'no action';
 const isNoAction = (value: KeyConfig) =>
   value?.type === 'forbidden' || (value?.type === 'combo' && !value.skey && !value.key && !value.key2);
 
+/** Boards without magnetic switches keep a pair as two cells with one number. */
+function withPairs(layer: unknown[]): unknown[] {
+  const pairTypes = [22, 23];
+  return layer.map((cell) => {
+    if (!isCell(cell) || !pairTypes.includes(cell[0]!)) return cell;
+    const pair = layer.filter((other) => isCell(other) && other[0] === cell[0] && other[1] === cell[1]);
+    return ['pair', cell[0], ...pair.map((half) => (half as number[])[2])];
+  });
+}
+
+const isCell = (value: unknown): value is number[] =>
+  Array.isArray(value) && value.length === 4 && value.every((byte) => typeof byte === 'number');
+
 /** A simulated device, with what the pages have of it. What is asked for keys makes sense for keyboards alone. */
 export class DeviceOnDesk {
   private readonly key: string;
@@ -182,21 +195,29 @@ export class DeviceOnDesk {
   }
 
   /**
-   * All that it holds: macros by what they play, not by their slots. The distances of a rapid trigger count while it
-   * is on.
+   * All that it holds: macros by what they play, not by their slots, and pairs that are remaps by their keys, not by
+   * their numbers. The distances of a rapid trigger count while it is on.
    */
   async memory(): Promise<object> {
     type List = Record<string, number[]>;
-    type State = { macros?: Record<number, number[]>; magnetic?: List[]; keyNames?: string[] };
+    type State = {
+      macros?: Record<number, number[]>;
+      magnetic?: List[];
+      keyNames?: string[];
+    };
     const { keyNames: _, macros = {}, magnetic = [], ...held } = await this.control.state<State>(this.path);
-    const withMacro = (value: unknown): unknown => {
-      if (!Array.isArray(value)) return value;
-      return value.length === 4 && value[0] === 9 ? [9, value[1], macros[value[2]]] : value.map(withMacro);
+    const withMacros = (value: unknown): unknown => {
+      if (isCell(value) && value[0] === 9) return ['macro', value[1], macros[value[2]!]?.join(' ')];
+      if (Array.isArray(value)) return value.map(withMacros);
+      if (typeof value !== 'object' || value === null) return value;
+      return Object.fromEntries(Object.entries(value).map(([name, part]) => [name, withMacros(part)]));
     };
     const ofRapidTrigger = (values: number[] = [], { mode = [] }: List) =>
       values.map((value, position) => (mode[position]! < 128 ? 0 : value));
+    const { layers, ...others } = withMacros(held) as { layers?: unknown[][][] };
     return {
-      ...Object.fromEntries(Object.entries(held).map(([name, value]) => [name, withMacro(value)])),
+      ...others,
+      ...(layers && { layers: layers.map((subLayers) => subLayers.map(withPairs)) }),
       magnetic: magnetic.map((lists) => ({
         ...lists,
         firePressTravel: ofRapidTrigger(lists['firePressTravel'], lists),

@@ -35,14 +35,16 @@ export function wearKeyboard(keyboard: KeyboardParts): void {
   });
   lights.main = [1, 1, 2, 7, 10, 20, 30];
   lights.side = [2, 1, 2, 7, 40, 50, 60];
-  macros.slots[1]!.set([2, 0, 4, 0x85, 4, 5]);
 
-  for (const [layer] of keys.layers) {
+  for (const [profile, [layer]] of keys.layers.entries()) {
     for (let at = 0; at < layer!.length; at += CELL) {
       const isPlain = layer![at] === 0 && layer![at + 2]! > 0;
       if (isPlain) layer!.set([0, 224, layer![at + 2]!, 0], at);
     }
-    layer!.set([9, 1, 1, 0], names.indexOf('KeyM') * CELL);
+    // Two keys play one macro.
+    const slot = profile + 1;
+    macros.slots[slot]!.set([profile + 2, 0, 4, 0x85, 4, 5]);
+    for (const key of ['KeyM', 'KeyN']) layer!.set([9, 1, slot, 0], names.indexOf(key) * CELL);
   }
   for (const layer of new Set(Object.values(fnKeys.layers).flat())) {
     names.forEach((name, position) => {

@@ -1,0 +1,210 @@
+import { vi } from 'vitest';
+import { type ImageLikeItem, ItemStore } from '../../driver_link';
+import { appStore, encodeConfigRecord } from '../../store';
+import { beginNextPass } from '../next_pass';
+import type { DeviceOnDesk } from './device_on_desk';
+import { travel } from './edits';
+import {
+  bindCombination,
+  bindDynamicKeystroke,
+  bindHoldTap,
+  bindMacro,
+  bindToggle,
+  disable,
+  onFnLayer,
+  pair,
+  pick,
+  restore,
+} from './user';
+
+export type Step = (device: DeviceOnDesk) => void | Promise<void>;
+
+export interface KindOfEdit {
+  name: string;
+  edit: Step;
+  /** Nothing else may change but the keys that the keyboard has paired with them. Without it, all keys are meant. */
+  keys?: readonly string[];
+}
+
+const one = (name: string, edit: () => void, ...keys: string[]): KindOfEdit => ({ name, edit, keys });
+const each = (name: string, edit: (key: string) => void, ...keys: string[]): KindOfEdit[] =>
+  keys.map((key) => one(`${name}: ${key}`, () => edit(key), key));
+
+const onFn = (key: string, edit: () => void) =>
+  onFnLayer(() => {
+    pick(key);
+    edit();
+  });
+
+/** Waits until the first one has begun to reach the device. */
+const underWay = (first: () => void, second: () => void) => async (device: DeviceOnDesk) => {
+  const { length } = await device.writes();
+  first();
+  beginNextPass();
+  while ((await device.writes()).length === length) await new Promise(setImmediate);
+  second();
+};
+
+/** On every board. */
+export const functions: readonly KindOfEdit[] = [
+  ...each('a remap', (key) => bindCombination(key, 'KeyB'), 'KeyA', 'KeyD', 'KeyG', 'KeyM', 'KeyZ'),
+  ...each('a macro', (key) => bindMacro(key, 20), 'KeyG', 'KeyM', 'KeyR'),
+  ...each('a disabled key', disable, 'KeyA', 'KeyC', 'KeyG', 'KeyM', 'KeyS', 'KeyZ'),
+  ...each('a restored key', restore, 'KeyA', 'KeyD', 'KeyG', 'KeyM', 'KeyR', 'KeyS', 'KeyT', 'KeyZ'),
+  one('several restored keys', () => restore('KeyA', 'KeyM', 'KeyR'), 'KeyA', 'KeyM', 'KeyR'),
+  ...[['KeyA', 'KeyC', 'KeyG', 'KeyM', 'KeyQ', 'KeyR', 'KeyS', 'KeyX']].map((keys) =>
+    one('many restored keys', () => restore(...keys), ...keys),
+  ),
+  ...each('hold or tap', (key) => bindHoldTap(key, 'KeyN', 'KeyO'), 'KeyM', 'KeyR', 'KeyZ'),
+  one('a pair of ordinary keys', () => pair('KeyR', 'KeyT'), 'KeyR', 'KeyT'),
+  one('a pair of keys that had other partners', () => pair('KeyG', 'KeyA'), 'KeyG', 'KeyA'),
+  one('a pair of keys that had functions', () => pair('KeyM', 'KeyZ'), 'KeyM', 'KeyZ'),
+  one('a pair that is parted: G and J', () => appStore.resetSnapKey('KeyG', 'KeyJ'), 'KeyG', 'KeyJ'),
+  one('a pair that is parted: G and H', () => appStore.resetSnapKey('KeyG', 'KeyH'), 'KeyG', 'KeyH'),
+  {
+    name: 'two edits at once',
+    edit() {
+      disable('KeyA');
+      bindCombination('KeyZ', 'KeyB');
+    },
+    keys: ['KeyA', 'KeyZ'],
+  },
+  {
+    name: 'an edit while another is under way',
+    edit: underWay(
+      () => bindCombination('KeyZ', 'KeyB'),
+      () => restore('KeyS'),
+    ),
+    keys: ['KeyS', 'KeyZ'],
+  },
+  one('an Fn key', () => onFnLayer(() => bindCombination('F2', 'KeyB')), 'F2'),
+  one('an Fn key with a macro', () => onFnLayer(() => bindMacro('F3', 20)), 'F3'),
+  one('an Fn key without a function', () => onFn('F2', () => appStore.Fn层设置_清空功能()), 'F2'),
+  one('a restored Fn key', () => onFn('F2', () => appStore.恢复按键_Fn层设置页()), 'F2'),
+];
+
+const someKeys = ['KeyE', 'KeyW', 'KeyR', 'KeyT', 'KeyU', 'KeyP', 'KeyG', 'KeyJ'];
+const tune = (name: string, edit: () => void): KindOfEdit[] => [
+  {
+    name: `${name}: one key`,
+    edit() {
+      pick('KeyE');
+      edit();
+    },
+    keys: ['KeyE'],
+  },
+  {
+    name: `${name}: eight keys`,
+    edit() {
+      pick(...someKeys);
+      edit();
+    },
+    keys: someKeys,
+  },
+  {
+    name: `${name}: all keys`,
+    edit() {
+      appStore.selectAll();
+      edit();
+    },
+  },
+];
+
+const switchRapidTrigger = (isOn: boolean) => () => {
+  appStore.state_行程设置.switchRapidTrigger(isOn);
+  appStore.设置RT(isOn);
+};
+const setDistances = () => {
+  appStore.设置rt按下(0.5);
+  appStore.设置rt抬起(0.6);
+};
+
+/** On boards with magnetic switches. */
+export const travels: readonly KindOfEdit[] = [
+  ...each(
+    'a dynamic keystroke',
+    (key) => bindDynamicKeystroke(key, 'KeyW', 'KeyX', 'KeyY', 'KeyZ'),
+    ...['KeyM', 'KeyQ', 'KeyR', 'KeyX'],
+  ),
+  ...each('a toggle', (key) => bindToggle(key, 'KeyK', '连点'), 'KeyC', 'KeyR', 'KeyX'),
+  ...tune('a travel', () => appStore.设置按下(1.5)),
+  ...tune('a lift travel', () => appStore.设置抬起(1.4)),
+  ...tune('a dead zone', () => appStore.设置死区(0.5)),
+  ...tune('rapid trigger', switchRapidTrigger(true)),
+  ...tune('no rapid trigger', switchRapidTrigger(false)),
+  ...tune('distances of rapid trigger', setDistances),
+  {
+    name: 'a travel beside a disabled key',
+    edit() {
+      travel(1.5, 'KeyD');
+      disable('KeyA');
+    },
+    keys: ['KeyA', 'KeyD'],
+  },
+];
+export const topDeadZones = tune('a dead zone at the top', () => appStore.设置顶部死区(0.5));
+export const switchTypes = tune('a switch type', () => {
+  appStore.轴体设置_当前选中轴体 = appStore.supportedSwitchTypes[2]!;
+  appStore.保存轴体设置();
+});
+
+const works: ImageLikeItem[] = [];
+const saved = { keys: '', fnKeys: '' };
+vi.spyOn(ItemStore, 'getAllItems').mockImplementation(async () => works);
+vi.spyOn(ItemStore, 'saveItemToDb').mockImplementation(async (item) => works.push(item) > 0);
+
+async function saveConfigurations(): Promise<void> {
+  await appStore.handleSaveConfig('keys', false);
+  saved.keys = appStore.localConfigId;
+  await appStore.handleSaveConfig('Fn keys', true);
+  saved.fnKeys = appStore.localConfigId;
+}
+
+/** Those of the other keyboard, and one that names a single key. */
+export const configurations: readonly KindOfEdit[] = [
+  { name: 'a configuration', edit: () => appStore.handleWriteConfig(saved.keys) },
+  { name: 'an Fn configuration', edit: () => appStore.handleWriteConfig(saved.fnKeys) },
+  {
+    name: 'an Fn configuration of a keyboard with fewer keys',
+    async edit() {
+      const remap = { type: 'combo', original: 59, index: 0, skey: 0, key: 5, key2: 0 } as const;
+      const data = await encodeConfigRecord({ fn: true, value: [remap] });
+      works.push({ ...works[0]!, id: 'small', data });
+      await appStore.handleWriteConfig('small');
+      works.pop();
+    },
+    keys: ['F2'],
+  },
+];
+
+/** What a worn keyboard holds in addition: it has a pair of A and D, advanced keys on Z, X and C, and a macro on M. */
+export const onWorn: readonly Step[] = [
+  () => restore('KeyR'),
+  () => disable('KeyT'),
+  () => pair('KeyG', 'KeyH'),
+];
+
+/** Another one holds nothing of it, and has something where that one has nothing. */
+export const onOther: readonly Step[] = [
+  () => bindHoldTap('KeyA', 'KeyN', 'KeyO'),
+  () => bindCombination('KeyD', 'KeyB'),
+  () => disable('KeyC'),
+  () => pair('KeyG', 'KeyJ'),
+  () => bindCombination('KeyH', 'KeyL'),
+  () => bindMacro('KeyM', 20),
+  () => bindCombination('KeyR', 'KeyP'),
+  () => pair('KeyS', 'KeyF'),
+  () => onFnLayer(() => bindCombination('F2', 'KeyB')),
+  () => onFnLayer(() => bindMacro('F3', 3)),
+  saveConfigurations,
+];
+/** And on boards with magnetic switches. */
+export const tunedOnOther: readonly Step[] = [
+  () => bindDynamicKeystroke('KeyQ', 'KeyW', 'KeyX', 'KeyY', 'KeyZ'),
+  () => bindToggle('KeyX', 'KeyK', '连点'),
+  () => travel(1.5, 'KeyD', 'KeyU'),
+  () => {
+    pick('KeyE', 'KeyW');
+    setDistances();
+  },
+];

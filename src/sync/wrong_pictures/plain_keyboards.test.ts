@@ -1,0 +1,21 @@
+import { afterAll, describe, vi } from 'vitest';
+import { Desk } from '../testing/desk';
+import * as kinds from '../testing/kinds_of_edits';
+import { tryFirstEdits } from '../testing/two_keyboards';
+
+vi.mock('../../driver_link/sleep', () => import('../testing/fast_sleep'));
+
+const [plain, older] = [2811, 853];
+
+const desk = Desk.start({ models: [plain, older] });
+afterAll(() => desk.stop());
+
+describe.each([
+  ['a plain keyboard', plain],
+  ['an older keyboard', older],
+])('%s', (_, id) => {
+  tryFirstEdits(desk, id, { worn: kinds.onWorn, other: kinds.onOther }, [
+    ...kinds.functions,
+    ...kinds.configurations,
+  ]);
+});

@@ -1,0 +1,15 @@
+import { afterAll, vi } from 'vitest';
+import { Desk } from '../testing/desk';
+import * as kinds from '../testing/kinds_of_edits';
+import { tryFirstEdits } from '../testing/two_keyboards';
+
+vi.mock('../../driver_link/sleep', () => import('../testing/fast_sleep'));
+
+const desk = Desk.start();
+afterAll(() => desk.stop());
+
+tryFirstEdits(desk, 2116, { worn: kinds.onWorn, other: [...kinds.onOther, ...kinds.tunedOnOther] }, [
+  ...kinds.travels,
+  ...kinds.topDeadZones,
+  ...kinds.switchTypes,
+]);
