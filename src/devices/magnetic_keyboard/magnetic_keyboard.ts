@@ -10,7 +10,7 @@ import { packet, readPages, send, sendAll, sendSetting } from '../shared_operati
 import type { CalibrationSample, KeyIdentity, MagnetismMode } from '../types';
 import { identifyKeys, partnerAt, recordsFrom, wantedLists } from './magnetism_read';
 import { type KeyMode, type MagneticForm, magnetismOp, modeOfCode } from './magnetism_values';
-import { changedLists, changedValues, listsOf, pairPackets } from './magnetism_write';
+import { changedLists, changedValues, pairPackets } from './magnetism_write';
 import { nothingWritten } from './written_magnetism';
 
 const pauseBeforeSwitchTypes = 500;
@@ -42,7 +42,6 @@ const distances = Object.keys(operationOfDistance) as (keyof typeof operationOfD
 export abstract class MagneticKeyboard extends KeyboardBase implements MagneticForm {
   readonly isMagnetism = this.deviceType.type === 'keyboard' && Boolean(this.deviceType.magnetism);
   readonly 支持更换轴体: boolean = false;
-  readonly keepsSwitchTypes: boolean = false;
 
   abstract readonly bytesPerDistance: 1 | 2;
   abstract toRawDistance(operation: number, millimetres: number): number;
@@ -74,12 +73,13 @@ export abstract class MagneticKeyboard extends KeyboardBase implements MagneticF
     const modeCodes = await this.readList(magnetismOp.mode, 2);
     if (!modeCodes) return undefined;
     const keys = this._decodeMagnetismKeyModes(modeCodes);
-    const lists = new Map<number, Uint8Array>();
+    const lists = new Map([[magnetismOp.mode as number, modeCodes]]);
     for (const [operation, pageCount] of wantedLists(this, keys)) {
       const list = await this.readList(operation, pageCount);
       if (!list) return undefined;
       lists.set(operation, list);
     }
+    this.toldLists.set(this.lastKnownProfile, lists);
     return keys.map(recordsFrom(this, lists));
   }
   async getKeyForms(keys: readonly KeyIdentity[]): Promise<MagnetismMode[] | undefined> {
@@ -128,19 +128,22 @@ export abstract class MagneticKeyboard extends KeyboardBase implements MagneticF
 
   // Writing
 
+  /** By profile: magnetic commands reach the one in use. */
+  private readonly toldLists = new Map<number | undefined, Map<number, Uint8Array>>();
+
   /**
    * Writes the modes of a whole layer, leaving out the lists that the keyboard already holds.
    *
    * Nothing counts as written until all of it is: a write that breaks off leaves a mixture in the keyboard.
    */
   async setMultiMagnetismInfo(modes: readonly MagnetismMode[]): Promise<boolean> {
-    const wanted = listsOf(this, modes);
-    const { values, switchTypes } = changedLists(this, wanted, this.上一笔的磁轴数据);
+    const told = this.toldLists.get(this.lastKnownProfile) ?? new Map<number, Uint8Array>();
+    const { wanted, values, switchTypes } = changedLists(this, modes, this.上一笔的磁轴数据, told);
 
     const unfinished = nothingWritten();
     this.上一笔的磁轴数据 = unfinished;
     if (!(await this.sendPackets(values))) return false;
-    if (this.keepsSwitchTypes) await this.vendorSleep(pauseBeforeSwitchTypes);
+    if (this.支持更换轴体) await this.vendorSleep(pauseBeforeSwitchTypes);
     if (!(await this.sendPackets(switchTypes))) return false;
     // A reset or another profile in the meantime has replaced it.
     if (this.上一笔的磁轴数据 === unfinished) this.上一笔的磁轴数据 = wanted;
@@ -159,6 +162,8 @@ export abstract class MagneticKeyboard extends KeyboardBase implements MagneticF
       if (!(await this.sendPackets(packets))) return false;
       await this.vendorSleep();
     }
+    const switchTypes = this.toldLists.get(this.lastKnownProfile)?.get(magnetismOp.switchType);
+    if (switchTypes && switchType.length > 0) switchTypes[position] = this._编码轴体(mode.轴体);
     return true;
   }
 

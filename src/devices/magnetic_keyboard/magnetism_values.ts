@@ -13,8 +13,6 @@ export interface MagneticForm extends HasKeyPositions {
   toRawDistance(operation: number, millimetres: number): number;
   toMillimetres(operation: number, raw: number): number;
   get支持顶部死区(): boolean;
-  /** Takes a list of switch types, even where switches cannot be exchanged. */
-  readonly keepsSwitchTypes: boolean;
   readonly 支持更换轴体: boolean;
   _编码轴体(name: string | undefined): number;
   _解码轴体(code: number): string;

@@ -4,7 +4,7 @@ import { findWritablePosition, positionCount } from '../shared_operations/key_po
 import { toPages } from '../shared_operations/packets';
 import type { MagnetismMode } from '../types';
 import { codeOfMode, type MagneticForm, magnetismOp as op, toHoldTimeSteps } from './magnetism_values';
-import type { MagnetismLists, WrittenMagnetism } from './written_magnetism';
+import type { MagnetismLists, ToldLists, WrittenMagnetism } from './written_magnetism';
 
 type Packet = Uint8Array<ArrayBuffer>;
 
@@ -31,7 +31,7 @@ const positionOfPartner = (keyboard: MagneticForm, { bindKeyOriginal, bindKeyInd
     : findWritablePosition(keyboard, { original: bindKeyOriginal, index: bindKeyIndex ?? 0 });
 
 /** What a whole write of these modes brings to the keyboard. */
-export function listsOf(keyboard: MagneticForm, modes: readonly MagnetismMode[]): WrittenMagnetism {
+function listsOf(keyboard: MagneticForm, modes: readonly MagnetismMode[]): WrittenMagnetism {
   const placed: (MagnetismMode | undefined)[] = Array(positionCount).fill(undefined);
   for (const mode of modes) {
     const position = findWritablePosition(keyboard, mode);
@@ -53,35 +53,64 @@ export function listsOf(keyboard: MagneticForm, modes: readonly MagnetismMode[])
     dynamicTravels: distances(op.dynamicTravel, (mode) => mode.dynamicTravel),
     mt_times: list((mode) => toHoldTimeSteps(mode.mt_time)),
     bindKeyOriginals: list((mode) => mode.bindKeyOriginal ?? 0),
-    axisTypes: keyboard.keepsSwitchTypes ? list((mode) => keyboard._编码轴体(mode.轴体)) : [],
+    axisTypes: keyboard.支持更换轴体 ? list((mode) => keyboard._编码轴体(mode.轴体)) : [],
     dksList: structuredClone(modes.filter(({ option }) => option === 'dks')),
     snapKeys: structuredClone(placed.filter((mode) => mode?.option === 'snap')) as MagnetismMode[],
+  };
+}
+
+/**
+ * A list reaches all positions, also those that no mode names: they keep what the keyboard has told of them. So does a
+ * switch whose type has no name of its own.
+ */
+function withTold(
+  keyboard: MagneticForm,
+  modes: readonly MagnetismMode[],
+  told: ToldLists,
+): (operation: number, bytes: number[]) => number[] {
+  const placed = new Map(modes.map((mode) => [findWritablePosition(keyboard, mode), mode]));
+  const stays = (operation: number, position: number, code: number) => {
+    const mode = placed.get(position);
+    if (!mode) return true;
+    return operation === op.switchType && keyboard._解码轴体(code) === (mode.轴体 ?? keyboard._解码轴体(0));
+  };
+  return (operation, bytes) => {
+    const list = told.get(operation);
+    const size = bytes.length / positionCount;
+    return bytes.map((byte, place) => {
+      const position = Math.floor(place / size);
+      const old = list?.[place];
+      return old !== undefined && stays(operation, position, old) ? old : byte;
+    });
   };
 }
 
 /** The packets for what is to be written and was not; those of the switch types go out by themselves. */
 export function changedLists(
   keyboard: MagneticForm,
-  wanted: WrittenMagnetism,
+  modes: readonly MagnetismMode[],
   written: Partial<WrittenMagnetism>,
-): { values: Packet[]; switchTypes: Packet[] } {
+  told: ToldLists,
+): { wanted: WrittenMagnetism; values: Packet[]; switchTypes: Packet[] } {
+  const wanted = listsOf(keyboard, modes);
+  const complete = withTold(keyboard, modes, told);
+  const packetsOf = (operation: number, bytes: number[]) =>
+    listPackets(keyboard, operation, complete(operation, bytes));
   const isChanged = (name: keyof WrittenMagnetism) => !deepEqual(wanted[name], written[name]);
   const valuePackets = valueListsOf(keyboard, wanted).flatMap(({ name, operation, bytes }) =>
-    isChanged(name) ? listPackets(keyboard, operation, bytes) : [],
+    isChanged(name) ? packetsOf(operation, bytes) : [],
   );
   const values = [
-    ...(isChanged('options') ? listPackets(keyboard, op.mode, wanted.options) : []),
+    ...(isChanged('options') ? packetsOf(op.mode, wanted.options) : []),
     ...valuePackets,
     ...(isChanged('dksList') ? markLast(triggerPackets(keyboard, wanted.dksList)) : []),
     ...(isChanged('snapKeys') ? markLast(partnerPackets(keyboard, wanted.snapKeys)) : []),
   ];
-  const switchTypes = isChanged('axisTypes')
-    ? markLast(listPackets(keyboard, op.switchType, wanted.axisTypes))
-    : [];
+  const switchTypes = isChanged('axisTypes') ? markLast(packetsOf(op.switchType, wanted.axisTypes)) : [];
   // After a list of modes alone, the switch types are the last list.
   const onlyModes = valuePackets.length === 0 && !isChanged('dksList') && !isChanged('snapKeys');
   if (!(onlyModes && isChanged('axisTypes'))) markLast(values);
-  return { values, switchTypes };
+  return { wanted, values, switchTypes };
 }
 
 /** The lists of travels and times in the order in which they go out. */

@@ -36,3 +36,6 @@ export const nothingWritten = (): WrittenMagnetism => ({
   dksList: [],
   snapKeys: [],
 });
+
+/** The bytes of all positions, as the keyboard has told them, by operation. */
+export type ToldLists = ReadonlyMap<number, ArrayLike<number>>;

@@ -94,7 +94,6 @@ export class CommonKbVq5088 extends MainKeyboardSettings implements KeyboardDevi
 
   // Magnetic switches
 
-  override keepsSwitchTypes = true;
   readonly bytesPerDistance = 2;
 
   override get支持顶部死区(): boolean {

@@ -196,13 +196,14 @@ describe('a whole layer', () => {
   const [a, b]: MagnetismMode[] = [plain, { ...plain, original: 5, travel: 2.56 }];
   const dks: MagnetismMode = { ...a, option: 'dks', triggerModes: [1, 2, 3, 4], dynamicTravel: 1.5 };
   const snap: MagnetismMode = { ...b, option: 'snap', bindKeyOriginal: 4, bindKeyIndex: 1 };
+  const exchangeable = { isSwitchReplaceable: true };
   /** Operation, whether a list or one key, page or position, last flag. */
   const heads = (sent: Report[]) => sent.map((report) => report.slice(1, 5));
   const list = (operation: number, pages: number, last = 0) =>
     Array.from({ length: pages }, (_, page) => [operation, 1, page, page === pages - 1 ? last : 0]);
 
   test('brings every value in pages, the switch types at the end', async () => {
-    const { keyboard, sent, pauses } = recordBoard();
+    const { keyboard, sent, pauses } = recordBoard(older, exchangeable);
     expect(await keyboard.setMultiMagnetismInfo([a, { ...a, original: 99 }, b])).toBe(true);
     expect(heads(sent)).toEqual([
       ...list(7, 3),
@@ -220,11 +221,30 @@ describe('a whole layer', () => {
     expect(pauses).toEqual([500, 100]);
   });
 
+  test('leaves the types of soldered switches alone, and what the keyboard has told of keys without a mode', async () => {
+    const modeWithoutName = 1;
+    const answer = ([, operation, , page]: Report) =>
+      Array.from({ length: 64 }, (_, place) =>
+        operation === 7 && page === 0 && place === 1 ? modeWithoutName : 9,
+      );
+    const { keyboard, sent, pauses } = recordBoard(older, { answer });
+    await keyboard.getMultiMagnetismInfo();
+    sent.length = 0;
+    expect(await keyboard.setMultiMagnetismInfo([a])).toBe(true);
+    const [modes, , , travels] = sent;
+    expect([modes!.slice(8, 10), travels!.slice(8, 12)]).toEqual([
+      [0, modeWithoutName],
+      [115, 0, 9, 9],
+    ]);
+    expect(sent.filter(([, operation]) => operation === 252)).toEqual([]);
+    expect(pauses).toEqual([100]);
+  });
+
   const sentAfter = async (
     first: (keyboard: ReturnType<typeof recordBoard>['keyboard']) => Promise<unknown>,
     modes: MagnetismMode[],
   ) => {
-    const { keyboard, sent } = recordBoard();
+    const { keyboard, sent } = recordBoard(older, exchangeable);
     await keyboard.setMultiMagnetismInfo([a, b]);
     await first(keyboard);
     sent.length = 0;
@@ -268,7 +288,8 @@ describe('a whole layer', () => {
 
   test('a write that breaks off leaves nothing to rely on', async () => {
     let isTaken = true;
-    const { keyboard, sent } = recordBoard(older, { accept: ([, operation]) => isTaken || operation !== 1 });
+    const accept = ([, operation]: Report) => isTaken || operation !== 1;
+    const { keyboard, sent } = recordBoard(older, { ...exchangeable, accept });
     await keyboard.setMultiMagnetismInfo([a]);
     isTaken = false;
     expect(await keyboard.setMultiMagnetismInfo([{ ...a, travel: 3, liftTravel: 3 }])).toBe(false);

@@ -1,4 +1,12 @@
-import { type HostSystem, type KeyboardDevice, type KeyIdentity, macroSlotCount } from '../../devices';
+import {
+  type HostSystem,
+  type KeyboardDevice,
+  type KeyConfig,
+  type KeyIdentity,
+  type KeyPair,
+  type KeyTravelSetting,
+  macroSlotCount,
+} from '../../devices';
 import type { KeyEdit, KeyWish, WJ } from '../../store';
 import { endKeyEdits } from '../end_key_edits';
 import { FailedTries } from '../failed_tries';
@@ -12,15 +20,37 @@ import {
   storeKeyConfigCache,
 } from '../key_cache/key_config_cache';
 import { macroSlotsIn } from '../key_cache/macro_slots';
-import type { KeyLayer } from './layer/key_layer';
-import type { ShownKeys } from './showing/shown_keys';
-import type { BegunChange } from './taking_back/begun_change';
+import type { KeyLayer, LayerChange } from './layer/key_layer';
 
 /** The pieces in which a keyboard tells what its keys do. */
 export type KeyPart =
   | { of: 'keys'; profile: number; sonProfile: number }
   | { of: 'modes'; profile: number }
   | { of: 'fn'; profile: number; fnSys: HostSystem };
+
+/** The keys of one layer, in the form of the pages. */
+export interface ShownKeys {
+  profile: number;
+  remaps: KeyConfig[];
+  travels: KeyTravelSetting[];
+  pairs: KeyPair[];
+}
+
+/** What an edit makes of a layer, from its first packet on. It stays until it has arrived whole, or is taken back. */
+export interface BegunChange extends LayerChange {
+  /** Nothing when an earlier visit has begun them. */
+  edits?: readonly KeyEdit[];
+  /** The page that has begun them, by the time of its start. */
+  page: number;
+  profile: number;
+  /** Of an Fn layer. */
+  fnSys?: HostSystem;
+  isOfEarlierVisit?: boolean;
+  /** What all keys did before, on the first sub-layer. */
+  firstActions: KeyConfig[];
+  /** By a configuration. Half of one does more harm than half an edit: it is taken back where an edit is finished. */
+  isWhole?: boolean;
+}
 
 const mostVainQuestions = 3;
 

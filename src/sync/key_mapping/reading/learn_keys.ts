@@ -81,12 +81,10 @@ async function askForMagneticKeys(mapping: KeyMapping, wishes: readonly KeyWish[
       .filter((wish) => !stateIn(told(mapping), wish)?.mode)
       .map((wish) => ({ ...identityOf(wish), actions: [], mode: {} })),
   );
-  await askForForms(
-    mapping,
-    concerned.flatMap(({ partner, ...wish }) => (partner ? [wish, partner] : [wish])),
-  );
-  const partners = concerned.flatMap((wish) => {
-    const mode = stateIn(told(mapping), wish)?.mode;
+  const bound = concerned.flatMap((wish) => (wish.partner ? [wish, wish.partner] : [wish]));
+  await askForForms(mapping, bound);
+  const partners = bound.flatMap((key) => {
+    const mode = stateIn(told(mapping), key)?.mode;
     return mode?.option === 'snap'
       ? [{ original: mode.bindKeyOriginal ?? 0, index: mode.bindKeyIndex ?? 0 }]
       : [];
@@ -95,7 +93,7 @@ async function askForMagneticKeys(mapping: KeyMapping, wishes: readonly KeyWish[
 
   // What a refusal in the middle would have to bring back.
   const getsAction = ({ remap, advanced }: KeyWish) => remap !== undefined || advanced !== undefined;
-  const keys = distinct(concerned.flatMap((wish) => (wish.partner ? [wish, wish.partner] : [wish])));
+  const keys = distinct<KeyIdentity>(bound);
   for (const subLayer of subLayersOf(mapping.dev)) {
     const overwritten = keys.filter((key) => {
       const state = stateIn(told(mapping), key);

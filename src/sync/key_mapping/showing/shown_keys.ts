@@ -1,25 +1,11 @@
 import { deepEqual } from '../../../common';
-import {
-  type KeyConfig,
-  type KeyConfigOf,
-  type KeyPair,
-  type KeyTravelSetting,
-  MagnetismModeConverter,
-} from '../../../devices';
+import { type KeyConfig, type KeyConfigOf, type KeyPair, MagnetismModeConverter } from '../../../devices';
 import { keyIdOf } from '../../../keys';
 import { subLayersOf } from '../../key_cache/default_cache';
-import type { KeyMapping } from '../key_mapping';
+import type { KeyMapping, ShownKeys } from '../key_mapping';
 import { isOwnAction, type KeyLayer, modesOf } from '../layer/key_layer';
 import { withWishes } from '../layer/with_wishes';
 import { picturedLayer } from '../reading/layers_in_parts';
-
-/** The keys of one layer, in the form of the pages. */
-export interface ShownKeys {
-  profile: number;
-  remaps: KeyConfig[];
-  travels: KeyTravelSetting[];
-  pairs: KeyPair[];
-}
 
 function inFormOfPages({ dev }: KeyMapping, profile: number, layer: KeyLayer): ShownKeys {
   const modes = modesOf(layer);

@@ -1,15 +1,13 @@
-import type { HostSystem, KeyConfig } from '../../../devices';
 import type { KeyEdit } from '../../../store';
 import { findKey, withoutKeys } from '../../key_cache/key_config_cache';
 import { tellFailure } from '../../tell_user';
 import { createUnfinished } from '../../unfinished';
-import type { KeyMapping } from '../key_mapping';
+import type { BegunChange, KeyMapping } from '../key_mapping';
 import {
   changeOf,
   isSameAction,
   isWithinChange,
   type KeyLayer,
-  type LayerChange,
   layerOfRecords,
   recordsOf,
   subLayersOfRecords,
@@ -22,22 +20,6 @@ import { fnLayerRecord, partsOfKeyLayer, readParts } from '../reading/read_keys'
 import { HeldFnLayer } from '../writing/held_fn_layer';
 import { HeldLayer } from '../writing/held_layer';
 import { writeChanges } from '../writing/write_changes';
-
-/** What an edit makes of a layer, from its first packet on. It stays until it has arrived whole, or is taken back. */
-export interface BegunChange extends LayerChange {
-  /** Nothing when an earlier visit has begun them. */
-  edits?: readonly KeyEdit[];
-  /** The page that has begun them, by the time of its start. */
-  page: number;
-  profile: number;
-  /** Of an Fn layer. */
-  fnSys?: HostSystem;
-  isOfEarlierVisit?: boolean;
-  /** What all keys did before, on the first sub-layer. */
-  firstActions: KeyConfig[];
-  /** By a configuration. Half of one does more harm than half an edit: it is taken back where an edit is finished. */
-  isWhole?: boolean;
-}
 
 const left = createUnfinished<BegunChange>('begun change');
 

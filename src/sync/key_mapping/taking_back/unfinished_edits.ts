@@ -1,7 +1,7 @@
 import type { KeyEdit, KeyWish, WJ } from '../../../store';
 import { createUnfinished } from '../../unfinished';
-import type { KeyMapping } from '../key_mapping';
-import { type BegunChange, keepOwedChange, takeUpBegunChange } from './begun_change';
+import type { BegunChange, KeyMapping } from '../key_mapping';
+import { keepOwedChange, takeUpBegunChange } from './begun_change';
 
 interface Unfinished extends Pick<KeyMapping, 'begunWrites' | 'openWishes' | 'prev按键层索引'> {
   edits: KeyEdit[];

@@ -3,6 +3,7 @@ import type { KeyConfig } from '../../../devices';
 import type { KeyEdit } from '../../../store';
 import { factoryFnKeys } from '../../key_cache/default_cache';
 import { findKey, withoutKeys } from '../../key_cache/key_config_cache';
+import { macroSlotsIn } from '../../key_cache/macro_slots';
 import type { KeyMapping } from '../key_mapping';
 import { layerOfRecords } from '../layer/key_layer';
 import { beginChange, endChange } from '../taking_back/begun_change';
@@ -16,8 +17,13 @@ export async function writeWholeFnLayer(
   named: readonly KeyConfig[],
   edits: readonly KeyEdit[],
 ): Promise<void> {
-  const usedSlots = mapping.___getOtherCpMacroIDList(held.profile, true);
-  const configs = fitting(mapping, [withOwnFunctions(mapping, held, named)], usedSlots)[0]!;
+  const taken = functionsFrom(mapping, held, named);
+  const others = withoutKeys(held.configs, taken);
+  const usedSlots = [
+    ...mapping.___getOtherCpMacroIDList(held.profile, true),
+    ...macroSlotsIn([{ configs: others }]),
+  ];
+  const configs = [...others, ...fitting(mapping, [taken], usedSlots)[0]!];
   const layerOf = (records: readonly KeyConfig[]) => layerOfRecords(mapping.dev, [records]);
   const { profile, fnSys } = held.part;
   beginChange(mapping, edits, [layerOf(held.configs), layerOf(configs)], { profile, fnSys, isWhole: true });
@@ -29,7 +35,7 @@ export async function writeWholeFnLayer(
  * What the keyboard does with Fn by itself has no name, and the pages refuse to change it: it stays. A configuration
  * brings such an action to no other key, unless the key had it when it left the factory.
  */
-function withOwnFunctions({ dev }: KeyMapping, held: HeldFnLayer, named: readonly KeyConfig[]): KeyConfig[] {
+function functionsFrom({ dev }: KeyMapping, held: HeldFnLayer, named: readonly KeyConfig[]): KeyConfig[] {
   const isNameless = ({ type }: KeyConfig) => type === 'ConfigUnknown';
   const factory = factoryFnKeys(dev, held.part.fnSys);
   const isTaken = (config: KeyConfig) => {
@@ -37,6 +43,5 @@ function withOwnFunctions({ dev }: KeyMapping, held: HeldFnLayer, named: readonl
     if (own && isNameless(own)) return false;
     return !isNameless(config) || deepEqual(config, findKey(factory, config));
   };
-  const taken = named.filter(isTaken);
-  return [...withoutKeys(held.configs, taken), ...taken];
+  return named.filter(isTaken);
 }
