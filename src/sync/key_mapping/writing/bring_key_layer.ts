@@ -56,11 +56,10 @@ async function bringWishes(
   const macros = waiting.flatMap(({ remap }) => remap ?? []);
   await findSlotsFor(mapping, macros, isWhole);
   const held = new HeldLayer(mapping, profile);
-  const isOpen = (wish: KeyWish) => wish.profile === profile;
-  const wishes = [
-    ...mapping.openWishes.filter(isOpen),
-    ...(isWhole ? wishesForWholeLayer(mapping, profile, waiting) : waiting),
-  ].filter((wish) => isWhole || hasKeys(dev, wish));
+  const named = waiting.filter((wish) => hasKeys(dev, wish));
+  const wishes = isWhole
+    ? wishesForWholeLayer(mapping, profile, waiting)
+    : [...openWishesFor(mapping), ...named];
   try {
     await held.endBegunWrites();
     const wanted = withWishes(withValues(held.keys, begun?.after ?? []), wishes, dev);
@@ -71,20 +70,26 @@ async function bringWishes(
     held.failure = reasonToGiveUp(fault);
     if (!held.failure) throw fault;
   }
-  if (!waiting.every((wish) => hasKeys(dev, wish))) held.failure ??= '写入失败';
+  if (named.length < waiting.length) held.failure ??= '写入失败';
   // What the keyboard took of several edits stays.
   if (!isWhole || !held.failure) endChange(mapping);
   held.keep(wishes);
-  const parts = partsOfKeyLayer(mapping, profile);
-  mapping.openWishes = mapping.openWishes.filter((wish) => !isOpen(wish));
-  if (!parts.every(mapping.isKnown)) mapping.openWishes.push(...wishes);
+  mapping.openWishes = mapping.openWishes.filter((wish) => !wishes.includes(wish));
+  if (!isLayerKnown(mapping)) mapping.openWishes.push(...named.filter((wish) => !held.isRefused(wish)));
   if (held.failure) {
     tellFailure(held.failure, wj);
     await takeBack(mapping).catch(reportFault);
-    await readDoubted(mapping, parts);
+    await readDoubted(mapping, partsOfKeyLayer(mapping, profile));
   }
   return held.failure;
 }
+
+const isLayerKnown = (mapping: KeyMapping) =>
+  partsOfKeyLayer(mapping, mapping.prev按键层索引).every(mapping.isKnown);
+
+/** Those that were brought to the current layer before it was known, as soon as it is. */
+const openWishesFor = (mapping: KeyMapping): KeyWish[] =>
+  isLayerKnown(mapping) ? mapping.openWishes.filter(({ profile }) => profile === mapping.prev按键层索引) : [];
 
 /** The keyboard has the key, and the other one of its pair. Values that a missing key would have are left out. */
 function hasKeys(dev: KeyboardDevice, wish: KeyWish): boolean {
@@ -92,10 +97,10 @@ function hasKeys(dev: KeyboardDevice, wish: KeyWish): boolean {
   return needed.every(({ original, index }) => dev.findIndexInDefaultMatrix(original, index) !== undefined);
 }
 
-/** The current layer is known now: is there something left to do for the wishes that were brought to it before? */
+/** The current layer may be known now: is there something left to do for the wishes that were brought to it before? */
 export function lookAgain(mapping: KeyMapping): void {
   const { wj, dev, prev按键层索引: profile } = mapping;
-  const wishes = mapping.openWishes.filter((wish) => wish.profile === profile);
+  const wishes = openWishesFor(mapping);
   if (wishes.length === 0) return;
   mapping.openWishes = mapping.openWishes.filter((wish) => !wishes.includes(wish));
   const told = toldLayer(mapping, profile);
