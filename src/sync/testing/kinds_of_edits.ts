@@ -77,10 +77,10 @@ export const functions: readonly KindOfEdit[] = [
     ),
     keys: ['KeyS', 'KeyZ'],
   },
-  one('an Fn key', () => onFnLayer(() => bindCombination('F2', 'KeyB')), 'F2'),
-  one('an Fn key with a macro', () => onFnLayer(() => bindMacro('F3', 20)), 'F3'),
-  one('an Fn key without a function', () => onFn('F2', () => appStore.Fn层设置_清空功能()), 'F2'),
-  one('a restored Fn key', () => onFn('F2', () => appStore.恢复按键_Fn层设置页()), 'F2'),
+  one('an Fn key', () => onFnLayer(() => bindCombination('KeyU', 'KeyB')), 'KeyU'),
+  one('an Fn key with a macro', () => onFnLayer(() => bindMacro('KeyO', 20)), 'KeyO'),
+  one('an Fn key without a function', () => onFn('KeyU', () => appStore.Fn层设置_清空功能()), 'KeyU'),
+  one('a restored Fn key', () => onFn('KeyU', () => appStore.恢复按键_Fn层设置页()), 'KeyU'),
 ];
 
 const someKeys = ['KeyE', 'KeyW', 'KeyR', 'KeyT', 'KeyU', 'KeyP', 'KeyG', 'KeyJ'];
@@ -167,13 +167,13 @@ export const configurations: readonly KindOfEdit[] = [
   {
     name: 'an Fn configuration of a keyboard with fewer keys',
     async edit() {
-      const remap = { type: 'combo', original: 59, index: 0, skey: 0, key: 5, key2: 0 } as const;
+      const remap = { type: 'combo', original: 24, index: 0, skey: 0, key: 5, key2: 0 } as const;
       const data = await encodeConfigRecord({ fn: true, value: [remap] });
       works.push({ ...works[0]!, id: 'small', data });
       await appStore.handleWriteConfig('small');
       works.pop();
     },
-    keys: ['F2'],
+    keys: ['KeyU'],
   },
 ];
 
@@ -194,8 +194,8 @@ export const onOther: readonly Step[] = [
   () => bindMacro('KeyM', 20),
   () => bindCombination('KeyR', 'KeyP'),
   () => pair('KeyS', 'KeyF'),
-  () => onFnLayer(() => bindCombination('F2', 'KeyB')),
-  () => onFnLayer(() => bindMacro('F3', 3)),
+  () => onFnLayer(() => bindCombination('KeyU', 'KeyB')),
+  () => onFnLayer(() => bindMacro('KeyO', 3)),
   saveConfigurations,
 ];
 /** And on boards with magnetic switches. */

@@ -198,7 +198,8 @@ export class Magnetic implements Subject {
     demand(last === 0 || pages.isFinal(page), `page ${page} of list ${op} carries the last flag`);
     const values = pages.take(`${this.#board.profile}/${op}`, page, report);
     if (!values) return;
-    if (op === MODES) values.forEach(demandMode);
+    // What it has told it takes back, whoever had set it.
+    if (op === MODES) values.filter((mode, position) => mode !== list[position]).forEach(demandMode);
     this.#batch.add(() => list.set(values), last);
   }
 

@@ -1,0 +1,21 @@
+import { afterAll, describe, vi } from 'vitest';
+import { Desk } from '../testing/desk';
+import * as kinds from '../testing/kinds_of_edits';
+import { tryFirstEdits } from '../testing/two_keyboards';
+
+vi.mock('../../driver_link/sleep', () => import('../testing/fast_sleep'));
+
+const [older, soldered] = [985, 2311];
+
+const desk = Desk.start({ models: [older, soldered] });
+afterAll(() => desk.stop());
+
+const owners = { worn: kinds.onWorn, other: [...kinds.onOther, ...kinds.tunedOnOther] };
+
+describe('an older keyboard', () => {
+  tryFirstEdits(desk, older, owners, [...kinds.functions, ...kinds.travels, ...kinds.configurations]);
+});
+
+describe('a keyboard with soldered switches', () => {
+  tryFirstEdits(desk, soldered, owners, [...kinds.travels, ...kinds.topDeadZones, ...kinds.configurations]);
+});
