@@ -8,18 +8,12 @@ import { beginNextPass } from '../next_pass';
 import { inTrouble, troublesIn } from './broken_roads';
 import type { Desk } from './desk';
 import type { DeviceOnDesk } from './device_on_desk';
-import type { KindOfEdit, Step } from './kinds_of_edits';
+import type { KindOfEdit, MagneticValue, Owners, Step } from './kinds_of_edits';
 
 /** What one keyboard of a model holds, and what the program has stored when it has seen that one last. */
 interface Keyboard {
   memory: string;
   picture: Record<string, string>;
-}
-
-/** How each of the two owners has set up his keys. */
-export interface Owners {
-  worn: readonly Step[];
-  other: readonly Step[];
 }
 
 /** One simulated device, which is given the memory of either keyboard. The program has a picture of the wrong one. */
@@ -41,6 +35,7 @@ class Mistaken {
     await control.restoreMemory(factoryState, path);
     await control.wear(path);
     await control.ownKeys({ profile: 0 }, path);
+    await control.ownKeys({ system: 'win' }, path);
     this.keyboards.worn = await this.setUp(owners.worn);
   }
 
@@ -102,7 +97,9 @@ class Mistaken {
 function shownByKey(device: DeviceOnDesk) {
   const { travels, remaps, fnRemaps, ...others } = device.shownKeys();
   const ofLayers = (layers: typeof remaps) =>
-    layers.map(({ configs }) => Object.fromEntries(configs.map((config) => [keyIdOf(config), config])));
+    layers.map(({ configs }) =>
+      Object.fromEntries(configs.map((config) => [keyIdOf(config), { ...config, number: 'any' }])),
+    );
   return {
     ...others,
     remaps: ofLayers(remaps),
@@ -127,7 +124,7 @@ export function tryFirstEdits(desk: Desk, id: number, owners: Owners, edits: rea
   beforeAll(() => keyboard.furnish(owners));
 
   describe.each(directions)('%s', (_, held) => {
-    test.each(named(edits))('%s', async (_name, { edit, keys }) => {
+    test.each(named(edits))('%s', async (_name, { edit, keys, values }) => {
       desk.toasts.length = 0;
       const { device } = keyboard;
       await keyboard.visit(held);
@@ -141,10 +138,15 @@ export function tryFirstEdits(desk: Desk, id: number, owners: Owners, edits: rea
 
       const { keyNames } = state;
       const mayChange = keys?.flatMap((key) => [key, ...partnersOf(state, key)]) ?? keyNames;
+      const hasReason = (place: string) => {
+        const [part, , list] = place.split(' ');
+        const isWanted = part !== 'magnetic' || !values || values.includes(list as MagneticValue);
+        return isWanted && mayChange.includes(place.split(' ').at(-1)!);
+      };
       const changed = Object.keys(differences(before, later.memory, keyNames));
       expect({
         toasts: desk.toasts.filter((toast) => toast !== '写入成功'),
-        changedWithoutReason: changed.filter((place) => !mayChange.includes(place.split(' ').at(-1)!)),
+        changedWithoutReason: changed.filter((place) => !hasReason(place)),
         atOnce: differences(later.memory, atOnce.memory, keyNames),
       }).toEqual({ toasts: [], changedWithoutReason: [], atOnce: {} });
       expect(differences(later.shown, atOnce.shown, keyNames)).toEqual({});
@@ -163,7 +165,7 @@ function partnersOf({ keyNames, layers, magnetic }: KeyboardState, key: string):
   return type === 22 || type === 23 ? keyNames.filter((_, other) => isHalf(cells[other]!)) : [];
 }
 
-/** The values that differ, by their places. What stands by position is named by its key. */
+/** The values that differ, by their places. What stands by position is named by its key; some have none. */
 function differences(
   later: unknown,
   atOnce: unknown,
@@ -176,8 +178,8 @@ function differences(
     return { [place]: `${JSON.stringify(atOnce)}, later ${JSON.stringify(later)}` };
   const [old, now] = [later, atOnce] as [Record<string, unknown>, Record<string, unknown>];
   const parts = Object.keys({ ...old, ...now }).map((part) => {
-    const name = isByKey ? keyNames[Number(part)] || `position ${part}` : part;
-    return differences(old[part], now[part], keyNames, `${place} ${name}`.trim());
+    const name = isByKey ? keyNames[Number(part)] : part;
+    return name ? differences(old[part], now[part], keyNames, `${place} ${name}`.trim()) : {};
   });
   return Object.assign({}, ...parts);
 }

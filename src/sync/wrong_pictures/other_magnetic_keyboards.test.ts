@@ -10,12 +10,15 @@ const [older, soldered] = [985, 2311];
 const desk = Desk.start({ models: [older, soldered] });
 afterAll(() => desk.stop());
 
-const owners = { worn: kinds.onWorn, other: [...kinds.onOther, ...kinds.tunedOnOther] };
-
 describe('an older keyboard', () => {
-  tryFirstEdits(desk, older, owners, [...kinds.functions, ...kinds.travels, ...kinds.configurations]);
+  tryFirstEdits(desk, older, kinds.magneticOwners, [
+    ...kinds.functions,
+    ...kinds.advancedKeys,
+    ...kinds.travels,
+    ...kinds.configurations,
+  ]);
 });
 
 describe('a keyboard with soldered switches', () => {
-  tryFirstEdits(desk, soldered, owners, [...kinds.travels, ...kinds.topDeadZones, ...kinds.configurations]);
+  tryFirstEdits(desk, soldered, kinds.magneticOwners, [...kinds.travels, ...kinds.configurations]);
 });

@@ -8,8 +8,11 @@ const CALIBRATION = 254;
 
 /** Added to a key's mode while its rapid trigger is on. */
 const RAPID_TRIGGER = 128;
-/** Plain key, dynamic keystroke, hold or tap, toggle on hold, toggle on tap, pair of keys. */
-const KNOWN_MODES = [0, 2, 3, 4, 5, 7];
+/**
+ * Plain key, dynamic keystroke, hold or tap, toggle on hold, toggle on tap, one that only other programs know, pair of
+ * keys.
+ */
+const KNOWN_MODES = [0, 2, 3, 4, 5, 6, 7];
 
 /** Lists with one value for each position. */
 export const listNames = [
@@ -198,8 +201,7 @@ export class Magnetic implements Subject {
     demand(last === 0 || pages.isFinal(page), `page ${page} of list ${op} carries the last flag`);
     const values = pages.take(`${this.#board.profile}/${op}`, page, report);
     if (!values) return;
-    // What it has told it takes back, whoever had set it.
-    if (op === MODES) values.filter((mode, position) => mode !== list[position]).forEach(demandMode);
+    if (op === MODES) values.forEach(demandMode);
     this.#batch.add(() => list.set(values), last);
   }
 

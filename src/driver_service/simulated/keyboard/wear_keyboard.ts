@@ -11,7 +11,6 @@ const advancedKeys: Actions[] = [
 ];
 const [PAIR, RAPID_TRIGGER] = [7, 128];
 const pair = ['KeyA', 'KeyD'];
-const [UNKNOWN_MODE, UNKNOWN_SWITCH] = [6, 200];
 
 /** The distances, but for those of dynamic keystrokes. */
 const distances = [0, 1, 2, 3, 6, 251];
@@ -91,8 +90,5 @@ function wearSwitches({ board, keys, magnetic }: KeyboardParts): void {
       );
     });
     set(MODE, 'KeyQ', RAPID_TRIGGER);
-    // Some other program knew more of them.
-    set(MODE, 'KeyL', UNKNOWN_MODE);
-    set(SWITCH_TYPE, 'KeyK', UNKNOWN_SWITCH);
   }
 }
