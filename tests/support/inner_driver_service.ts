@@ -1,4 +1,10 @@
-import { createConnectRouter } from '@connectrpc/connect';
+import { create, fromBinary, toBinary } from '@bufbuild/protobuf';
+import {
+  createConnectRouter,
+  createContextValues,
+  type HandlerContext,
+  type ServiceImpl,
+} from '@connectrpc/connect';
 import { createFetchHandler } from '@connectrpc/connect/protocol';
 import type { Database } from '../../src/driver_service/database';
 import { DeviceList } from '../../src/driver_service/device_list';
@@ -25,15 +31,23 @@ export function startInnerDriverService(): InnerDriverService {
     loadDevice: (name) => memories.get(name),
   });
   const router = createConnectRouter({ grpc: false, connect: false, acceptCompression: [] });
-  router.service(DriverGrpc, driverGrpc(devices, undefined as unknown as Database));
-  const handlers = new Map(
-    router.handlers.map((handler) => [address + handler.requestPath, createFetchHandler(handler)]),
+  const service = driverGrpc(devices, undefined as unknown as Database);
+  router.service(DriverGrpc, service);
+  const handlers = new Map<string, (input: RequestInfo | URL, init?: RequestInit) => Promise<Response>>(
+    router.handlers.map((handler) => {
+      const handle = createFetchHandler(handler);
+      return [address + handler.requestPath, (input, init) => handle(new Request(input, init))];
+    }),
   );
+  for (const name of ['sendMsg', 'readMsg'] as const) {
+    const path = `${address}/${DriverGrpc.typeName}/${DriverGrpc.method[name].name}`;
+    handlers.set(path, (_, init) => exchangeReport(service, name, init!));
+  }
 
   const { fetch } = globalThis;
   globalThis.fetch = async (input, init) => {
     const handle = handlers.get(String(input));
-    return handle ? untilAborted(handle(new Request(input, init)), init?.signal) : fetch(input, init);
+    return handle ? untilAborted(handle(input, init), init?.signal) : fetch(input, init);
   };
   return {
     address,
@@ -44,6 +58,30 @@ export function startInnerDriverService(): InnerDriverService {
       await bench.save();
     },
   };
+}
+
+/** Nearly all calls are these two, whose failures are answers as well. The router would take longer than the rest. */
+async function exchangeReport(
+  service: ServiceImpl<typeof DriverGrpc>,
+  name: 'sendMsg' | 'readMsg',
+  { body, signal }: RequestInit,
+): Promise<Response> {
+  const { input, output } = DriverGrpc.method[name];
+  const request = fromBinary(input, (body as Uint8Array).subarray(frameHeader));
+  const responseHeader = new Headers({ 'Content-Type': 'application/grpc-web+proto' });
+  const context = { signal, values: createContextValues(), responseHeader } as HandlerContext;
+  const answer = create(output, await service[name](request as never, context));
+  const trailer = new TextEncoder().encode('grpc-status: 0\r\n');
+  const frames = [...frame(0, toBinary(output, answer)), ...frame(0x80, trailer)];
+  return new Response(Buffer.concat(frames), { headers: responseHeader });
+}
+
+const frameHeader = 5;
+function frame(flags: number, bytes: Uint8Array): Uint8Array[] {
+  const header = new DataView(new ArrayBuffer(frameHeader));
+  header.setUint8(0, flags);
+  header.setUint32(1, bytes.length);
+  return [new Uint8Array(header.buffer), bytes];
 }
 
 /** Whoever gives a call up hears so at once, whatever the service is doing. */

@@ -78,10 +78,13 @@ export class DeviceOnDesk {
 
   async isReady(): Promise<void> {
     await soon(() => {
-      if (!this.wj.isOnline || appStore.初始化设备列表.includes(this.key))
-        throw new Error('it is being read');
+      if (!this.isFree) throw new Error('it is being read');
     });
     appStore.setCurrentDeviceIdAddr(this.wj.deviceType.id!, this.path);
+  }
+  /** The user can change something on its pages. */
+  get isFree(): boolean {
+    return !!appStore.deviceDic[this.key]?.isOnline && !appStore.初始化设备列表.includes(this.key);
   }
 
   /** Lets the engine go over the device once from end to end, unless it leaves. */

@@ -1,5 +1,6 @@
 import { vi } from 'vitest';
-import { type ImageLikeItem, ItemStore } from '../../driver_link';
+import type { KeyState } from '../../../tests/support/driver_service';
+import { CheckSumType, DriverClient, type ImageLikeItem, ItemStore } from '../../driver_link';
 import { appStore, encodeConfigRecord } from '../../store';
 import { beginNextPass } from '../next_pass';
 import type { DeviceOnDesk } from './device_on_desk';
@@ -17,6 +18,15 @@ import {
   restore,
 } from './user';
 
+/** A kind of value that a keyboard keeps for each magnetic switch. */
+export type MagneticValue = keyof KeyState['magnetic'];
+
+/** How each of two owners has set up his keyboard. */
+export interface Owners {
+  worn: readonly Step[];
+  other: readonly Step[];
+}
+
 export type Step = (device: DeviceOnDesk) => void | Promise<void>;
 
 export interface KindOfEdit {
@@ -24,6 +34,8 @@ export interface KindOfEdit {
   edit: Step;
   /** Nothing else may change but the keys that the keyboard has paired with them. Without it, all keys are meant. */
   keys?: readonly string[];
+  /** Of their magnetic values; all without it. */
+  values?: readonly MagneticValue[];
 }
 
 const one = (name: string, edit: () => void, ...keys: string[]): KindOfEdit => ({ name, edit, keys });
@@ -77,38 +89,50 @@ export const functions: readonly KindOfEdit[] = [
     ),
     keys: ['KeyS', 'KeyZ'],
   },
-  one('an Fn key', () => onFnLayer(() => bindCombination('F2', 'KeyB')), 'F2'),
-  one('an Fn key with a macro', () => onFnLayer(() => bindMacro('F3', 20)), 'F3'),
-  one('an Fn key without a function', () => onFn('F2', () => appStore.Fn层设置_清空功能()), 'F2'),
-  one('a restored Fn key', () => onFn('F2', () => appStore.恢复按键_Fn层设置页()), 'F2'),
+  one('an Fn key', () => onFnLayer(() => bindCombination('KeyU', 'KeyB')), 'KeyU'),
+  one('an Fn key with a macro', () => onFnLayer(() => bindMacro('KeyO', 20)), 'KeyO'),
+  one('an Fn key without a function', () => onFn('KeyU', () => appStore.Fn层设置_清空功能()), 'KeyU'),
+  one('a restored Fn key', () => onFn('KeyU', () => appStore.恢复按键_Fn层设置页()), 'KeyU'),
+];
+
+const pairOtherwise = (按键1: string, 按键2: string) => {
+  Object.assign(appStore.state_高级键_SnapKey, { 按键1, 按键2 });
+  appStore.同步到设备_高级键_SnapKey('MDS');
+};
+/** On boards without magnetic switches, whose pairs are remaps. */
+export const otherPairs: readonly KindOfEdit[] = [
+  one('a pair of the other kind', () => pairOtherwise('KeyR', 'KeyT'), 'KeyR', 'KeyT'),
+  one('a pair of the other kind in place of another', () => pairOtherwise('KeyG', 'KeyA'), 'KeyG', 'KeyA'),
 ];
 
 const someKeys = ['KeyE', 'KeyW', 'KeyR', 'KeyT', 'KeyU', 'KeyP', 'KeyG', 'KeyJ'];
-const tune = (name: string, edit: () => void): KindOfEdit[] => [
-  {
-    name: `${name}: one key`,
-    edit() {
-      pick('KeyE');
-      edit();
+const tune = (name: string, edit: () => void, ...values: MagneticValue[]): KindOfEdit[] =>
+  [
+    {
+      name: `${name}: one key`,
+      edit() {
+        pick('KeyE');
+        edit();
+      },
+      keys: ['KeyE'],
     },
-    keys: ['KeyE'],
-  },
-  {
-    name: `${name}: eight keys`,
-    edit() {
-      pick(...someKeys);
-      edit();
+    {
+      name: `${name}: eight keys`,
+      edit() {
+        pick(...someKeys);
+        edit();
+      },
+      keys: someKeys,
     },
-    keys: someKeys,
-  },
-  {
-    name: `${name}: all keys`,
-    edit() {
-      appStore.selectAll();
-      edit();
+    {
+      name: `${name}: all keys`,
+      edit() {
+        appStore.selectAll();
+        edit();
+      },
     },
-  },
-];
+  ].map((kind) => ({ ...kind, values }));
+const ofRapidTrigger = ['mode', 'firePressTravel', 'fireLiftTravel'] as const;
 
 const switchRapidTrigger = (isOn: boolean) => () => {
   appStore.state_行程设置.switchRapidTrigger(isOn);
@@ -120,19 +144,13 @@ const setDistances = () => {
 };
 
 /** On boards with magnetic switches. */
-export const travels: readonly KindOfEdit[] = [
+export const advancedKeys: readonly KindOfEdit[] = [
   ...each(
     'a dynamic keystroke',
     (key) => bindDynamicKeystroke(key, 'KeyW', 'KeyX', 'KeyY', 'KeyZ'),
     ...['KeyM', 'KeyQ', 'KeyR', 'KeyX'],
   ),
   ...each('a toggle', (key) => bindToggle(key, 'KeyK', '连点'), 'KeyC', 'KeyR', 'KeyX'),
-  ...tune('a travel', () => appStore.设置按下(1.5)),
-  ...tune('a lift travel', () => appStore.设置抬起(1.4)),
-  ...tune('a dead zone', () => appStore.设置死区(0.5)),
-  ...tune('rapid trigger', switchRapidTrigger(true)),
-  ...tune('no rapid trigger', switchRapidTrigger(false)),
-  ...tune('distances of rapid trigger', setDistances),
   {
     name: 'a travel beside a disabled key',
     edit() {
@@ -142,11 +160,23 @@ export const travels: readonly KindOfEdit[] = [
     keys: ['KeyA', 'KeyD'],
   },
 ];
-export const topDeadZones = tune('a dead zone at the top', () => appStore.设置顶部死区(0.5));
-export const switchTypes = tune('a switch type', () => {
-  appStore.轴体设置_当前选中轴体 = appStore.supportedSwitchTypes[2]!;
-  appStore.保存轴体设置();
-});
+export const travels: readonly KindOfEdit[] = [
+  ...tune('a travel', () => appStore.设置按下(1.5), 'travel'),
+  ...tune('a lift travel', () => appStore.设置抬起(1.4), 'liftTravel'),
+  ...tune('a dead zone', () => appStore.设置死区(0.5), 'deadZone'),
+  ...tune('rapid trigger', switchRapidTrigger(true), ...ofRapidTrigger),
+  ...tune('no rapid trigger', switchRapidTrigger(false), ...ofRapidTrigger),
+  ...tune('distances of rapid trigger', setDistances, ...ofRapidTrigger),
+];
+export const topDeadZones = tune('a dead zone at the top', () => appStore.设置顶部死区(0.5), 'topDeadZone');
+export const switchTypes = tune(
+  'a switch type',
+  () => {
+    appStore.轴体设置_当前选中轴体 = appStore.supportedSwitchTypes[2]!;
+    appStore.保存轴体设置();
+  },
+  'switchType',
+);
 
 const works: ImageLikeItem[] = [];
 const saved = { keys: '', fnKeys: '' };
@@ -162,30 +192,34 @@ async function saveConfigurations(): Promise<void> {
 
 /** Those of the other keyboard, and one that names a single key. */
 export const configurations: readonly KindOfEdit[] = [
-  { name: 'a configuration', edit: () => appStore.handleWriteConfig(saved.keys) },
+  {
+    name: 'a configuration',
+    edit: () => appStore.handleWriteConfig(saved.keys),
+    // All but the switches, which it does not tell.
+    values: [
+      ...(['mode', 'travel', 'liftTravel', 'deadZone', 'topDeadZone', 'firePressTravel'] as const),
+      ...(['fireLiftTravel', 'dynamicTravel', 'triggers', 'holdTime', 'partner'] as const),
+    ],
+  },
   { name: 'an Fn configuration', edit: () => appStore.handleWriteConfig(saved.fnKeys) },
   {
     name: 'an Fn configuration of a keyboard with fewer keys',
     async edit() {
-      const remap = { type: 'combo', original: 59, index: 0, skey: 0, key: 5, key2: 0 } as const;
+      const remap = { type: 'combo', original: 24, index: 0, skey: 0, key: 5, key2: 0 } as const;
       const data = await encodeConfigRecord({ fn: true, value: [remap] });
       works.push({ ...works[0]!, id: 'small', data });
       await appStore.handleWriteConfig('small');
       works.pop();
     },
-    keys: ['F2'],
+    keys: ['KeyU'],
   },
 ];
 
 /** What a worn keyboard holds in addition: it has a pair of A and D, advanced keys on Z, X and C, and a macro on M. */
-export const onWorn: readonly Step[] = [
-  () => restore('KeyR'),
-  () => disable('KeyT'),
-  () => pair('KeyG', 'KeyH'),
-];
+const worn: readonly Step[] = [() => restore('KeyR'), () => disable('KeyT'), () => pair('KeyG', 'KeyH')];
 
 /** Another one holds nothing of it, and has something where that one has nothing. */
-export const onOther: readonly Step[] = [
+const other: readonly Step[] = [
   () => bindHoldTap('KeyA', 'KeyN', 'KeyO'),
   () => bindCombination('KeyD', 'KeyB'),
   () => disable('KeyC'),
@@ -194,12 +228,10 @@ export const onOther: readonly Step[] = [
   () => bindMacro('KeyM', 20),
   () => bindCombination('KeyR', 'KeyP'),
   () => pair('KeyS', 'KeyF'),
-  () => onFnLayer(() => bindCombination('F2', 'KeyB')),
-  () => onFnLayer(() => bindMacro('F3', 3)),
-  saveConfigurations,
+  () => onFnLayer(() => bindCombination('KeyU', 'KeyB')),
+  () => onFnLayer(() => bindMacro('KeyO', 3)),
 ];
-/** And on boards with magnetic switches. */
-export const tunedOnOther: readonly Step[] = [
+const tuned: readonly Step[] = [
   () => bindDynamicKeystroke('KeyQ', 'KeyW', 'KeyX', 'KeyY', 'KeyZ'),
   () => bindToggle('KeyX', 'KeyK', '连点'),
   () => travel(1.5, 'KeyD', 'KeyU'),
@@ -208,3 +240,17 @@ export const tunedOnOther: readonly Step[] = [
     setDistances();
   },
 ];
+
+export const plainOwners: Owners = { worn, other: [...other, saveConfigurations] };
+export const magneticOwners: Owners = { worn, other: [...other, ...tuned, saveConfigurations] };
+
+/** Some other program knew more modes and switch types. */
+export const setByOthers: Step = async ({ path, holds }) => {
+  const set = async (key: string, operation: number, value: number) => {
+    const { position } = await holds(key);
+    const report = [101, operation, 0, position, 1, 0, 0, 0, value];
+    await DriverClient.sendRawMsg(report, path, CheckSumType.Bit7);
+  };
+  await set('KeyL', 7, 6);
+  await set('KeyK', 252, 200);
+};

@@ -1,11 +1,14 @@
+import { setImmediate } from 'node:timers/promises';
 import { beforeAll, describe, expect, test } from 'vitest';
 import type { KeyboardState } from '../../../tests/support/driver_service';
 import { deepEqual } from '../../common';
+import { keyIdOf } from '../../keys';
 import { appStore, tellEndedConfigurations } from '../../store';
 import { beginNextPass } from '../next_pass';
+import { inTrouble, troublesIn } from './broken_roads';
 import type { Desk } from './desk';
 import type { DeviceOnDesk } from './device_on_desk';
-import type { KindOfEdit, Step } from './kinds_of_edits';
+import type { KindOfEdit, MagneticValue, Owners, Step } from './kinds_of_edits';
 
 /** What one keyboard of a model holds, and what the program has stored when it has seen that one last. */
 interface Keyboard {
@@ -13,116 +16,140 @@ interface Keyboard {
   picture: Record<string, string>;
 }
 
-type Moment = 'at once' | 'later';
+/** One simulated device, which is given the memory of either keyboard. The program has a picture of the wrong one. */
+class Mistaken {
+  device!: DeviceOnDesk;
+  private readonly keyboards = {} as Record<keyof Owners, Keyboard>;
+  private keys: string[] = [];
 
-/** Gives a keyboard its keys, step by step, as its owner does. */
-async function furnish(device: DeviceOnDesk, steps: readonly Step[]): Promise<Keyboard> {
-  const { control, path } = device;
-  await begin(device);
-  await device.isAtRest();
-  for (const step of steps) {
-    await step(device);
-    await device.isEditDone();
+  constructor(
+    private readonly desk: Desk,
+    private readonly id: number,
+  ) {}
+
+  async furnish(owners: Owners): Promise<void> {
+    this.device = await this.desk.lay({ id: this.id });
+    const { control, path } = this.device;
+    const factoryState = await control.copyMemory(path);
+    this.keyboards.other = await this.setUp(owners.other);
+    await control.restoreMemory(factoryState, path);
+    await control.wear(path);
+    await control.ownKeys({ profile: 0 }, path);
+    await control.ownKeys({ system: 'win' }, path);
+    this.keyboards.worn = await this.setUp(owners.worn);
   }
-  await device.isAtRest();
-  await end(device);
-  const memory = await control.copyMemory(path);
-  await begin(device);
-  await device.isAtRest();
-  const names = Array.from({ length: localStorage.length }, (_, place) => localStorage.key(place)!);
-  const picture = Object.fromEntries(names.map((name) => [name, localStorage.getItem(name)!]));
-  await end(device);
-  return { memory, picture };
+
+  private async setUp(steps: readonly Step[]): Promise<Keyboard> {
+    const { device } = this;
+    await this.begin();
+    await device.isAtRest();
+    this.keys = Object.keys((await appStore.createKeyboardStateAsync()).keys);
+    for (const step of steps) {
+      await step(device);
+      await device.isEditDone();
+    }
+    await this.end();
+    const memory = await device.control.copyMemory(device.path);
+    await this.begin();
+    await device.isAtRest();
+    const names = Array.from({ length: localStorage.length }, (_, place) => localStorage.key(place)!);
+    const picture = Object.fromEntries(names.map((name) => [name, localStorage.getItem(name)!]));
+    await this.end();
+    return { memory, picture };
+  }
+
+  /** The first visit to a page that knows the other keyboard, up to the first moment when its window is free. */
+  async visit(held: keyof Owners): Promise<void> {
+    const { device, keyboards } = this;
+    await device.control.restoreMemory(keyboards[held].memory, device.path);
+    await this.begin(keyboards[held === 'worn' ? 'other' : 'worn'].picture);
+  }
+  private async begin(picture: Keyboard['picture'] = {}): Promise<void> {
+    const { device } = this;
+    for (const [name, value] of Object.entries(picture)) localStorage.setItem(name, value);
+    appStore.state_行程设置 = appStore.createState_行程设置();
+    appStore.keyboardState = appStore.initKeyboardState(this.keys);
+    await device.plugIn();
+    while (!device.isFree) await setImmediate();
+    appStore.setCurrentDeviceIdAddr(this.id, device.path);
+  }
+
+  /** As the frame does, since the user waits. */
+  async edit(edit: Step): Promise<void> {
+    await edit(this.device);
+    beginNextPass();
+  }
+
+  /** What is left when all is quiet, before the keyboard goes. */
+  async end() {
+    const { device } = this;
+    await device.isAtRest();
+    const left = { memory: await device.memory(), shown: shownByKey(device) };
+    await device.pullOut();
+    await device.forgetVisit();
+    await device.forgetReports();
+    tellEndedConfigurations();
+    appStore.reset_键盘状态_UI层();
+    return left;
+  }
 }
 
-/** The first visit to a page that remembers what is pictured, up to the first moment when its window is free. */
-async function begin(device: DeviceOnDesk, picture: Keyboard['picture'] = {}): Promise<void> {
-  for (const [name, value] of Object.entries(picture)) localStorage.setItem(name, value);
-  appStore.state_行程设置 = appStore.createState_行程设置();
-  await device.plugIn();
-  await device.isReady();
-  appStore.keyboardState = await appStore.createKeyboardStateAsync();
-}
-
-async function end(device: DeviceOnDesk): Promise<void> {
-  await device.pullOut();
-  await device.forgetVisit();
-  await device.forgetReports();
-  tellEndedConfigurations();
-  appStore.reset_键盘状态_UI层();
-}
-
-/** What is there after an edit. */
-async function visit(
-  device: DeviceOnDesk,
-  held: Keyboard,
-  pictured: Keyboard,
-  { edit }: KindOfEdit,
-  moment: Moment,
-) {
-  await device.control.restoreMemory(held.memory, device.path);
-  await begin(device, pictured.picture);
-  if (moment === 'later') await device.isAtRest();
-  await edit(device);
-  // As the frame does, since the user waits.
-  beginNextPass();
-  await device.isAtRest();
-  const { travels, ...shown } = device.shownKeys();
-  const left = {
-    memory: await device.memory(),
-    shown: { ...shown, travels: Object.fromEntries(travels.map((record) => [record.按键, record])) },
+function shownByKey(device: DeviceOnDesk) {
+  const { travels, remaps, fnRemaps, ...others } = device.shownKeys();
+  const ofLayers = (layers: typeof remaps) =>
+    layers.map(({ configs }) =>
+      Object.fromEntries(configs.map((config) => [keyIdOf(config), { ...config, number: 'any' }])),
+    );
+  return {
+    ...others,
+    remaps: ofLayers(remaps),
+    fnRemaps: ofLayers(fnRemaps),
+    travels: Object.fromEntries(travels.map((record) => [record.按键, record])),
   };
-  await end(device);
-  return left;
 }
+
+const directions = [
+  ['a worn keyboard that is taken for another one', 'worn'],
+  ['another keyboard that is taken for a worn one', 'other'],
+] as const;
+
+const named = (edits: readonly KindOfEdit[]) => edits.map((kind) => [kind.name, kind] as const);
 
 /**
  * An edit is what the user has set, and nothing else: made at the first free moment of a visit, it ends as the same
  * edit made later, whatever the program's picture of the keyboard was.
  */
-export function tryFirstEdits(
-  desk: Desk,
-  id: number,
-  owners: { worn: readonly Step[]; other: readonly Step[] },
-  edits: readonly KindOfEdit[],
-): void {
-  let device: DeviceOnDesk;
-  const keyboards: Partial<Record<keyof typeof owners, Keyboard>> = {};
-  beforeAll(async () => {
-    device = await desk.lay({ id });
-    const { control, path } = device;
-    const factoryState = await control.copyMemory(path);
-    keyboards.other = await furnish(device, owners.other);
-    await control.restoreMemory(factoryState, path);
-    await control.wear(path);
-    await control.ownKeys({ profile: 0 }, path);
-    keyboards.worn = await furnish(device, owners.worn);
-  });
+export function tryFirstEdits(desk: Desk, id: number, owners: Owners, edits: readonly KindOfEdit[]): void {
+  const keyboard = new Mistaken(desk, id);
+  beforeAll(() => keyboard.furnish(owners));
 
-  describe.each([
-    ['a worn keyboard that is taken for another one', 'worn', 'other'],
-    ['another keyboard that is taken for a worn one', 'other', 'worn'],
-  ] as const)('%s', (_, held, pictured) => {
-    test.each(edits.map((kind) => [kind.name, kind] as const))('%s', async (_, kind) => {
+  describe.each(directions)('%s', (_, held) => {
+    test.each(named(edits))('%s', async (_name, { edit, keys, values }) => {
       desk.toasts.length = 0;
-      const [keyboard, picture] = [keyboards[held]!, keyboards[pictured]!];
-      await device.control.restoreMemory(keyboard.memory, device.path);
-      const before = await device.memory();
-      const state = await device.state();
-      const { keyNames } = state;
-      const later = await visit(device, keyboard, picture, kind, 'later');
-      const atOnce = await visit(device, keyboard, picture, kind, 'at once');
+      const { device } = keyboard;
+      await keyboard.visit(held);
+      await device.isAtRest();
+      const [before, state] = [await device.memory(), await device.state()];
+      await keyboard.edit(edit);
+      const later = await keyboard.end();
+      await keyboard.visit(held);
+      await keyboard.edit(edit);
+      const atOnce = await keyboard.end();
 
-      const named = kind.keys?.flatMap((key) => [key, ...partnersOf(state, key)]);
-      const isNamed = (place: string) => !named || named.includes(place.split(' ').at(-1)!);
+      const { keyNames } = state;
+      const mayChange = keys?.flatMap((key) => [key, ...partnersOf(state, key)]) ?? keyNames;
+      const hasReason = (place: string) => {
+        const [part, , list] = place.split(' ');
+        const isWanted = part !== 'magnetic' || !values || values.includes(list as MagneticValue);
+        return isWanted && mayChange.includes(place.split(' ').at(-1)!);
+      };
+      const changed = Object.keys(differences(before, later.memory, keyNames));
       expect({
         toasts: desk.toasts.filter((toast) => toast !== '写入成功'),
-        changedUnnamed: Object.keys(differences(before, later.memory, keyNames)).filter(
-          (place) => !isNamed(place),
-        ),
-        differsInMemory: differences(later.memory, atOnce.memory, keyNames),
-        differsOnPages: differences(later.shown, atOnce.shown, keyNames),
-      }).toEqual({ toasts: [], changedUnnamed: [], differsInMemory: {}, differsOnPages: {} });
+        changedWithoutReason: changed.filter((place) => !hasReason(place)),
+        atOnce: differences(later.memory, atOnce.memory, keyNames),
+      }).toEqual({ toasts: [], changedWithoutReason: [], atOnce: {} });
+      expect(differences(later.shown, atOnce.shown, keyNames)).toEqual({});
     });
   });
 }
@@ -138,7 +165,7 @@ function partnersOf({ keyNames, layers, magnetic }: KeyboardState, key: string):
   return type === 22 || type === 23 ? keyNames.filter((_, other) => isHalf(cells[other]!)) : [];
 }
 
-/** The values that differ, by their places. What stands by position is named by its key. */
+/** The values that differ, by their places. What stands by position is named by its key; some have none. */
 function differences(
   later: unknown,
   atOnce: unknown,
@@ -151,11 +178,59 @@ function differences(
     return { [place]: `${JSON.stringify(atOnce)}, later ${JSON.stringify(later)}` };
   const [old, now] = [later, atOnce] as [Record<string, unknown>, Record<string, unknown>];
   const parts = Object.keys({ ...old, ...now }).map((part) => {
-    const name = isByKey ? keyNames[Number(part)] || `position ${part}` : part;
-    return differences(old[part], now[part], keyNames, `${place} ${name}`.trim());
+    const name = isByKey ? keyNames[Number(part)] : part;
+    return name ? differences(old[part], now[part], keyNames, `${place} ${name}`.trim()) : {};
   });
   return Object.assign({}, ...parts);
 }
 
 const isObject = (value: unknown) => typeof value === 'object' && value !== null;
 const hasParts = (value: unknown) => isObject(value) && Object.values(value as object).some(isObject);
+
+/** The same edits hold whatever happens to one of their reports, or are taken back and told. */
+export function tryFirstEditsInTrouble(
+  desk: Desk,
+  id: number,
+  owners: Owners,
+  edits: readonly KindOfEdit[],
+): void {
+  const keyboard = new Mistaken(desk, id);
+  beforeAll(() => keyboard.furnish(owners));
+
+  test.each(named(edits))('%s holds in spite of trouble with any report', async (_name, { edit }) => {
+    const { device } = keyboard;
+    await keyboard.visit('worn');
+    await device.isAtRest();
+    const before = await device.memory();
+    const { keyNames } = await device.state();
+    await keyboard.edit(edit);
+    const later = await keyboard.end();
+
+    await keyboard.visit('worn');
+    await device.forgetReports();
+    await keyboard.edit(edit);
+    await device.isEditDone();
+    const reports = await device.commands();
+    await keyboard.end();
+
+    for (const { place, how } of troublesIn(reports, (report) => report[0]! < 128)) {
+      desk.toasts.length = 0;
+      await keyboard.visit('worn');
+      await inTrouble(device, how, [place, reports], () => keyboard.edit(edit));
+      const { memory } = await keyboard.end();
+      const name = `report ${place} is ${how}`;
+      expect([desk.toasts, differences(later.memory, memory, keyNames)], name).toEqual([[], {}]);
+    }
+    for (const place of reports.keys()) {
+      desk.toasts.length = 0;
+      await keyboard.visit('worn');
+      await device.control.fail({ how: 'refused', after: place, times: 1000 }, device.path);
+      await keyboard.edit(edit);
+      await device.isEditDone();
+      await device.control.heal(device.path);
+      const { memory } = await keyboard.end();
+      const expected = desk.toasts.length > 0 ? before : later.memory;
+      expect(differences(expected, memory, keyNames), `refused from report ${place} on`).toEqual({});
+    }
+  });
+}

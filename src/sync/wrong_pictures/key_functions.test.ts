@@ -8,7 +8,4 @@ vi.mock('../../driver_link/sleep', () => import('../testing/fast_sleep'));
 const desk = Desk.start();
 afterAll(() => desk.stop());
 
-tryFirstEdits(desk, 2116, { worn: kinds.onWorn, other: [...kinds.onOther, ...kinds.tunedOnOther] }, [
-  ...kinds.functions,
-  ...kinds.configurations,
-]);
+tryFirstEdits(desk, 2116, kinds.magneticOwners, [...kinds.functions, ...kinds.configurations]);

@@ -14,8 +14,9 @@ describe.each([
   ['a plain keyboard', plain],
   ['an older keyboard', older],
 ])('%s', (_, id) => {
-  tryFirstEdits(desk, id, { worn: kinds.onWorn, other: kinds.onOther }, [
+  tryFirstEdits(desk, id, kinds.plainOwners, [
     ...kinds.functions,
+    ...kinds.otherPairs,
     ...kinds.configurations,
   ]);
 });

@@ -8,7 +8,10 @@ vi.mock('../../driver_link/sleep', () => import('../testing/fast_sleep'));
 const desk = Desk.start();
 afterAll(() => desk.stop());
 
-tryFirstEdits(desk, 2116, { worn: kinds.onWorn, other: [...kinds.onOther, ...kinds.tunedOnOther] }, [
+const owners = { ...kinds.magneticOwners, worn: [...kinds.magneticOwners.worn, kinds.setByOthers] };
+
+tryFirstEdits(desk, 2116, owners, [
+  ...kinds.advancedKeys,
   ...kinds.travels,
   ...kinds.topDeadZones,
   ...kinds.switchTypes,

@@ -8,8 +8,11 @@ const CALIBRATION = 254;
 
 /** Added to a key's mode while its rapid trigger is on. */
 const RAPID_TRIGGER = 128;
-/** Plain key, dynamic keystroke, hold or tap, toggle on hold, toggle on tap, pair of keys. */
-const KNOWN_MODES = [0, 2, 3, 4, 5, 7];
+/**
+ * Plain key, dynamic keystroke, hold or tap, toggle on hold, toggle on tap, one that only other programs know, pair of
+ * keys.
+ */
+const KNOWN_MODES = [0, 2, 3, 4, 5, 6, 7];
 
 /** Lists with one value for each position. */
 export const listNames = [
