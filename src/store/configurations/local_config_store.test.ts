@@ -116,6 +116,8 @@ const unseen: KeyConfig[] = [
   { type: 'ConfigControlRecoil', ...a, method: 'normal', gunIndex: 0, bulletCount: 0, bulletValue: [] },
   { type: 'ConfigFunction', ...a, key: '音量加', value: [0, 0, 5, 0] },
   { type: 'ConfigFunction', ...a, key: 'toString' },
+  { type: 'ConfigFunction', ...a, key: '火力' },
+  { type: 'ConfigMouse', ...a, key: MouseButton.Key_1 },
   { type: 'ConfigMouse', ...a, key: MouseButton.Left, value: [0, 0, 5, 0] },
   { type: 'combo', ...a, skey: 0, key: 0xffff_ffff, key2: 0 },
   { type: 'combo', ...a, skey: 0, key: 0, key2: 0 },

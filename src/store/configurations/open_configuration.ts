@@ -50,7 +50,7 @@ function isPlain(record: ConfigRecord, screen_type: string): boolean {
   return areKnown && areBindingsWhole(record) && (!isForMice || isLeftClickInReach(record));
 }
 
-/** Mice that have these show them. Other places of their memory may belong to no button at all. */
+/** Mice that have these show them. What else a mouse has a place for may be no button at all. */
 const ordinaryButtons: readonly MouseButton[] = [
   MouseButton.Left,
   MouseButton.Right,

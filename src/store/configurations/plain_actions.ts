@@ -7,7 +7,13 @@ import {
   MacroUtil,
   macroListToUiMacroEventList,
 } from '../../devices';
-import { functionKeyActionCells, KeyCodeConverter, MouseButton, mouseButtonActionCells } from '../../keys';
+import {
+  functionKeyActionCells,
+  type KeyActionCell,
+  KeyCodeConverter,
+  MouseButton,
+  mouseButtonActionCells,
+} from '../../keys';
 import { heldForEver } from '../editors/macros/steps';
 
 /** Far more than a device could play: of a shorter one the user is told that it is too long. */
@@ -28,14 +34,15 @@ export function isNamedRight(config: KeyConfig): boolean {
     }
     case 'ConfigFunction': {
       const { key, value } = config;
-      const isRapidFire = key === '火力' && value?.[0] === 11;
-      if (isRapidFire || !Object.hasOwn(functionKeyActionCells, key))
-        return isRapidFire && value.every((byte) => byte > 0);
-      return !value || deepEqual(value, functionKeyActionCells[key]);
+      // Its cell has the key, the pause and the times as well.
+      if (key === '火力') return value?.[0] === 11 && value.every((byte) => byte > 0);
+      return (
+        hasCell(functionKeyActionCells, key) && (!value || deepEqual(value, functionKeyActionCells[key]))
+      );
     }
     case 'ConfigMouse':
       if (config.value) return config.key === undefined && config.value[0] === 1;
-      return Object.hasOwn(mouseButtonActionCells, String(config.key));
+      return hasCell(mouseButtonActionCells, String(config.key));
     case 'ConfigMacro':
       return isPlainMacro(config.macro);
     case 'ConfigControlRecoil':
@@ -47,6 +54,10 @@ export function isNamedRight(config: KeyConfig): boolean {
       return true;
   }
 }
+
+/** Some names stand in the tables without one. */
+const hasCell = (cells: Readonly<Record<string, KeyActionCell>>, name: string) =>
+  Object.hasOwn(cells, name) && cells[name]!.length === 4;
 
 /**
  * A cell can be written as several numbers, and devices find their keys by any. Under another one a record would slip
