@@ -21,12 +21,17 @@ export const furtherFirmwareParts = [
   { method: 'flash', tag: 'flashv', file: 'fwFlash', image: 'firmwareFlashFile.bin' },
 ] as const satisfies { file: keyof FirmwareFiles; [name: string]: string }[];
 
+/** Four times what nearly every part of a device could take: 65,535 packets of 64 bytes. */
+const largestImage = 16 * 1024 * 1024;
+/** Has room for the images of all parts, even where they do not shrink. */
+export const largestPackage = 2 * largestImage;
+
 /** Versions of a device's parts, the main one first. */
 export const versionParts = (version: string): string[] => version.split('_').filter(Boolean);
 
 /** Rejects when any part of the package is broken: half a firmware must not reach a device. */
 export async function unpackFirmware(bytes: Uint8Array, version: string): Promise<FirmwareFiles> {
-  if (versionParts(version).length <= 1) return { fw: await inflateRaw(bytes) };
+  if (versionParts(version).length <= 1) return { fw: await inflateRaw(bytes, largestImage) };
   const { Uint8ArrayReader, Uint8ArrayWriter, ZipReader } = await import('@zip.js/zip.js');
   const archive = new ZipReader(new Uint8ArrayReader(bytes), { checkSignature: true });
   const files: FirmwareFiles = {};
@@ -36,7 +41,10 @@ export async function unpackFirmware(bytes: Uint8Array, version: string): Promis
         entry.filename === mainImage
           ? 'fw'
           : furtherFirmwareParts.find(({ image }) => image === entry.filename)?.file;
-      if (part && !entry.directory) files[part] = await entry.getData(new Uint8ArrayWriter());
+      if (!part || entry.directory) continue;
+      // More than it says does not come out of an entry.
+      if (entry.uncompressedSize > largestImage) throw new Error(`${entry.filename} is too large.`);
+      files[part] = await entry.getData(new Uint8ArrayWriter());
     }
   } finally {
     await archive.close();

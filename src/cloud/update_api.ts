@@ -1,5 +1,5 @@
 import { reportFault } from '../common';
-import { type FirmwareFiles, unpackFirmware } from './firmware_package';
+import { type FirmwareFiles, largestPackage, unpackFirmware } from './firmware_package';
 import { type ApiResult, downloadFile, postUpdateApi } from './requests';
 import { fileDownloadBase } from './settings';
 
@@ -78,7 +78,8 @@ export const UpdateApi = {
 
   /** Nothing when the package does not come whole. */
   async downloadAllDevUpgradeFile(info: FirmwareVersionInfo): Promise<FirmwareFiles | undefined> {
-    const { data } = await downloadFile(fileDownloadBase && `${fileDownloadBase}/${info.file_path}`);
+    const address = fileDownloadBase && `${fileDownloadBase}/${info.file_path}`;
+    const { data } = await downloadFile(address, undefined, largestPackage);
     if (!data) return undefined;
     try {
       return await unpackFirmware(data, info.version_str);

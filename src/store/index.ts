@@ -34,7 +34,7 @@ export { nextMacroIndex } from './editors/macros/macro_names';
 export { MacroShareCodec } from './editors/macros/macro_share_codec';
 export type { DamagedMacro } from './editors/macros/macro_storage';
 export { hasKnownKeys, readMacro } from './editors/macros/read_macro';
-export { longestDelay } from './editors/macros/steps';
+export { faultOfSteps, longestDelay } from './editors/macros/steps';
 export { maxFrameCountOf } from './editors/screen/screen_memory';
 export type { ScreenWorkKind } from './editors/screen/screen_works';
 export { isScreenWork } from './editors/works';

@@ -15,6 +15,7 @@ import {
   onFnLayer,
   pair,
   pick,
+  typing,
 } from './testing/user';
 
 vi.mock('../driver_link/sleep', () => import('./testing/fast_sleep'));
@@ -148,7 +149,6 @@ test('an Fn layer is saved as the user chose it, and touches nothing else', asyn
 describe('a configuration that does not arrive changes nothing', () => {
   const remap = (original: number) =>
     ({ type: 'combo', original, index: 0, skey: 0, key: 5, key2: 0 }) as const;
-  const macro = { type: 'keyboard', action: 'down', value: 4 } as const;
 
   test.each([
     { why: 'has a key that the keyboard lacks', value: [remap(4), remap(0x5d)], told: '写入失败' },
@@ -162,7 +162,7 @@ describe('a configuration that does not arrive changes nothing', () => {
           index: 0,
           macroType: 'repeat_times',
           repeatCount: 1,
-          macro: Array.from({ length: 200 }, () => [macro, { type: 'delay', value: 5 } as const]).flat(),
+          macro: typing(100),
         } as const,
       ],
       told: '宏过长与当前设备不匹配',
@@ -291,14 +291,16 @@ test('a name that is taken gets the next number, whatever signs it has', async (
 test('a configuration fits other models that have its keys and its switches, and no others', async () => {
   await giveKeysFunctions();
   await save();
+  // As it comes to somebody else.
+  works = works.map((work) => ({ ...work, id: 'shared' }));
   keyboard = await desk.plug({ id: 2118 });
-  await apply();
+  await apply('shared');
   expect(desk.toasts).toEqual(['写入成功']);
   const { cells, magnetic } = await keyboard.holds('KeyS');
   expect([cells[0], magnetic.mode]).toEqual([[0, 224, 0, 0], 3]);
 
   keyboard = await desk.plug({ id: 2117 });
   await keyboard.forgetReports();
-  await apply();
+  await apply('shared');
   expect([desk.toasts, await keyboard.writes()]).toEqual([['写入失败'], []]);
 });

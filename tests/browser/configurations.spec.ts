@@ -156,6 +156,34 @@ test('a configuration is saved, renamed, applied after a reset and after a resta
   await service.control.unplug(later);
 });
 
+test('one that takes the Fn key away is written only after a question', async ({
+  app,
+  page,
+  service,
+  keyboard,
+}) => {
+  const list = new Configurations(app);
+  const fnKey = async () => (await service.control.key('Fn', keyboard)).cells[0];
+  const before = await fnKey();
+  await app.store((store) =>
+    store.localConfigStore.saveConfig({
+      name: '游戏',
+      value: [{ type: 'forbidden', original: 0x0a01_0000, index: 0 }],
+    }),
+  );
+  await list.open();
+  const question = page.getByRole('dialog').filter({ hasText: '将无法使用 Fn 层的功能' });
+  await list.inRow('游戏', '写入').click();
+  await question.getByRole('button', { name: '取消' }).last().click();
+  await expect(question).toHaveCount(0);
+  expect(await fnKey()).toEqual(before);
+
+  await list.inRow('游戏', '写入').click();
+  await question.getByRole('button', { name: '确定' }).click();
+  await list.says('写入成功');
+  expect(await fnKey()).toEqual([0, 0, 0, 0]);
+});
+
 test('a saved light effect is shown with its picture, written and opened', async ({
   app,
   page,

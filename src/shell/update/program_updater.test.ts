@@ -30,7 +30,9 @@ const release = {
   'company/company_a/CONFIG.json': 'new',
   'package.json': 'new',
   'scripts/run.mjs': 'new',
-  'notes/yours.txt': 'new',
+  './scripts/run.mjs': 'new',
+  'Scripts/run.mjs': 'new',
+  './notes/yours.txt': 'new',
 };
 
 beforeEach(async () => {

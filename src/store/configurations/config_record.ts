@@ -1,4 +1,4 @@
-import type { KeyConfig, MacroEvent, MagnetismMode } from '../../devices';
+import type { KeyConfig, KeyIdentity, MacroEvent, MagnetismMode } from '../../devices';
 import { deflateRaw, inflateAuto, type SessionUser } from '../../driver_link';
 
 /** A saved configuration: what the keys of one layer do, with their travels. */
@@ -148,11 +148,20 @@ const modeFields: Record<string, Test> = {
 export const areKeyConfigs = listOf(isFunction);
 export const areMagnetismModes = listOf((mode) => isObject(mode) && fits(mode, modeFields));
 
+/** Of two records for one key some would look at the first, and others at the last. */
+const oneForEachKey =
+  (test: Test): Test =>
+  (value) => {
+    if (!test(value)) return false;
+    const keys = (value as KeyIdentity[]).map(({ original, index }) => `${original} ${index}`);
+    return new Set(keys).size === keys.length;
+  };
+
 const isRecord = (value: Fields): boolean =>
   fits(value, {
     reportRate: maybe(isShort),
-    value: maybe(areKeyConfigs),
-    configValuesForAllSonProfiles: maybe(listOf(areKeyConfigs)),
-    magnetismModes: maybe(areMagnetismModes),
+    value: maybe(oneForEachKey(areKeyConfigs)),
+    configValuesForAllSonProfiles: maybe(listOf(oneForEachKey(areKeyConfigs))),
+    magnetismModes: maybe(oneForEachKey(areMagnetismModes)),
     fn: maybe(isFlag),
   });

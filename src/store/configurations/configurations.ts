@@ -5,6 +5,7 @@ import type { WJ } from '../device_state/wj';
 import type { ConfigRecord } from './config_record';
 import { isConfigurationUnderWay } from './ended_configurations';
 import {
+  asksForFn,
   configStores,
   configTypeOf,
   createLocalConfigStore,
@@ -20,7 +21,8 @@ export interface Configurations {
   readonly isWriteConfigStarted: boolean;
   readonly localConfigStore: LocalConfigStore;
   handleSaveConfig(name: string, isFn: boolean, description?: string): Promise<void>;
-  handleWriteConfig(id: string): Promise<void>;
+  /** False when the user has to say first that the Fn key may change: nothing is written until then. */
+  handleWriteConfig(id: string, mayChangeFn?: boolean): Promise<boolean>;
 }
 
 declare module '../app_store_shape' {
@@ -70,11 +72,14 @@ export function createConfigurations(store: AppStore): Configurations {
       );
     },
 
-    async handleWriteConfig(id) {
-      if (!store.getCurrentDevice().isOnline) return;
-      const { errCode, detail } = await localConfigStore.writeConfig(id);
+    async handleWriteConfig(id, mayChangeFn) {
+      if (!store.getCurrentDevice().isOnline) return true;
+      const result = await localConfigStore.writeConfig(id, mayChangeFn);
+      if (result === asksForFn) return false;
+      const { errCode, detail } = result;
       if (errCode === 0) store.localConfigId = id;
       else toastRequests.next({ type: 'error', message: '写入失败', ...(detail && { detail }) });
+      return true;
     },
   };
 }

@@ -1,8 +1,9 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import type { KeyConfig, MagnetismMode } from '../../devices';
 import { type ImageLikeItem, ItemStore } from '../../driver_link';
-import { MouseButton } from '../../keys';
+import { KeyCodeConverter, MouseButton } from '../../keys';
 import { appStore, configTypeOf, type WJ } from '..';
+import type { PlainTravel } from '../keyboard/travel_records';
 import { attachKeyboard } from '../test_support/attach_keyboard';
 import { type ConfigRecord, encodeConfigRecord } from './config_record';
 
@@ -15,14 +16,14 @@ beforeEach(() => {
   onRead = () => {};
 });
 
-async function write(record: ConfigRecord): Promise<number> {
+async function write(record: ConfigRecord, mayChangeFn?: boolean): Promise<number> {
   const data = await encodeConfigRecord(record);
   const screen_type = configTypeOf(device);
   vi.spyOn(ItemStore, 'getAllItems').mockImplementation(async () => {
     onRead();
     return [{ id: '1', screen_type, data } as ImageLikeItem];
   });
-  return (await appStore.localConfigStore.writeConfig('1')).errCode;
+  return (await appStore.localConfigStore.writeConfig('1', mayChangeFn)).errCode;
 }
 
 const a = { original: 4, index: 0 };
@@ -64,6 +65,30 @@ test('travels come as they were saved, but no deeper than the switch, and the sw
   expect(device.磁轴.snapKeys).toEqual([{ key1: 'KeyA', key2: 'KeyB' }]);
 });
 
+test('distances and times are held within what the pages offer for this model, at both ends', async () => {
+  const all = (mm: number): MagnetismMode[] => [
+    mode({
+      ...{ travel: mm, liftTravel: mm, deadZoneTravel: mm, topDeadZoneTravel: mm },
+      ...{ fire: true, firePressTravel: mm, fireLiftTravel: mm },
+    }),
+    mode({ original: 5, option: 'dks', dynamicTravel: mm, triggerModes: [1, 0, 0, 0] }),
+    mode({ original: 6, option: 'mt', mt_time: 6000 * mm }),
+  ];
+  const value: KeyConfig[] = [5, 6].map((original) => ({ ...remap, original }));
+  const held = () => {
+    const [plain, keystroke, hold] = ['KeyA', 'KeyB', 'KeyC'].map(travelOf);
+    const { 行程按下, 行程抬起, 死区, 顶部死区 } = plain!.行程设置 as PlainTravel;
+    const distances = [行程按下, 行程抬起, 死区, 顶部死区, plain!.rt按下, plain!.rt抬起];
+    return [...distances, keystroke!.行程设置, hold!.行程设置];
+  };
+  expect(await write({ value, magnetismModes: all(10) })).toBe(0);
+  const most = [2.3, 2.3, 1, 1, 2, 2, { 触发点行程: 2.5 }, { 按键时间: 1000 }];
+  expect(held()).toMatchObject(most);
+  expect(await write({ value, magnetismModes: all(0) })).toBe(0);
+  const least = [0.1, 0.1, 0, 0, 0.01, 0.01, { 触发点行程: 0.5 }, { 按键时间: 10 }];
+  expect(held()).toMatchObject(least);
+});
+
 test('a remap without a saved travel ends the advanced function that the key has here', async () => {
   travelOf('KeyA').行程设置 = { type: 'TGL', 改键: remap, 类型: '长按' };
   expect(await write({ value: [remap] })).toBe(0);
@@ -91,13 +116,73 @@ const unseen: KeyConfig[] = [
   { type: 'ConfigControlRecoil', ...a, method: 'normal', gunIndex: 0, bulletCount: 0, bulletValue: [] },
   { type: 'ConfigFunction', ...a, key: '音量加', value: [0, 0, 5, 0] },
   { type: 'ConfigFunction', ...a, key: 'toString' },
+  { type: 'ConfigFunction', ...a, key: '火力' },
+  { type: 'ConfigMouse', ...a, key: MouseButton.Key_1 },
   { type: 'ConfigMouse', ...a, key: MouseButton.Left, value: [0, 0, 5, 0] },
   { type: 'combo', ...a, skey: 0, key: 0xffff_ffff, key2: 0 },
+  { type: 'combo', ...a, skey: 0, key: 0, key2: 0 },
+  // Another name of the key.
+  { type: 'forbidden', original: 0x400, index: 0 },
+  { type: 'ConfigMT', ...a, keyCode: 0, keyCode2: 0, time: 200 },
+  { type: 'ConfigSnap', ...a, number: 0, keyCode: 4 },
+  ...[
+    [],
+    [{ type: 'keyboard', action: 'down', value: 224 } as const],
+    // The device would take it for a button of a mouse, and the pages for nothing.
+    [{ type: 'keyboard', action: 'up', value: 240 } as const],
+  ].map((macro) => ({ type: 'ConfigMacro', ...a, macroType: 'on_off', repeatCount: 1, macro }) as const),
 ];
 
 test.each(unseen)('only the own configuration may do what the pages do not show: $type', async (config) => {
   expect(await write({ localId: 'of somebody else', value: [config] })).toBe(4);
   expect(await write({ localId: '1', value: [config] })).toBe(0);
+});
+
+const pairWith = (original: number) =>
+  ({ option: 'snap', bindKeyOriginal: original, bindKeyIndex: 0 }) as const;
+
+test.each<[string, ConfigRecord]>([
+  ['a pair of one key', { magnetismModes: [mode({ option: 'snap' })] }],
+  ['a key paired with itself', { magnetismModes: [mode(pairWith(4))] }],
+  [
+    'a key in two pairs',
+    { magnetismModes: [mode(pairWith(5)), mode({ original: 5 }), mode({ original: 6, ...pairWith(5) })] },
+  ],
+  [
+    'a pair with an advanced key',
+    {
+      value: [{ ...remap, original: 5 }],
+      magnetismModes: [mode(pairWith(5)), mode({ original: 5, option: 'tgl_hold' })],
+    },
+  ],
+  ['a toggle key without an action', { magnetismModes: [mode({ option: 'tgl_hold' })] }],
+  [
+    'a dynamic keystroke that is never sent',
+    { value: [remap], magnetismModes: [mode({ option: 'dks', triggerModes: [0, 1, 1, 1] })] },
+  ],
+  ['two records for one key', { value: [remap, { type: 'forbidden', ...a }] }],
+])('%s is refused as damaged', async (_, record) => {
+  expect(await write(record)).toBe(4);
+  expect(device.按键修改动作).toBeUndefined();
+});
+
+test('the Fn key changes only where the user has said so, and on its own layer never', async () => {
+  const fn = { original: KeyCodeConverter.htmlCodeMapHIDCode('Fn')!, index: 0 };
+  const [base] = device.KB改键设置.所有改键信息;
+  for (const config of [
+    { type: 'forbidden', ...fn },
+    { ...remap, ...fn },
+  ] as const) {
+    expect(await write({ value: [config] })).toBe(10);
+    expect(base!.configs).not.toContainEqual(config);
+    expect(await write({ value: [config] }, true)).toBe(0);
+    // It does that already.
+    expect(await write({ value: [config] })).toBe(0);
+  }
+  expect(await write({ value: [] })).toBe(0);
+
+  expect(await write({ fn: true, value: [{ ...remap, ...fn }, remap] })).toBe(0);
+  expect(device.KB改键设置.所有Fn改键信息[0]!.configs).toEqual([remap]);
 });
 
 test('it goes to the device and layer that the user was looking at, or nowhere', async () => {
@@ -121,6 +206,12 @@ test('it cannot take the last left click from a mouse', async () => {
   const moved = { type: 'ConfigMouse', original: MouseButton.Back, index: 0, key: MouseButton.Left } as const;
   expect(await write({ value: [off] })).toBe(9);
   expect(await write({ value: [off, moved] })).toBe(0);
+  const own = { type: 'ConfigMouse', original: MouseButton.Left, index: 0, key: MouseButton.Left } as const;
+  expect(await write({ value: [own, off] })).toBe(4);
+  // Its cell, in the form of a key's code.
+  expect(await write({ value: [{ ...off, original: 0x0100_f000 }] })).toBe(4);
+  // Not every mouse that has a place for it has the button too.
+  expect(await write({ value: [off, { ...moved, original: MouseButton.Dpi }] })).toBe(4);
 });
 
 test.each([

@@ -10,6 +10,8 @@ import { roundTo } from '../travel/numbers';
 import { type ConfigRecord, encodeConfigRecord } from './config_record';
 import { type ConfiguredKeys, configuredKeys } from './configured_keys';
 import { followConfiguration } from './ended_configurations';
+import { changesFn, withSystemKeys } from './fn_key';
+import { withinOffer } from './offered_values';
 import { openConfiguration } from './open_configuration';
 
 export const configStores = [DBPATH.CONFIG_NEW, DBPATH.CONFIG_NEW_BUFFER] as const;
@@ -25,8 +27,11 @@ export interface WriteResult {
 export interface LocalConfigStore {
   saveConfig(record: ConfigRecord, description?: string): Promise<boolean>;
   getIotDbConfigById(id: string): Promise<ConfigRecord | undefined>;
-  /** Puts a configuration on the pages of the current device, whole or not at all; the sync engine writes it. */
-  writeConfig(id: string): Promise<WriteResult>;
+  /**
+   * Puts a configuration on the pages of the current device, whole or not at all; the sync engine writes it. One that
+   * changes the Fn key does so only where it may.
+   */
+  writeConfig(id: string, mayChangeFn?: boolean): Promise<WriteResult>;
 }
 
 /** Mice and keyboards have configurations of their own. */
@@ -67,7 +72,7 @@ export function createLocalConfigStore(store: AppStore): LocalConfigStore {
       return 'errCode' in result ? undefined : result;
     },
 
-    async writeConfig(id) {
+    async writeConfig(id, mayChangeFn = false) {
       const place = placeOf(store);
       const record = await read(id);
       if ('errCode' in record) return record;
@@ -75,7 +80,9 @@ export function createLocalConfigStore(store: AppStore): LocalConfigStore {
       if (!device.deviceType.id || !device.isOnline) return { errCode: 5, errMsg: 'device 不存在' };
       // The user may have gone on to another device or layer while the service was looking for it.
       if (!isSamePlace(place, placeOf(store))) return { errCode: 6, errMsg: 'currentLayerConfigs 不存在' };
-      return record.fn ? applyToFnLayer(device, record) : applyToLayer(store, device, record);
+      return record.fn
+        ? applyToFnLayer(store, device, record)
+        : applyToLayer(store, device, record, mayChangeFn);
     },
   };
 }
@@ -89,17 +96,18 @@ function placeOf(store: AppStore) {
 const isSamePlace = (a: unknown[], b: unknown[]) => a.every((part, position) => part === b[position]);
 
 const done: WriteResult = { errCode: 0, errMsg: '配置写入成功' };
+export const asksForFn: WriteResult = { errCode: 10, errMsg: 'Fn would change' };
 
-function applyToFnLayer(device: WJ, { value = [] }: ConfigRecord): WriteResult {
+function applyToFnLayer(store: AppStore, device: WJ, { value = [] }: ConfigRecord): WriteResult {
   const { 所有Fn改键信息, 当前Fn按键层 } = device.KB改键设置;
   const layer = 所有Fn改键信息.find(({ profile }) => profile === 当前Fn按键层);
   if (!layer) return { errCode: 6, errMsg: 'currentLayerConfigs 不存在' };
-  layer.configs = value;
+  layer.configs = withSystemKeys(store, layer.configs, value);
   post(device, { type: 'fn配置修改', keys: [] });
   return done;
 }
 
-function applyToLayer(store: AppStore, device: WJ, record: ConfigRecord): WriteResult {
+function applyToLayer(store: AppStore, device: WJ, record: ConfigRecord, mayChangeFn: boolean): WriteResult {
   const { type, magnetism } = device.deviceType;
   const { 所有改键信息, 当前按键层 } = device.KB改键设置;
   const layer = 所有改键信息.find(({ profile }) => profile === 当前按键层);
@@ -109,7 +117,8 @@ function applyToLayer(store: AppStore, device: WJ, record: ConfigRecord): WriteR
   }
 
   const deepest = (deadZone: number) => roundTo(store.travelRange(deadZone).max, store.travelPrecision);
-  const { configs, configured, travels, pairs, missing } = configuredKeys(record, device, deepest);
+  const keys = configuredKeys(withinOffer(store, record), device, deepest);
+  const { configs, configured, travels, pairs, missing } = keys;
   if (record.magnetismModes?.length && !magnetism) {
     return { errCode: 8, errMsg: 'index 不存在', detail: '磁轴设置' };
   }
@@ -117,6 +126,9 @@ function applyToLayer(store: AppStore, device: WJ, record: ConfigRecord): WriteR
     const labels = missing.map((key) => store.keyCodeToDisplayText[key] || key).join(', ');
     return { errCode: 8, errMsg: `index 不存在 | keyCode: ${missing[0]}`, detail: labels };
   }
+
+  const held = { configs: layer.configs, travels: device.磁轴.所有按键, pairs: device.磁轴.snapKeys };
+  if (!mayChangeFn && changesFn(held, keys)) return asksForFn;
 
   layer.configs = configs;
   if (magnetism) Object.assign(device.磁轴, { 所有按键: travels, snapKeys: pairs, mdsKeys: [] });

@@ -73,7 +73,13 @@ test.each<[string, string, string | Buffer]>([
     'config',
     JSON.stringify({ value: [{ ...key, type: 'ConfigUnknown', value: [255, 255, 255, 255] }] }),
   ],
-  ['a configuration of 2000 keys', 'config', JSON.stringify({ value: Array(2000).fill(key) })],
+  [
+    'a configuration of 2000 keys',
+    'config',
+    JSON.stringify({
+      value: Array.from({ length: 2000 }, (_, at) => ({ ...key, original: 4 + (at % 200), index: at % 251 })),
+    }),
+  ],
   [
     'a configuration with a macro for which no device has room',
     'config',

@@ -248,6 +248,11 @@ describe('saving', () => {
     page.openFirstMacro();
     expect(page.currentSelectMacro.event).toHaveLength(3);
 
+    // A release before the press does not count.
+    page.currentSelectMacro.event = [...stroke('KeyA').slice(2), ...stroke('KeyA').slice(0, 2)];
+    await page.saveMacro();
+    expect(said.pop()).toContain('KeyA没有对应的抬起事件');
+
     page.currentSelectMacro.event = [
       ...stroke('KeyA').slice(2),
       ...[40_000, 30_000].map((delay) => ({ type: 'delay', delay }) as const),

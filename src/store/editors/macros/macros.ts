@@ -1,11 +1,11 @@
 import type { UiMacro } from '../../../devices';
 import { showToast } from '../../../driver_link';
-import { getStrings, joinTexts } from '../../../JSON';
+import { getStrings } from '../../../JSON';
 import type { AppStore } from '../../app_store_shape';
 import { createMacroKeeper } from './macro_keeper';
 import { defaultMacroName, nextMacroIndex } from './macro_names';
 import type { DamagedMacro } from './macro_storage';
-import { heldForEver, joinDelays } from './steps';
+import { faultOfSteps, joinDelays } from './steps';
 
 /** The user's macros and the state of the macro editor. */
 export interface Macros {
@@ -116,11 +116,8 @@ export function createMacros(store: AppStore): Macros {
       const strings = getStrings();
       if (store.宏编辑.isRecord !== 'stop') return tell('error', strings.请先停止录制);
       const macro = store.currentSelectMacro;
-      const held = heldForEver(macro.event);
-      if (held.length > 0) {
-        const fault = joinTexts(held.join('、'), strings.没有对应的抬起事件);
-        return tell('error', `${fault} , ${strings.建议删除该按键的按下事件}`);
-      }
+      const fault = faultOfSteps(macro.event);
+      if (fault) return tell('error', fault);
       macro.event = joinDelays(macro.event);
       macro.id ||= crypto.randomUUID();
       const isListed = store.宏列表.some(({ id }) => id === macro.id);
