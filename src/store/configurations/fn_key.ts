@@ -1,7 +1,7 @@
 import { deepEqual } from '../../common';
 import { KeyActionCodec, type KeyConfig } from '../../devices';
 import { identify, keyIdOf } from '../../keys';
-import type { AppStore } from '../app_store_shape';
+import type { WJ } from '../device_state/wj';
 import type { ConfiguredKeys } from './configured_keys';
 
 /** The keys that lead to the Fn layer. */
@@ -26,12 +26,13 @@ function functionsOf(key: string, { configs, travels, pairs }: Keys): unknown[] 
   ];
 }
 
-/** The functions of a whole Fn layer, where some keys keep theirs: the pages change them neither. */
-export function withSystemKeys(
-  { 系统按键 }: AppStore,
-  held: readonly KeyConfig[],
-  wanted: readonly KeyConfig[],
-): KeyConfig[] {
-  const isSystemKey = (config: KeyConfig) => 系统按键.has(keyIdOf(config) ?? '');
-  return [...wanted.filter((config) => !isSystemKey(config)), ...held.filter(isSystemKey)];
+/** Some keys of a model keep their functions on the Fn layer: the pages change them neither. */
+export function withoutSystemKeys({ deviceType }: WJ, configs: readonly KeyConfig[]): KeyConfig[] {
+  const { forceSystemKeyCodes = [], forceSystemKey = [] } = deviceType.other ?? {};
+  const systemKeys: ReadonlySet<string | undefined> = new Set([
+    ...fnKeys,
+    ...forceSystemKeyCodes,
+    ...forceSystemKey,
+  ]);
+  return configs.filter((config) => !systemKeys.has(keyIdOf(config)));
 }

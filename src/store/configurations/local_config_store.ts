@@ -10,7 +10,7 @@ import { roundTo } from '../travel/numbers';
 import { type ConfigRecord, encodeConfigRecord } from './config_record';
 import { type ConfiguredKeys, configuredKeys } from './configured_keys';
 import { followConfiguration } from './ended_configurations';
-import { changesFn, withSystemKeys } from './fn_key';
+import { changesFn, withoutSystemKeys } from './fn_key';
 import { withinOffer } from './offered_values';
 import { openConfiguration } from './open_configuration';
 
@@ -102,7 +102,7 @@ function applyToFnLayer(store: AppStore, device: WJ, { value = [] }: ConfigRecor
   const { 所有Fn改键信息, 当前Fn按键层 } = device.KB改键设置;
   const layer = 所有Fn改键信息.find(({ profile }) => profile === 当前Fn按键层);
   if (!layer) return { errCode: 6, errMsg: 'currentLayerConfigs 不存在' };
-  layer.configs = withSystemKeys(store, layer.configs, value);
+  layer.configs = withoutSystemKeys(device, value);
   post(device, { type: 'fn配置修改', keys: [] });
   return done;
 }

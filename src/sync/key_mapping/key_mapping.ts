@@ -46,8 +46,8 @@ export interface BegunChange extends LayerChange {
   /** Of an Fn layer. */
   fnSys?: HostSystem;
   isOfEarlierVisit?: boolean;
-  /** What all keys did before, on the first sub-layer. */
-  firstActions: KeyConfig[];
+  /** What all keys did before, on the first sub-layer; nothing where that was not known. */
+  firstActions?: KeyConfig[] | undefined;
   /** By a configuration. Half of one does more harm than half an edit: it is taken back where an edit is finished. */
   isWhole?: boolean;
 }

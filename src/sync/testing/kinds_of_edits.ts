@@ -27,7 +27,7 @@ export interface Owners {
   other: readonly Step[];
 }
 
-export type Step = (device: DeviceOnDesk) => void | Promise<void>;
+export type Step = (device: DeviceOnDesk) => unknown;
 
 export interface KindOfEdit {
   name: string;

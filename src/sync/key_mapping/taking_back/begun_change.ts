@@ -45,7 +45,7 @@ export function beginChange(
     // By now the layer is new in part.
     before: isTriedAgain ? [...withValues(toKeyLayer(before), begun!.before).values()] : before,
     after: isTriedAgain ? [...withValues(toKeyLayer(begun!.after), after).values()] : after,
-    firstActions: recordsOf(old, 0),
+    firstActions: [...old.values()].every(({ actions }) => actions[0]) ? recordsOf(old, 0) : undefined,
   };
   if (place.isWhole) keep(mapping, mapping.begun);
 }
@@ -59,6 +59,7 @@ export function standingOf(
   told: KeyLayer,
 ): 'meant' | 'set anew' | 'elsewhere' {
   if (!isWithinChange(told, { after, ...begun })) return 'set anew';
+  if (!begun.firstActions) return 'meant';
   const [now, then] = [recordsOf(told, 0), begun.firstActions].map((configs) => withoutKeys(configs, after));
   const areSame =
     now!.length === then!.length && now!.every((config) => isSameAction(config, findKey(then!, config)));
