@@ -13,6 +13,35 @@ const none = 'no action';
 const isNoAction = (value: KeyConfig) =>
   value?.type === 'forbidden' || (value?.type === 'combo' && !value.skey && !value.key && !value.key2);
 
+type Lists = Record<string, unknown[]>;
+
+/** An ordinary key, dynamic keystroke, hold or tap, both toggles, half of a pair. */
+const modes = [0, 2, 3, 4, 5, 7];
+const without = (...used: number[]) => modes.filter((mode) => !used.includes(mode));
+/** The modes in which a key has no use for its value. */
+const idleIn: Record<string, number[]> = {
+  travel: without(0, 7),
+  liftTravel: without(0, 7),
+  deadZone: without(0, 7),
+  topDeadZone: without(0, 7),
+  dynamicTravel: without(2),
+  triggers: without(2),
+  holdTime: without(3),
+  partner: without(7),
+};
+const rapidTrigger = 128;
+
+function inUse(lists: Lists): Lists {
+  const modeOf = (position: number) => (lists['mode']?.[position] ?? 0) as number;
+  const isIdle = (name: string, mode: number) =>
+    name.startsWith('fire') ? mode < rapidTrigger : idleIn[name]?.includes(mode % rapidTrigger);
+  const ofList = ([name, values]: [string, unknown[]]) => [
+    name,
+    values.map((value, position) => (isIdle(name, modeOf(position)) ? 'idle' : value)),
+  ];
+  return Object.fromEntries(Object.entries(lists).map(ofList));
+}
+
 /** Boards without magnetic switches keep a pair as two cells with one number. */
 function withPairs(layer: unknown[]): unknown[] {
   const pairTypes = [22, 23];
@@ -199,13 +228,12 @@ export class DeviceOnDesk {
 
   /**
    * All that it holds: macros by what they play, not by their slots, and pairs that are remaps by their keys, not by
-   * their numbers. The distances of a rapid trigger count while it is on.
+   * their numbers, magnetic values while the mode of their key uses them.
    */
   async memory(): Promise<object> {
-    type List = Record<string, number[]>;
     type State = {
       macros?: Record<number, number[]>;
-      magnetic?: List[];
+      magnetic?: Lists[];
       keyNames?: string[];
     };
     const { keyNames: _, macros = {}, magnetic = [], ...held } = await this.control.state<State>(this.path);
@@ -215,17 +243,11 @@ export class DeviceOnDesk {
       if (typeof value !== 'object' || value === null) return value;
       return Object.fromEntries(Object.entries(value).map(([name, part]) => [name, withMacros(part)]));
     };
-    const ofRapidTrigger = (values: number[] = [], { mode = [] }: List) =>
-      values.map((value, position) => (mode[position]! < 128 ? 0 : value));
     const { layers, ...others } = withMacros(held) as { layers?: unknown[][][] };
     return {
       ...others,
       ...(layers && { layers: layers.map((subLayers) => subLayers.map(withPairs)) }),
-      magnetic: magnetic.map((lists) => ({
-        ...lists,
-        firePressTravel: ofRapidTrigger(lists['firePressTravel'], lists),
-        fireLiftTravel: ofRapidTrigger(lists['fireLiftTravel'], lists),
-      })),
+      magnetic: magnetic.map(inUse),
     };
   }
 

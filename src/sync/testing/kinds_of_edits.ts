@@ -36,6 +36,8 @@ export interface KindOfEdit {
   keys?: readonly string[];
   /** Of their magnetic values; all without it. */
   values?: readonly MagneticValue[];
+  /** Nobody finishes it behind the back of its user. */
+  endsWhenCutOff?: true;
 }
 
 const one = (name: string, edit: () => void, ...keys: string[]): KindOfEdit => ({ name, edit, keys });
@@ -195,6 +197,7 @@ export const configurations: readonly KindOfEdit[] = [
   {
     name: 'a configuration',
     edit: () => appStore.handleWriteConfig(saved.keys),
+    endsWhenCutOff: true,
     // All but the switches, which it does not tell.
     values: [
       ...(['mode', 'travel', 'liftTravel', 'deadZone', 'topDeadZone', 'firePressTravel'] as const),

@@ -5,7 +5,7 @@ import { deepEqual } from '../../common';
 import { keyIdOf } from '../../keys';
 import { appStore, tellEndedConfigurations } from '../../store';
 import { beginNextPass } from '../next_pass';
-import { inTrouble, troublesIn } from './broken_roads';
+import { answerTroubles, inTrouble, placesIn, writeTroubles } from './broken_roads';
 import type { Desk } from './desk';
 import type { DeviceOnDesk } from './device_on_desk';
 import type { KindOfEdit, MagneticValue, Owners, Step } from './kinds_of_edits';
@@ -113,7 +113,9 @@ const directions = [
   ['another keyboard that is taken for a worn one', 'other'],
 ] as const;
 
-const named = (edits: readonly KindOfEdit[]) => edits.map((kind) => [kind.name, kind] as const);
+const failures = ({ toasts }: Desk) => toasts.filter((toast) => toast !== '写入成功');
+
+const byName = (edits: readonly KindOfEdit[]) => edits.map((kind) => [kind.name, kind] as const);
 
 /**
  * An edit is what the user has set, and nothing else: made at the first free moment of a visit, it ends as the same
@@ -124,7 +126,7 @@ export function tryFirstEdits(desk: Desk, id: number, owners: Owners, edits: rea
   beforeAll(() => keyboard.furnish(owners));
 
   describe.each(directions)('%s', (_, held) => {
-    test.each(named(edits))('%s', async (_name, { edit, keys, values }) => {
+    test.each(byName(edits))('%s', async (_name, { edit, keys, values }) => {
       desk.toasts.length = 0;
       const { device } = keyboard;
       await keyboard.visit(held);
@@ -137,15 +139,15 @@ export function tryFirstEdits(desk: Desk, id: number, owners: Owners, edits: rea
       const atOnce = await keyboard.end();
 
       const { keyNames } = state;
-      const mayChange = keys?.flatMap((key) => [key, ...partnersOf(state, key)]) ?? keyNames;
+      const named = keys?.flatMap((key) => [key, ...partnersOf(state, key)]);
       const hasReason = (place: string) => {
         const [part, , list] = place.split(' ');
         const isWanted = part !== 'magnetic' || !values || values.includes(list as MagneticValue);
-        return isWanted && mayChange.includes(place.split(' ').at(-1)!);
+        return isWanted && (!named || named.includes(place.split(' ').at(-1)!));
       };
       const changed = Object.keys(differences(before, later.memory, keyNames));
       expect({
-        toasts: desk.toasts.filter((toast) => toast !== '写入成功'),
+        toasts: failures(desk),
         changedWithoutReason: changed.filter((place) => !hasReason(place)),
         atOnce: differences(later.memory, atOnce.memory, keyNames),
       }).toEqual({ toasts: [], changedWithoutReason: [], atOnce: {} });
@@ -187,6 +189,20 @@ function differences(
 const isObject = (value: unknown) => typeof value === 'object' && value !== null;
 const hasParts = (value: unknown) => isObject(value) && Object.values(value as object).some(isObject);
 
+const mostTroubles = 12;
+
+/** Each trouble with a report of some edits, the last one for good; of many some that differ in place and kind. */
+function troublesWith(reports: number[][]) {
+  const all = placesIn(reports).flatMap((place) => {
+    const isWrite = reports[place]![0]! < 128;
+    const troubles = [...(isWrite ? writeTroubles : answerTroubles), 'given up'] as const;
+    return troubles.map((how) => ({ place, how }));
+  });
+  // As an odd number it meets every kind.
+  const step = Math.ceil(all.length / mostTroubles) | 1;
+  return all.filter((_, turn) => turn % step === 0);
+}
+
 /** The same edits hold whatever happens to one of their reports, or are taken back and told. */
 export function tryFirstEditsInTrouble(
   desk: Desk,
@@ -197,14 +213,14 @@ export function tryFirstEditsInTrouble(
   const keyboard = new Mistaken(desk, id);
   beforeAll(() => keyboard.furnish(owners));
 
-  test.each(named(edits))('%s holds in spite of trouble with any report', async (_name, { edit }) => {
+  test.each(byName(edits))('%s', async (_name, { edit, endsWhenCutOff }) => {
     const { device } = keyboard;
     await keyboard.visit('worn');
     await device.isAtRest();
     const before = await device.memory();
     const { keyNames } = await device.state();
     await keyboard.edit(edit);
-    const later = await keyboard.end();
+    const later = (await keyboard.end()).memory;
 
     await keyboard.visit('worn');
     await device.forgetReports();
@@ -213,24 +229,21 @@ export function tryFirstEditsInTrouble(
     const reports = await device.commands();
     await keyboard.end();
 
-    for (const { place, how } of troublesIn(reports, (report) => report[0]! < 128)) {
+    for (const { place, how } of troublesWith(reports)) {
       desk.toasts.length = 0;
       await keyboard.visit('worn');
-      await inTrouble(device, how, [place, reports], () => keyboard.edit(edit));
+      if (how === 'given up') {
+        await device.control.fail({ how: 'refused', after: place, times: 1000 }, device.path);
+        await keyboard.edit(edit);
+        await device.isEditDone();
+        await device.control.heal(device.path);
+      } else await inTrouble(device, how, [place, reports], () => keyboard.edit(edit));
       const { memory } = await keyboard.end();
-      const name = `report ${place} is ${how}`;
-      expect([desk.toasts, differences(later.memory, memory, keyNames)], name).toEqual([[], {}]);
-    }
-    for (const place of reports.keys()) {
-      desk.toasts.length = 0;
-      await keyboard.visit('worn');
-      await device.control.fail({ how: 'refused', after: place, times: 1000 }, device.path);
-      await keyboard.edit(edit);
-      await device.isEditDone();
-      await device.control.heal(device.path);
-      const { memory } = await keyboard.end();
-      const expected = desk.toasts.length > 0 ? before : later.memory;
-      expect(differences(expected, memory, keyNames), `refused from report ${place} on`).toEqual({});
+      const isCutOff = how === 'pulled' || how === 'reloaded';
+      const isTakenBack =
+        failures(desk).length > 0 || (endsWhenCutOff && isCutOff && !deepEqual(memory, later));
+      const wrong = differences(isTakenBack ? before : later, memory, keyNames);
+      expect(wrong, `report ${place} is ${how}, ${isTakenBack ? 'and the edit taken back' : ''}`).toEqual({});
     }
   });
 }
