@@ -93,12 +93,13 @@ async function askForMagneticKeys(mapping: KeyMapping, wishes: readonly KeyWish[
 
   // What a refusal in the middle would have to bring back.
   const getsAction = ({ remap, advanced }: KeyWish) => remap !== undefined || advanced !== undefined;
-  const keys = distinct<KeyIdentity>(bound);
+  const remapped = distinct(wishes.filter(({ remap }) => remap));
+  const keys = distinct<KeyIdentity>(remapped.length > 1 ? [...bound, ...remapped] : bound);
   for (const subLayer of subLayersOf(mapping.dev)) {
     const overwritten = keys.filter((key) => {
       const state = stateIn(told(mapping), key);
       if (state?.actions[subLayer]) return false;
-      const own = concerned.filter((wish) => isSameKey(wish, key));
+      const own = wishes.filter((wish) => isSameKey(wish, key));
       const usesSubLayers = (state && isAdvanced(state)) || own.some(({ advanced }) => advanced);
       return usesSubLayers || (subLayer === 0 && own.some(getsAction));
     });

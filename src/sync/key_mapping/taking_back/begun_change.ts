@@ -114,7 +114,7 @@ async function takeBackKeys(mapping: KeyMapping, begun: BegunChange): Promise<bo
     const former = withValues(held.keys, before);
     if (isWhole) await held.writeWhole(subLayersOfRecords(former), former);
     else {
-      await held.endBegunWrites();
+      await held.endBegunWrites(former);
       await writeChanges(held, former);
     }
     held.keep();

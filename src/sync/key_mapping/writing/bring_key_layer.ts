@@ -61,10 +61,10 @@ async function bringWishes(
     ? wishesForWholeLayer(mapping, profile, waiting)
     : [...openWishesFor(mapping), ...named];
   try {
-    await held.endBegunWrites();
     const wanted = withWishes(withValues(held.keys, begun?.after ?? []), wishes, dev);
     const subLayers = isWhole ? fittingSubLayers(mapping, held, wanted) : [];
     beginChange(mapping, edits, [held.keys, wanted], { profile, isWhole });
+    await held.endBegunWrites(wanted);
     await (isWhole ? held.writeWhole(subLayers, wanted) : writeChanges(held, wanted));
   } catch (fault) {
     held.failure = reasonToGiveUp(fault);

@@ -56,18 +56,25 @@ export class HeldLayer {
 
   /**
    * A keyboard holds reports back until one of them says that it is the last. What was begun and given up would come
-   * true with the next edit, so that one begins by writing what the keyboard holds there.
+   * true with the next edit, so that one begins by writing what is wanted there.
    */
-  async endBegunWrites(): Promise<void> {
+  async endBegunWrites(wanted: KeyLayer): Promise<void> {
     const { mapping } = this;
     const { cells, modes } = structuredClone(mapping.begunWrites);
     try {
       for (const [place, { profile, subLayer, ...key }] of cells.entries()) {
-        await readParts(mapping, [{ of: 'keys', profile, sonProfile: subLayer }]);
-        const held = findKey(subLayerRecord(mapping, profile, subLayer)?.configs ?? [], key);
-        await this.sendAction(held ?? ownAction(key), subLayer, place === cells.length - 1, profile);
+        const isLast = place === cells.length - 1;
+        const action = stateIn(wanted, key)?.actions[subLayer];
+        if (profile === this.profile && action) await this.writeAction(key, action, subLayer, isLast);
+        else await this.writeHeldAction(key, subLayer, isLast, profile);
       }
-      await this.writeHeldModes(modes.flatMap((key) => stateIn(this.keys, key) ?? []));
+      const states = modes.flatMap((key) => stateIn(wanted, key) ?? []).filter(({ mode }) => mode?.option);
+      if (states.length > fewKeys) await this.writeAllModes(states);
+      else
+        for (const state of states) {
+          const partner = partnerIn(wanted, state);
+          await (partner ? this.writePair(state, partner, true) : this.writeMode(state, undefined));
+        }
       mapping.failedEnds.forget();
     } catch (fault) {
       if (mapping.failedEnds.isLast(mapping, mapping.wj)) mapping.begunWrites = { cells: [], modes: [] };
@@ -75,16 +82,16 @@ export class HeldLayer {
     }
   }
 
-  private async writeHeldModes(states: readonly KeyState[]): Promise<void> {
-    const held = states.filter(({ mode }) => mode !== undefined);
-    if (held.length > fewKeys) {
-      await this.writeAllModes(held);
-      return;
-    }
-    for (const state of held) {
-      const partner = partnerIn(this.keys, state);
-      await (partner ? this.writePair(state, partner) : this.writeMode(state, undefined));
-    }
+  private async writeHeldAction(
+    key: KeyIdentity,
+    subLayer: number,
+    isLast: boolean,
+    profile: number,
+  ): Promise<void> {
+    const { mapping } = this;
+    await readParts(mapping, [{ of: 'keys', profile, sonProfile: subLayer }]);
+    const held = findKey(subLayerRecord(mapping, profile, subLayer)?.configs ?? [], key);
+    await this.sendAction(held ?? ownAction(key), subLayer, isLast, profile);
   }
 
   /** Gives a key the actions that are named; a macro goes into its slot with its action. */
@@ -122,15 +129,15 @@ export class HeldLayer {
     return isTaken;
   }
 
-  /** Binds two keys to each other; their distances go out as far as they are new. */
-  async writePair(half: KeyState, partner: KeyState): Promise<void> {
+  /** Binds two keys to each other; their distances go out as far as they are new, or all of them. */
+  async writePair(half: KeyState, partner: KeyState, isWhole = false): Promise<void> {
     const [mode, partnerMode] = [modeOf(half), modeOf(partner)];
     const write = () => this.mapping.dev.setSnapKeySimple(mode, partnerMode);
     if (!(await this.sendModes([half, partner], write))) return;
     for (const state of [half, partner]) {
-      const old = stateIn(this.keys, state);
+      const old = isWhole ? undefined : stateIn(this.keys, state)?.mode;
       const { option, fire } = modeOf(state);
-      await this.writeMode(state, { ...state, mode: { ...old?.mode, option, fire } });
+      await this.writeMode(state, { ...state, mode: { ...old, option, fire } });
     }
   }
 
