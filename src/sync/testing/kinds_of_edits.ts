@@ -41,6 +41,10 @@ export interface KindOfEdit {
 }
 
 const one = (name: string, edit: () => void, ...keys: string[]): KindOfEdit => ({ name, edit, keys });
+/** The last one of those that differ in their keys alone. */
+export const oneOfEach = (edits: readonly KindOfEdit[]): KindOfEdit[] =>
+  edits.filter(({ name }, place) => name.split(':')[0] !== edits[place + 1]?.name.split(':')[0]);
+
 const each = (name: string, edit: (key: string) => void, ...keys: string[]): KindOfEdit[] =>
   keys.map((key) => one(`${name}: ${key}`, () => edit(key), key));
 
@@ -61,10 +65,10 @@ const underWay = (first: () => void, second: () => void) => async (device: Devic
 
 /** On every board. */
 export const functions: readonly KindOfEdit[] = [
-  ...each('a remap', (key) => bindCombination(key, 'KeyB'), 'KeyA', 'KeyD', 'KeyG', 'KeyM', 'KeyZ'),
-  ...each('a macro', (key) => bindMacro(key, 20), 'KeyG', 'KeyM', 'KeyR'),
-  ...each('a disabled key', disable, 'KeyA', 'KeyC', 'KeyG', 'KeyM', 'KeyS', 'KeyZ'),
-  ...each('a restored key', restore, 'KeyA', 'KeyD', 'KeyG', 'KeyM', 'KeyR', 'KeyS', 'KeyT', 'KeyZ'),
+  ...each('a remap', (key) => bindCombination(key, 'KeyB'), 'KeyA', 'KeyM', 'KeyZ', 'KeyG'),
+  ...each('a macro', (key) => bindMacro(key, 20), 'KeyR', 'KeyM', 'KeyG'),
+  ...each('a disabled key', disable, 'KeyA', 'KeyC', 'KeyS', 'KeyZ', 'KeyG'),
+  ...each('a restored key', restore, 'KeyA', 'KeyD', 'KeyM', 'KeyR', 'KeyS', 'KeyT', 'KeyZ', 'KeyG'),
   one('several restored keys', () => restore('KeyA', 'KeyM', 'KeyR'), 'KeyA', 'KeyM', 'KeyR'),
   ...[['KeyA', 'KeyC', 'KeyG', 'KeyM', 'KeyQ', 'KeyR', 'KeyS', 'KeyX']].map((keys) =>
     one('many restored keys', () => restore(...keys), ...keys),

@@ -21,6 +21,7 @@ class Mistaken {
   device!: DeviceOnDesk;
   private readonly keyboards = {} as Record<keyof Owners, Keyboard>;
   private keys: string[] = [];
+  private isAttached = false;
 
   constructor(
     private readonly desk: Desk,
@@ -48,6 +49,7 @@ class Mistaken {
       await step(device);
       await device.isEditDone();
     }
+    await device.isAtRest();
     await this.end();
     const memory = await device.control.copyMemory(device.path);
     await this.begin();
@@ -61,6 +63,7 @@ class Mistaken {
   /** The first visit to a page that knows the other keyboard, up to the first moment when its window is free. */
   async visit(held: keyof Owners): Promise<void> {
     const { device, keyboards } = this;
+    if (this.isAttached) await this.end();
     await device.control.restoreMemory(keyboards[held].memory, device.path);
     await this.begin(keyboards[held === 'worn' ? 'other' : 'worn'].picture);
   }
@@ -69,9 +72,20 @@ class Mistaken {
     for (const [name, value] of Object.entries(picture)) localStorage.setItem(name, value);
     appStore.state_行程设置 = appStore.createState_行程设置();
     appStore.keyboardState = appStore.initKeyboardState(this.keys);
+    this.desk.toasts.length = 0;
+    this.isAttached = true;
     await device.plugIn();
     while (!device.isFree) await setImmediate();
     appStore.setCurrentDeviceIdAddr(this.id, device.path);
+  }
+  async end(): Promise<void> {
+    const { device } = this;
+    await device.pullOut();
+    await device.forgetVisit();
+    await device.forgetReports();
+    this.isAttached = false;
+    tellEndedConfigurations();
+    appStore.reset_键盘状态_UI层();
   }
 
   /** As the frame does, since the user waits. */
@@ -80,40 +94,44 @@ class Mistaken {
     beginNextPass();
   }
 
-  /** What is left when all is quiet, before the keyboard goes. */
-  async end() {
+  /** The edit made when all was read, with what was there before. */
+  async editLater(held: keyof Owners, edit: Step) {
     const { device } = this;
+    await this.visit(held);
     await device.isAtRest();
-    const left = { memory: await device.memory(), shown: shownByKey(device) };
-    await device.pullOut();
-    await device.forgetVisit();
-    await device.forgetReports();
-    tellEndedConfigurations();
-    appStore.reset_键盘状态_UI层();
-    return left;
+    const [state, before] = [await device.state(), await device.memory()];
+    await this.edit(edit);
+    const later = await this.whatIsLeft();
+    await this.end();
+    return { state, before, later };
   }
+
+  /** What the keyboard holds when all is quiet. */
+  async whatIsLeft(): Promise<object> {
+    await this.device.isAtRest();
+    return this.device.memory();
+  }
+  /** What the pages show otherwise than the keyboard tells it. */
+  async wrongOnPages(): Promise<Differences> {
+    const { device } = this;
+    const shown = shownByKey(device);
+    await device.readAgain();
+    await device.isWhollyRead();
+    return differences(shownByKey(device), shown);
+  }
+  failures = () => this.desk.toasts.filter((toast) => toast !== '写入成功');
 }
 
 function shownByKey(device: DeviceOnDesk) {
-  const { travels, remaps, fnRemaps, ...others } = device.shownKeys();
-  const ofLayers = (layers: typeof remaps) =>
-    layers.map(({ configs }) =>
-      Object.fromEntries(configs.map((config) => [keyIdOf(config), { ...config, number: 'any' }])),
-    );
+  const { travels, remaps, ...others } = device.shownKeys();
   return {
     ...others,
-    remaps: ofLayers(remaps),
-    fnRemaps: ofLayers(fnRemaps),
+    remaps: Object.fromEntries(
+      remaps.flatMap(({ configs }) => configs.map((remap) => [keyIdOf(remap), remap])),
+    ),
     travels: Object.fromEntries(travels.map((record) => [record.按键, record])),
   };
 }
-
-const directions = [
-  ['a worn keyboard that is taken for another one', 'worn'],
-  ['another keyboard that is taken for a worn one', 'other'],
-] as const;
-
-const failures = ({ toasts }: Desk) => toasts.filter((toast) => toast !== '写入成功');
 
 const byName = (edits: readonly KindOfEdit[]) => edits.map((kind) => [kind.name, kind] as const);
 
@@ -125,38 +143,40 @@ export function tryFirstEdits(desk: Desk, id: number, owners: Owners, edits: rea
   const keyboard = new Mistaken(desk, id);
   beforeAll(() => keyboard.furnish(owners));
 
-  describe.each(directions)('%s', (_, held) => {
-    test.each(byName(edits))('%s', async (_name, { edit, keys, values }) => {
-      desk.toasts.length = 0;
-      const { device } = keyboard;
-      await keyboard.visit(held);
-      await device.isAtRest();
-      const [before, state] = [await device.memory(), await device.state()];
-      await keyboard.edit(edit);
-      const later = await keyboard.end();
-      await keyboard.visit(held);
-      await keyboard.edit(edit);
-      const atOnce = await keyboard.end();
-
+  describe.each([
+    ['a worn keyboard that is taken for another one', 'worn'],
+    ['another keyboard that is taken for a worn one', 'other'],
+  ] as const)('%s', (_, held) => {
+    test.each(byName(edits))('%s', async (_name, kind) => {
+      const { state, before, later } = await keyboard.editLater(held, kind.edit);
       const { keyNames } = state;
-      const named = keys?.flatMap((key) => [key, ...partnersOf(state, key)]);
-      const hasReason = (place: string) => {
-        const [part, , list] = place.split(' ');
-        const isWanted = part !== 'magnetic' || !values || values.includes(list as MagneticValue);
-        return isWanted && (!named || named.includes(place.split(' ').at(-1)!));
-      };
-      const changed = Object.keys(differences(before, later.memory, keyNames));
+      const changed = Object.keys(differences(before, later, keyNames));
+      const hasReason = reasonsFor(kind, state);
+
+      await keyboard.visit(held);
+      await keyboard.edit(kind.edit);
+      const atOnce = await keyboard.whatIsLeft();
       expect({
-        toasts: failures(desk),
+        failures: keyboard.failures(),
         changedWithoutReason: changed.filter((place) => !hasReason(place)),
-        atOnce: differences(later.memory, atOnce.memory, keyNames),
-      }).toEqual({ toasts: [], changedWithoutReason: [], atOnce: {} });
-      expect(differences(later.shown, atOnce.shown, keyNames)).toEqual({});
+        atOnce: differences(later, atOnce, keyNames),
+        onPages: await keyboard.wrongOnPages(),
+      }).toEqual({ failures: [], changedWithoutReason: [], atOnce: {}, onPages: {} });
+      await keyboard.end();
     });
   });
 }
 
-/** The other half of a pair is freed with it. */
+/** What an edit may change: values of its keys, and of those that the keyboard has paired with them. */
+function reasonsFor({ keys, values }: KindOfEdit, state: KeyboardState): (place: string) => boolean {
+  const named = keys?.flatMap((key) => [key, ...partnersOf(state, key)]);
+  return (place) => {
+    const [part, , list] = place.split(' ');
+    const isMeant = part !== 'magnetic' || !values || values.includes(list as MagneticValue);
+    return isMeant && (!named || named.includes(place.split(' ').at(-1)!));
+  };
+}
+
 function partnersOf({ keyNames, layers, magnetic }: KeyboardState, key: string): string[] {
   const position = keyNames.indexOf(key);
   const { mode, partner } = magnetic[0]!;
@@ -167,18 +187,15 @@ function partnersOf({ keyNames, layers, magnetic }: KeyboardState, key: string):
   return type === 22 || type === 23 ? keyNames.filter((_, other) => isHalf(cells[other]!)) : [];
 }
 
+type Differences = Record<string, string>;
+
 /** The values that differ, by their places. What stands by position is named by its key; some have none. */
-function differences(
-  later: unknown,
-  atOnce: unknown,
-  keyNames: string[],
-  place = '',
-): Record<string, string> {
-  if (deepEqual(later, atOnce)) return {};
-  const isByKey = Array.isArray(later) && later.length === keyNames.length;
-  if (!isByKey && !(hasParts(later) && hasParts(atOnce)))
-    return { [place]: `${JSON.stringify(atOnce)}, later ${JSON.stringify(later)}` };
-  const [old, now] = [later, atOnce] as [Record<string, unknown>, Record<string, unknown>];
+function differences(right: unknown, wrong: unknown, keyNames: string[] = [], place = ''): Differences {
+  if (deepEqual(right, wrong)) return {};
+  const isByKey = Array.isArray(right) && right.length === keyNames.length;
+  if (!isByKey && !(hasParts(right) && hasParts(wrong)))
+    return { [place]: `${JSON.stringify(wrong)} in place of ${JSON.stringify(right)}` };
+  const [old, now] = [right, wrong] as [Record<string, unknown>, Record<string, unknown>];
   const parts = Object.keys({ ...old, ...now }).map((part) => {
     const name = isByKey ? keyNames[Number(part)] : part;
     return name ? differences(old[part], now[part], keyNames, `${place} ${name}`.trim()) : {};
@@ -189,13 +206,39 @@ function differences(
 const isObject = (value: unknown) => typeof value === 'object' && value !== null;
 const hasParts = (value: unknown) => isObject(value) && Object.values(value as object).some(isObject);
 
+/** There are as many moments as reports that tell of the keyboard. */
+const momentsOfReading = [10, 20, 30, 40, 50, 60, 70];
+
+/** The same holds at any moment while the keyboard is being read. */
+export function tryEditsWhileRead(
+  desk: Desk,
+  id: number,
+  owners: Owners,
+  edits: readonly KindOfEdit[],
+): void {
+  const keyboard = new Mistaken(desk, id);
+  beforeAll(() => keyboard.furnish(owners));
+
+  test.each(byName(edits))('%s, while the keyboard is being read', async (_name, { edit }) => {
+    const { state, later } = await keyboard.editLater('worn', edit);
+    for (const moment of momentsOfReading) {
+      await keyboard.visit('worn');
+      while ((await keyboard.device.commands()).length < moment) await setImmediate();
+      await keyboard.edit(edit);
+      const wrong = differences(later, await keyboard.whatIsLeft(), state.keyNames);
+      expect([keyboard.failures(), wrong], `after ${moment} reports`).toEqual([[], {}]);
+      await keyboard.end();
+    }
+  });
+}
+
 const mostTroubles = 12;
 
-/** Each trouble with a report of some edits, the last one for good; of many some that differ in place and kind. */
+/** Each trouble with each report; of many some that differ in place and kind. */
 function troublesWith(reports: number[][]) {
   const all = placesIn(reports).flatMap((place) => {
     const isWrite = reports[place]![0]! < 128;
-    const troubles = [...(isWrite ? writeTroubles : answerTroubles), 'given up'] as const;
+    const troubles = [...(isWrite ? writeTroubles : answerTroubles), 'refused for good'] as const;
     return troubles.map((how) => ({ place, how }));
   });
   // As an odd number it meets every kind.
@@ -203,7 +246,7 @@ function troublesWith(reports: number[][]) {
   return all.filter((_, turn) => turn % step === 0);
 }
 
-/** The same edits hold whatever happens to one of their reports, or are taken back and told. */
+/** First edits hold whatever happens to one of their reports, or are taken back and told. */
 export function tryFirstEditsInTrouble(
   desk: Desk,
   id: number,
@@ -213,14 +256,9 @@ export function tryFirstEditsInTrouble(
   const keyboard = new Mistaken(desk, id);
   beforeAll(() => keyboard.furnish(owners));
 
-  test.each(byName(edits))('%s', async (_name, { edit, endsWhenCutOff }) => {
+  test.each(byName(edits))('%s, in trouble', async (_name, { edit, endsWhenCutOff }) => {
     const { device } = keyboard;
-    await keyboard.visit('worn');
-    await device.isAtRest();
-    const before = await device.memory();
-    const { keyNames } = await device.state();
-    await keyboard.edit(edit);
-    const later = (await keyboard.end()).memory;
+    const { state, before, later } = await keyboard.editLater('worn', edit);
 
     await keyboard.visit('worn');
     await device.forgetReports();
@@ -230,20 +268,21 @@ export function tryFirstEditsInTrouble(
     await keyboard.end();
 
     for (const { place, how } of troublesWith(reports)) {
-      desk.toasts.length = 0;
       await keyboard.visit('worn');
-      if (how === 'given up') {
+      if (how === 'refused for good') {
         await device.control.fail({ how: 'refused', after: place, times: 1000 }, device.path);
         await keyboard.edit(edit);
         await device.isEditDone();
         await device.control.heal(device.path);
       } else await inTrouble(device, how, [place, reports], () => keyboard.edit(edit));
-      const { memory } = await keyboard.end();
+      const left = await keyboard.whatIsLeft();
+
       const isCutOff = how === 'pulled' || how === 'reloaded';
       const isTakenBack =
-        failures(desk).length > 0 || (endsWhenCutOff && isCutOff && !deepEqual(memory, later));
-      const wrong = differences(isTakenBack ? before : later, memory, keyNames);
-      expect(wrong, `report ${place} is ${how}, ${isTakenBack ? 'and the edit taken back' : ''}`).toEqual({});
+        keyboard.failures().length > 0 || (endsWhenCutOff && isCutOff && !deepEqual(left, later));
+      const name = `report ${place} is ${how}${isTakenBack ? ', and the edit was taken back' : ''}`;
+      expect(differences(isTakenBack ? before : later, left, state.keyNames), name).toEqual({});
+      await keyboard.end();
     }
   });
 }

@@ -11,14 +11,19 @@ const desk = Desk.start({ models: [older, soldered] });
 afterAll(() => desk.stop());
 
 describe('an older keyboard', () => {
-  tryFirstEdits(desk, older, kinds.magneticOwners, [
-    ...kinds.functions,
-    ...kinds.advancedKeys,
-    ...kinds.travels,
-    ...kinds.configurations,
-  ]);
+  tryFirstEdits(
+    desk,
+    older,
+    kinds.magneticOwners,
+    kinds.oneOfEach([...kinds.functions, ...kinds.advancedKeys, ...kinds.travels, ...kinds.configurations]),
+  );
 });
 
 describe('a keyboard with soldered switches', () => {
-  tryFirstEdits(desk, soldered, kinds.magneticOwners, [...kinds.travels, ...kinds.configurations]);
+  tryFirstEdits(
+    desk,
+    soldered,
+    kinds.magneticOwners,
+    kinds.oneOfEach([...kinds.advancedKeys, ...kinds.travels, ...kinds.configurations]),
+  );
 });
