@@ -211,7 +211,6 @@ test('what the keyboard does for itself with Fn is not lost to a user who cannot
 test('a chosen layer locks the window until its keys are there, and its first edit arrives', async () => {
   await keyboard.control.fail({ how: 'refused', command: [229], after: 3 }, keyboard.path);
   appStore.板载 = 1;
-  keyboard.wj.按键层切换事件 = 'start_开始调用';
   await soon(() => expect(appStore.isLoading).toBe(false));
   await keyboard.edit(() => setTravel(1, 'KeyA'));
   expect((await keyboard.holds('KeyA')).magnetic.travel).toBe(100);

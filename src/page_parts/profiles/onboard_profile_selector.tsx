@@ -61,11 +61,8 @@ export function OnboardProfileSelector({ type, onSave }: OnboardProfileSelectorP
   }
   function choose(profile: number) {
     setOpen({});
-    if (profile === current) return;
     if (isFn) appStore.板载_fn层 = profile;
     else appStore.板载 = profile;
-    // Counts as busy from here on: until its keys are read, an edit of the new layer would be lost.
-    appStore.getCurrentDevice()[isFn ? 'fn层切换事件' : '按键层切换事件'] = 'start_开始调用';
   }
   function toggleEntryMenu(event: MouseEvent, profile: number) {
     if (entry?.profile === profile) return setOpen({ list });

@@ -5,7 +5,7 @@ import type { WJ } from '../device_state/wj';
 export interface Layers {
   /** True while the Fn-layer page is shown, without value otherwise: never false, entries are compared with it. */
   isFnLayer: true | undefined;
-  /** The current key layer and the current Fn layer of the device. */
+  /** The current key layer and the current Fn layer of the device. Another one is chosen by setting it. */
   板载: number;
   板载_fn层: number;
   readonly totalLayers: number;
@@ -25,14 +25,19 @@ export const createLayers = (store: AppStore): Layers => ({
   },
   set 板载(layer) {
     const device = store.getCurrentDevice();
-    if (device.isOnline) device.KB改键设置.当前按键层 = layer;
+    if (!device.isOnline || layer === device.KB改键设置.当前按键层) return;
+    device.KB改键设置.当前按键层 = layer;
+    // The window waits from here on: until the keys of the layer are there, an edit would be lost.
+    device.按键层切换事件 = 'start_开始调用';
   },
   get 板载_fn层() {
     return store.getCurrentDevice().KB改键设置.当前Fn按键层;
   },
   set 板载_fn层(layer) {
     const device = store.getCurrentDevice();
-    if (device.isOnline) device.KB改键设置.当前Fn按键层 = layer;
+    if (!device.isOnline || layer === device.KB改键设置.当前Fn按键层) return;
+    device.KB改键设置.当前Fn按键层 = layer;
+    device.fn层切换事件 = 'start_开始调用';
   },
   get totalLayers() {
     return store.getCurrentDevice().deviceType.layer ?? 0;

@@ -20,8 +20,12 @@ export function defaultTravels(keyboard: KeyboardDevice) {
   };
 }
 
-export const factoryFnKeys = (keyboard: KeyboardDevice, system: HostSystem): KeyConfig[] =>
-  KeyActionCodec.matrixToConfigs(keyboard.defaultMatrix, keyboard.factoryFnMatrix(system));
+/** A few models have no cells of their own for a system: there no key does anything. */
+export function factoryFnKeys(keyboard: KeyboardDevice, system: HostSystem): KeyConfig[] {
+  const { defaultMatrix } = keyboard;
+  const cells = keyboard.factoryFnMatrix(system);
+  return KeyActionCodec.matrixToConfigs(defaultMatrix, cells.length > 0 ? cells : defaultMatrix.map(() => 0));
+}
 
 /** What the keys do after a reset, told from the model alone, without asking the keyboard. */
 export function createDefaultCache(
