@@ -108,8 +108,8 @@ async function followDevices(status?: StatusReceiver): Promise<void> {
 async function giveWay(status?: StatusReceiver): Promise<void> {
   DriverClient.closeStreams();
   DriverClient.devlistList = [];
-  void DriverClient.findSupportDev();
-  await untilLookedAt();
+  // However soon he turns to it, each device comes as a new visit: the other page may have changed it.
+  await Promise.all([untilLookedAt(), DriverClient.findSupportDev()]);
   await followDevices(status);
 }
 

@@ -10,20 +10,17 @@ export const callerOf = ({ headers, socket }: Pick<IncomingMessage, 'headers' | 
 
 /**
  * Two programs that set up one device would write over each other's settings. So the page that asked last has the
- * devices. Pages are known by their origin; callers without one are no pages, and come and go as they like.
+ * devices. No address tells pages apart: another browser, or a private window, shows the same one. Callers without an
+ * origin are no pages, and come and go as they like.
  */
 export class PageInCharge {
-  #origin = '';
   #lost = new AbortController();
 
   /** Gives the signal that tells the page when another one has taken the devices. */
   take(origin: string | null): AbortSignal {
     if (!origin) return new AbortController().signal;
-    if (origin !== this.#origin) {
-      this.#lost.abort();
-      this.#lost = new AbortController();
-      this.#origin = origin;
-    }
+    this.#lost.abort();
+    this.#lost = new AbortController();
     return this.#lost.signal;
   }
 }
