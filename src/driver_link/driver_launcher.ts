@@ -1,6 +1,6 @@
 import { DriverClient } from './driver_client';
 import type { LinkStatus, StatusReceiver } from './kept_stream';
-import { hasGivenWay, isKeepingDevices, loseDevices, takeDevices, untilLookedAt } from './one_page';
+import { hasGivenWay, insistsOnDevices, loseDevices, takeDevices, untilLookedAt } from './one_page';
 import { getIsUseIOTSDK } from './service_choice';
 import { sleep } from './sleep';
 
@@ -121,7 +121,7 @@ function openStreams(status?: StatusReceiver): void {
   };
   DriverClient.watchDevList((state) => {
     // A program outside this browser does not know that it should have waited.
-    if (state === 'taken') return isKeepingDevices() ? openStreams(status) : loseDevices();
+    if (state === 'taken') return insistsOnDevices() ? openStreams(status) : loseDevices();
     status?.(state);
     follow(state);
   });
