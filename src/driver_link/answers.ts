@@ -55,8 +55,8 @@ export class AnswerJudge {
     if (packet[0] !== idQuery && this.tellsModel(reply)) return 'none';
     const isEmpty = reply.every((byte) => byte === 0);
     if (isOptional && !isEmpty && isSame(reply, this.otherReply)) return 'none';
-    const isToldAgain = isSame(packet, packetBefore) && isSame(reply, replyBefore);
-    if (isPossible && !isPossible(reply) && !isToldAgain) return 'none';
+    const isToldAgain = () => isSame(packet, packetBefore) && isSame(reply, replyBefore);
+    if (isPossible && !isPossible(reply) && !isToldAgain()) return 'none';
     if (!isEmpty && isSame(reply, otherPacket)) return isOptional ? 'none' : 'echo';
     if (isSame(packet, packetBefore) || (isEmpty && !doubtsZeros)) return 'answer';
     return isSame(reply, replyBefore) ? 'repeat' : 'answer';

@@ -8,6 +8,8 @@ import { KeyboardCommandSet } from './command_set';
 
 /** The name of the question for it. */
 export const radioVersion = 'radio version';
+/** 15.99. What is higher was told to another program. */
+const highestVersion = 0xfff;
 const resetTime = 2000;
 const hostSystems: Readonly<Record<number, HostSystem>> = { 1: 'mac', 2: 'ios', 3: 'android' };
 /** Hz, in the order of their codes. */
@@ -29,7 +31,8 @@ export abstract class MainKeyboardSettings extends KeyboardCommandSet {
   override async getRFVersion(): Promise<number | undefined> {
     if (!hasRadio(this.deviceType)) return undefined;
     const question = [this.FEA_CMD_GET_RF_VERSION];
-    const expected = { doubtsZeros: true, isOptional: true };
+    const isPossible = (reply: Uint8Array) => number16(reply, 1) <= highestVersion;
+    const expected = { doubtsZeros: true, isOptional: true, isPossible };
     const asked = this.openQuestions.ask(radioVersion, () => ask(this, question, expected));
     // All else can be read without it, but for travels: these ask again.
     const reply = await asked.catch(() => undefined);
