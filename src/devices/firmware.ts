@@ -1,4 +1,8 @@
-import type { FirmwareVersions } from '../driver_link';
+import type { DeviceRecord, FirmwareVersions } from '../driver_link';
+
+/** The names of models with a cable alone have "1m" in them. One that stands for any other can sleep as well. */
+export const hasRadio = ({ name = '', connect, other }: Partial<DeviceRecord>): boolean =>
+  connect !== 'usb' || !name.split('_').includes('1m') || !!(other?.sleep24 || other?.sleepBT);
 
 /** Of the chip that reads the keys; 0 while it is unknown. */
 export const mainControlVersion = ({ rf, usb }: FirmwareVersions = {}): number => rf || usb || 0;

@@ -10,6 +10,10 @@ export interface ExpectedAnswer {
   hasMark?: (reply: Uint8Array) => boolean;
   /** Empty pages often follow each other. This asks for such a page again, for lists where zeros do harm. */
   doubtsZeros?: boolean;
+  /** Not every device answers it. One that does not tells what it told before, however often it is asked. */
+  isOptional?: boolean;
+  /** False for what no such device can hold, as when another program was asking it. Told again, it is believed. */
+  isPossible?: (reply: Uint8Array) => boolean;
   /** The packet does something: it is never sent again, but its answer may be late. */
   isCommand?: boolean;
 }
@@ -27,6 +31,8 @@ export class AnswerJudge {
   private otherPacket = new Uint8Array(reportLength);
   private packet = new Uint8Array(reportLength);
   private reply: Uint8Array = new Uint8Array(reportLength);
+  /** To that other packet. */
+  private otherReply = this.reply;
 
   constructor(private readonly device: { readonly id?: number }) {}
 
@@ -34,18 +40,24 @@ export class AnswerJudge {
     this.packetBefore = this.packet;
     this.packet = new Uint8Array(reportLength);
     this.packet.set(Uint8Array.from(packet).subarray(0, reportLength));
-    if (!isSame(this.packet, this.packetBefore)) this.otherPacket = this.packetBefore;
+    if (isSame(this.packet, this.packetBefore)) return;
+    this.otherPacket = this.packetBefore;
+    this.otherReply = this.reply;
   }
 
   /** To be asked for each reply to the last packet. */
-  judge(reply: Uint8Array | undefined, { hasMark, doubtsZeros }: ExpectedAnswer = {}): Verdict {
+  judge(reply: Uint8Array | undefined, expected: ExpectedAnswer = {}): Verdict {
     if (reply?.length !== reportLength) return 'none';
+    const { hasMark, doubtsZeros, isOptional, isPossible } = expected;
     const { packet, packetBefore, otherPacket, reply: replyBefore } = this;
     this.reply = reply;
     if (hasMark && !hasMark(reply)) return 'none';
     if (packet[0] !== idQuery && this.tellsModel(reply)) return 'none';
     const isEmpty = reply.every((byte) => byte === 0);
-    if (!isEmpty && isSame(reply, otherPacket)) return 'echo';
+    if (isOptional && !isEmpty && isSame(reply, this.otherReply)) return 'none';
+    const isToldAgain = () => isSame(packet, packetBefore) && isSame(reply, replyBefore);
+    if (isPossible && !isPossible(reply) && !isToldAgain()) return 'none';
+    if (!isEmpty && isSame(reply, otherPacket)) return isOptional ? 'none' : 'echo';
     if (isSame(packet, packetBefore) || (isEmpty && !doubtsZeros)) return 'answer';
     return isSame(reply, replyBefore) ? 'repeat' : 'answer';
   }

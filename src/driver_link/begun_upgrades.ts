@@ -49,6 +49,25 @@ export const begunUpgrades = {
     );
   },
 
+  /**
+   * A boot loader has come. Where none was left at that port it is the one with its USB ids whose device is away, as
+   * long as only one can be meant.
+   */
+  findAgain(found: DevicePlace, isAway: (upgrade: BegunUpgrade) => boolean): void {
+    if (begunUpgrades.of({ devAddr: found.address })) return;
+    const all = begunUpgrades.all();
+    const hasIds = (place: DevicePlace | undefined) => place?.vid === found.vid && place.pid === found.pid;
+    const [meant, another] = all.filter(
+      (upgrade) => (hasIds(upgrade) || hasIds(upgrade.bootLoader)) && isAway(upgrade),
+    );
+    if (!meant || another) return;
+    // The boot loader of a wireless part comes under the ids of the device. That of the other part tells no address.
+    const moved = hasIds(meant)
+      ? { ...meant, address: found.address }
+      : { ...meant, address: '', bootLoader: found };
+    store(all.map((upgrade) => (upgrade === meant ? moved : upgrade)));
+  },
+
   /** The device is back. */
   end({ id, devAddr }: Pick<DeviceRecord, 'id' | 'devAddr'>): void {
     const all = begunUpgrades.all();

@@ -1,5 +1,6 @@
 import { bleHidFilters, bootModeHidFilters, deviceCatalogue } from '../catalogue';
 import { reportFault } from '../common';
+import { begunUpgrades } from './begun_upgrades';
 import type { DeviceConnection, DeviceRecord } from './device_records';
 import { beforeRest } from './device_rest';
 import { inTurn } from './device_turns';
@@ -86,8 +87,17 @@ async function update(): Promise<void> {
   for (const entry of entries) {
     const record = discovery.insertList.find((known) => isOf(known, entry));
     if (record) reportPower(record, entry);
-    else if (entry.isOnline) await announce(entry);
+    else if (entry.isOnline) {
+      if (entry.id === noId) findUpgradeOf(entry, entries);
+      await announce(entry);
+    }
   }
+}
+
+function findUpgradeOf({ vid, pid, addr }: DeviceEntry, entries: readonly DeviceEntry[]): void {
+  begunUpgrades.findAgain({ vid, pid, address: addr }, ({ id, address, bootLoader }) =>
+    entries.every((other) => other.id !== id && other.addr !== address && other.addr !== bootLoader?.address),
+  );
 }
 
 const keyOf = ({ id, addr }: Pick<DeviceEntry, 'id' | 'addr'>) => `${id}_${addr}`;

@@ -171,6 +171,9 @@ describe('one question and its answer', () => {
     ['the packet before, twice', [report(3, 4), report(3, 4), page], 2],
     ['the packet before, which is true', [report(3, 4), report(3, 4), report(3, 4)], 2],
     ['the model id, which was not asked for', [report(0x8f, 0x44, 0x08), page], 1],
+    ['what stood there before', [report(5, 5), report(3, 4), report(5, 5)], undefined, { isOptional: true }],
+    ['what it cannot be', [report(9), page], 1, { isPossible: ([first]) => first !== 9 }],
+    ['what it cannot be, and is', [report(9), report(9)], 1, { isPossible: ([first]) => first !== 9 }],
     ['zeros after zeros', [nothing], 0],
     ['zeros after zeros where they do harm', [nothing, page], 1, { doubtsZeros: true }],
   ])('are asked again until it is one: %s', async (name, replies, accepted, expected) => {

@@ -40,6 +40,9 @@ export class DeviceTransport {
   /** "start" while the road is not chosen yet. */
   getIsUseIotSDKEvent: 'start' | 'end' = 'end';
 
+  /** Of questions, since the object was made. */
+  protected answerCount = 0;
+
   private readonly roadIsChosen: Promise<void>;
   private readonly answers: AnswerJudge;
 
@@ -159,8 +162,11 @@ export class DeviceTransport {
         await this.pause(isSent ? lateAnswerPause : readDelay, bluetoothReadPause);
         const reply = await this.read().catch(() => undefined);
         const verdict = this.answers.judge(reply, expected);
-        if (verdict === 'answer' || (verdict === 'repeat' && isRepeated)) return reply;
-        if (verdict === 'echo' && attempt === attemptsPerQuestion - 1) return reply;
+        const isLast = attempt === attemptsPerQuestion - 1;
+        if (verdict === 'answer' || (verdict === 'repeat' && isRepeated) || (verdict === 'echo' && isLast)) {
+          this.answerCount += 1;
+          return reply;
+        }
         isRepeated ||= verdict === 'repeat';
       } finally {
         endTurn();

@@ -1,6 +1,6 @@
 import { DriverClient } from './driver_client';
 import type { LinkStatus, StatusReceiver } from './kept_stream';
-import { hasGivenWay, isKeepingDevices, loseDevices, takeDevices, untilLookedAt } from './one_page';
+import { hasGivenWay, insistsOnDevices, loseDevices, takeDevices, untilLookedAt } from './one_page';
 import { getIsUseIOTSDK } from './service_choice';
 import { sleep } from './sleep';
 
@@ -108,8 +108,8 @@ async function followDevices(status?: StatusReceiver): Promise<void> {
 async function giveWay(status?: StatusReceiver): Promise<void> {
   DriverClient.closeStreams();
   DriverClient.devlistList = [];
-  void DriverClient.findSupportDev();
-  await untilLookedAt();
+  // However soon he turns to it, each device comes as a new visit: the other page may have changed it.
+  await Promise.all([untilLookedAt(), DriverClient.findSupportDev()]);
   await followDevices(status);
 }
 
@@ -121,7 +121,7 @@ function openStreams(status?: StatusReceiver): void {
   };
   DriverClient.watchDevList((state) => {
     // A program outside this browser does not know that it should have waited.
-    if (state === 'taken') return isKeepingDevices() ? openStreams(status) : loseDevices();
+    if (state === 'taken') return insistsOnDevices() ? openStreams(status) : loseDevices();
     status?.(state);
     follow(state);
   });

@@ -1,5 +1,6 @@
 import { DriverGrpcClient } from './gen/driver.client';
 import { createGrpcWebTransport } from './grpc_web_transport';
+import { sinceWhen } from './one_page';
 
 declare global {
   interface ImportMetaEnv {
@@ -25,13 +26,15 @@ function connectTo(address: string): DriverGrpcClient {
 
 /**
  * The service keeps callers apart, and a browser sends the calls of one page over several connections. So the page
- * names the moment of its start in the address that it calls from.
+ * names the moment when the user turned to it in the address that it calls from.
  */
 function ownName(): RequestInit {
   // The benches run it without a page.
   const page = globalThis.location?.href ?? 'http://localhost';
   return {
-    referrer: new URL(`/?since=${performance.timeOrigin}`, page).href,
+    get referrer() {
+      return new URL(`/?since=${sinceWhen()}`, page).href;
+    },
     referrerPolicy: 'unsafe-url',
   };
 }

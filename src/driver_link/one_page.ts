@@ -4,6 +4,10 @@
  */
 let state: 'apart' | 'has devices' | 'gave way' = 'apart';
 let letGo = () => {};
+let turnedToAt = performance.timeOrigin;
+
+/** ms since 1970, when the user last turned to this page and it took the devices. */
+export const sinceWhen = () => turnedToAt;
 
 /** Another page has the devices, and no packet may leave this one. */
 export const hasGivenWay = () => state === 'gave way';
@@ -27,6 +31,7 @@ export async function takeDevices(giveWay: () => void): Promise<void> {
     };
     const hold = () => {
       state = 'has devices';
+      turnedToAt = Date.now();
       letGo = lose;
       goOn();
       return new Promise<void>((resolve) => {
@@ -61,8 +66,11 @@ export async function keepDevicesWhile<Result>(work: () => Promise<Result>): Pro
   return locks ? locks.request(upgradeLock, keep) : keep();
 }
 
-/** This page must not lose the devices now. */
-export const isKeepingDevices = () => isKeeping;
+/** True while this page must not lose the devices: then it counts as the one that the user turned to last. */
+export function insistsOnDevices(): boolean {
+  if (isKeeping) turnedToAt = Date.now();
+  return isKeeping;
+}
 
 async function isElsewhere(): Promise<boolean> {
   const locks = await navigator.locks?.query();

@@ -8,22 +8,27 @@ export const callerKey = createContextKey('');
 export const callerOf = ({ headers, socket }: Pick<IncomingMessage, 'headers' | 'socket'>) =>
   createContextValues().set(callerKey, headers.referer ?? String(socket.remotePort));
 
+/** When the user turned to a page, as its address tells it. Some browsers keep that to themselves. */
+const turnedToAt = (caller: string) => Number(/[?&]since=([\d.]+)/.exec(caller)?.[1] ?? Date.now());
+
 /**
- * Two programs that set up one device would write over each other's settings. So the page that asked last has the
- * devices. Pages are known by their origin; callers without one are no pages, and come and go as they like.
+ * Two programs that set up one device would write over each other's settings. So the page that the user turned to last
+ * has the devices. No address tells pages apart: another browser, or a private window, shows the same one. Callers
+ * without an origin are no pages, and come and go as they like.
  */
 export class PageInCharge {
-  #origin = '';
   #lost = new AbortController();
+  #since = 0;
 
-  /** Gives the signal that tells the page when another one has taken the devices. */
-  take(origin: string | null): AbortSignal {
+  /** Gives the signal that tells the page when another one has the devices. */
+  take(origin: string | null, caller: string): AbortSignal {
     if (!origin) return new AbortController().signal;
-    if (origin !== this.#origin) {
-      this.#lost.abort();
-      this.#lost = new AbortController();
-      this.#origin = origin;
-    }
+    const since = turnedToAt(caller);
+    // Only its connection is new, unless somebody has put the clock back.
+    if (since < this.#since && this.#since <= Date.now()) return AbortSignal.abort();
+    this.#since = since;
+    this.#lost.abort();
+    this.#lost = new AbortController();
     return this.#lost.signal;
   }
 }

@@ -52,10 +52,10 @@ export function driverGrpc(devices: DeviceList, database: Database): ServiceImpl
   }
 
   return {
-    async *watchDevList(_, { signal, requestHeader }: HandlerContext) {
-      const lost = pageInCharge.take(requestHeader.get('Origin'));
+    async *watchDevList(_, { signal, requestHeader, values }: HandlerContext) {
+      const lost = pageInCharge.take(requestHeader.get('Origin'), values.get(callerKey));
       const changes = devices.changes.follow(AbortSignal.any([signal, lost]));
-      yield devList(DeviceListChangeType.Init);
+      if (!lost.aborted) yield devList(DeviceListChangeType.Init);
       for await (const type of changes) yield devList(type);
       if (lost.aborted) throw new ConnectError('Another program has the devices now.', Code.Aborted);
     },

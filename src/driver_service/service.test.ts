@@ -232,16 +232,24 @@ describe('programs that ask one device at once', () => {
 });
 
 test('the page that asks last has the devices, and the other one is told', async () => {
-  const watch = (Origin?: string) =>
-    client.watchDevList({}, Origin ? { headers: { Origin } } : {})[Symbol.asyncIterator]();
+  const watch = (Origin?: string, since = Date.now()) => {
+    const headers = Origin && { Origin, Referer: `${Origin}/?since=${since}` };
+    return client.watchDevList({}, headers ? { headers } : {})[Symbol.asyncIterator]();
+  };
   const program = watch();
+  await program.next();
   const first = watch('http://127.0.0.1:3815');
-  const sameAgain = watch('http://127.0.0.1:3815');
-  for (const list of [program, first, sameAgain]) await list.next();
+  await first.next();
+  // It may be open in another browser.
+  const sameAddress = watch('http://127.0.0.1:3815');
+  await sameAddress.next();
+  await expect(first.next()).rejects.toMatchObject({ code: Code.Aborted });
   const other = watch('http://localhost:3815');
   await other.next();
-  await expect(first.next()).rejects.toMatchObject({ code: Code.Aborted });
-  await expect(sameAgain.next()).rejects.toMatchObject({ code: Code.Aborted });
+  await expect(sameAddress.next()).rejects.toMatchObject({ code: Code.Aborted });
+  // Its connection was broken, and nobody has turned to it.
+  const former = watch('http://127.0.0.1:3815', Date.now() - 60_000);
+  await expect(former.next()).rejects.toMatchObject({ code: Code.Aborted });
   await service.control.unplug(keyboard);
   for (const list of [program, other]) {
     expect((await list.next()).done).toBe(false);

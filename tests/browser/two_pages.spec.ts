@@ -29,22 +29,67 @@ test('only the page that the user turned to last has the keyboard', async ({ app
   expect(refused).toEqual([]);
 });
 
-test('a page in another program takes the keyboard, and gives it back when the user returns', async ({
-  app,
-  browser,
-  otherAddress,
-}) => {
-  const context = await browser.newContext();
-  const other = new AppPage(await context.newPage());
-  await other.page.goto(otherAddress);
-  await other.untilReady();
-  await expect.poll(() => app.store((store) => store.isDeviceConnected)).toBe(false);
-  // Longer than a broken stream takes to come back: nobody may take turns by himself.
-  await app.page.waitForTimeout(2500);
-  expect(await other.store((store) => store.isDeviceConnected)).toBe(true);
+/** Gives a key a macro that types another one. */
+const bindMacro = (app: AppPage, key: 'KeyX' | 'KeyZ', typed: number) =>
+  app.store(
+    (store, { key, original, typed }) => {
+      store.当前选中按键_单键 = key;
+      store.addConfig({
+        type: 'ConfigMacro',
+        original,
+        index: 0,
+        macroType: 'repeat_times',
+        repeatCount: 1,
+        macro: [
+          { type: 'keyboard', action: 'down', value: typed },
+          { type: 'delay', value: 5 },
+          { type: 'keyboard', action: 'up', value: typed },
+          { type: 'delay', value: 5 },
+        ],
+      });
+    },
+    { key, original: key === 'KeyX' ? 27 : 29, typed },
+  );
 
-  await app.page.evaluate(() => dispatchEvent(new Event('focus')));
-  await app.untilReady();
-  await expect.poll(() => other.store((store) => store.isDeviceConnected)).toBe(false);
-  await context.close();
-});
+for (const address of ['another address', 'the same address']) {
+  test(`a page in another browser, at ${address}, takes the keyboard until the user returns, who finds what he did there`, async ({
+    app,
+    browser,
+    baseURL,
+    otherAddress,
+    keyboard,
+    service,
+  }) => {
+    const isConnected = (page: AppPage) => () => page.store((store) => store.isDeviceConnected);
+    const playedBy = async (key: string) => {
+      const { cells } = await service.control.key<{ cells: number[][] }>(key, keyboard);
+      const { macros } = await service.control.state<{ macros: Record<number, number[]> }>(keyboard);
+      return [cells[0]![0], macros[cells[0]![2]!]?.[2]];
+    };
+    await bindMacro(app, 'KeyZ', 4);
+    await app.untilReady();
+
+    const context = await browser.newContext();
+    const other = new AppPage(await context.newPage());
+    await other.page.goto(address === 'another address' ? otherAddress : baseURL!);
+    await other.untilReady();
+    await expect.poll(isConnected(app)).toBe(false);
+    // Longer than a broken stream takes to come back: nobody may take turns by himself.
+    await app.page.waitForTimeout(2500);
+    expect(await isConnected(other)()).toBe(true);
+    await bindMacro(other, 'KeyX', 5);
+    await other.untilReady();
+
+    await app.page.evaluate(() => dispatchEvent(new Event('focus')));
+    await app.untilReady();
+    await expect.poll(isConnected(other)).toBe(false);
+    await expect.poll(() => remapped(app)).toBe(2);
+    await bindMacro(app, 'KeyZ', 6);
+    await app.untilReady();
+    expect([await playedBy('KeyX'), await playedBy('KeyZ')]).toEqual([
+      [9, 5],
+      [9, 6],
+    ]);
+    await context.close();
+  });
+}

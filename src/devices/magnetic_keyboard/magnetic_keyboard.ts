@@ -11,6 +11,8 @@ import type { CalibrationSample, KeyIdentity, MagnetismMode } from '../types';
 import { identifyKeys, partnerAt, recordsFrom, wantedLists } from './magnetism_read';
 import { type KeyMode, type MagneticForm, magnetismOp, modeOfCode } from './magnetism_values';
 import { changedLists, changedValues, pairPackets } from './magnetism_write';
+import { OpenQuestions } from './open_questions';
+import { isPossiblePage, type ListedKey } from './possible_values';
 import { nothingWritten } from './written_magnetism';
 
 const pauseBeforeSwitchTypes = 500;
@@ -18,6 +20,18 @@ const lowTravelTime = 2000;
 /** In a list of one byte for each. */
 const positionsOfPage = 64;
 const defaultSwitch = '高特';
+
+/** Of them a keyboard may hold less than its firmware and model let expect. */
+const optionalLists: readonly number[] = [magnetismOp.topDeadZone, magnetismOp.switchType];
+export const nameOfList = (operation: number) => `list ${operation}`;
+
+interface ListReading extends Pick<ExpectedAnswer, 'doubtsZeros' | 'isOptional'> {
+  delay?: number;
+  /** The pages to ask for; all without it. */
+  isWanted?: (page: number) => boolean;
+  /** The keys whose values are to be possible ones. */
+  keys?: readonly ListedKey[];
+}
 
 /** Three device functions that stand among the keys and have no magnetic mode. */
 const keysWithoutMode: ReadonlySet<number> = new Set(
@@ -41,7 +55,7 @@ const distances = Object.keys(operationOfDistance) as (keyof typeof operationOfD
  */
 export abstract class MagneticKeyboard extends KeyboardBase implements MagneticForm {
   readonly isMagnetism = this.deviceType.type === 'keyboard' && Boolean(this.deviceType.magnetism);
-  readonly 支持更换轴体: boolean = false;
+  支持更换轴体: boolean = false;
 
   abstract readonly bytesPerDistance: 1 | 2;
   abstract toRawDistance(operation: number, millimetres: number): number;
@@ -49,6 +63,7 @@ export abstract class MagneticKeyboard extends KeyboardBase implements MagneticF
   get支持顶部死区(): boolean {
     return false;
   }
+  protected readonly openQuestions = new OpenQuestions(() => this.answerCount);
   _编码轴体(name: string | undefined): number {
     return SwitchType[(name ?? defaultSwitch) as keyof typeof SwitchType] ?? 0;
   }
@@ -70,21 +85,26 @@ export abstract class MagneticKeyboard extends KeyboardBase implements MagneticF
   // Reading
 
   async getMultiMagnetismInfo(): Promise<MagnetismMode[] | undefined> {
-    const modeCodes = await this.readList(magnetismOp.mode, 2);
+    const allKeys = identifyKeys(this.defaultMatrix).map((key, pos) => ({ ...key, pos }));
+    const keysToBe = allKeys.filter(({ cell }) => !keysWithoutMode.has(cell));
+    const modeCodes = await this.readList(magnetismOp.mode, 2, { keys: keysToBe });
     if (!modeCodes) return undefined;
     const keys = this._decodeMagnetismKeyModes(modeCodes);
     const lists = new Map([[magnetismOp.mode as number, modeCodes]]);
     for (const [operation, pageCount] of wantedLists(this, keys)) {
-      const list = await this.readList(operation, pageCount);
-      if (!list) return undefined;
-      lists.set(operation, list);
+      const isOptional = optionalLists.includes(operation);
+      const read = () => this.readList(operation, pageCount, { keys, isOptional });
+      const list = await (isOptional ? this.openQuestions.ask(nameOfList(operation), read) : read());
+      if (list) lists.set(operation, list);
+      else if (!this.openQuestions.hasNone(nameOfList(operation))) return undefined;
     }
+    if (this.openQuestions.hasNone(nameOfList(magnetismOp.switchType))) this.支持更换轴体 = false;
     this.toldLists.set(this.lastKnownProfile, lists);
     return keys.map(recordsFrom(this, lists));
   }
   async getKeyForms(keys: readonly KeyIdentity[]): Promise<MagnetismMode[] | undefined> {
     const isWanted = pagesWith(this, keys, positionsOfPage);
-    const codes = await this.readList(magnetismOp.mode, 2, undefined, isWanted);
+    const codes = await this.readList(magnetismOp.mode, 2, { isWanted });
     if (!codes) return undefined;
     const forms = this._decodeMagnetismKeyModes(codes).filter((mode) =>
       keys.some((key) => isSameKey(key, mode)),
@@ -92,7 +112,9 @@ export abstract class MagneticKeyboard extends KeyboardBase implements MagneticF
     const pairs = forms.filter(({ option }) => option === 'snap');
     const partners =
       pairs.length > 0 &&
-      (await this.readList(magnetismOp.snapPartner, 2, undefined, pagesWith(this, pairs, positionsOfPage)));
+      (await this.readList(magnetismOp.snapPartner, 2, {
+        isWanted: pagesWith(this, pairs, positionsOfPage),
+      }));
     if (pairs.length > 0 && !partners) return undefined;
     return forms.map(({ pos, ...form }) => ({
       mode: 'normal',
@@ -114,11 +136,15 @@ export abstract class MagneticKeyboard extends KeyboardBase implements MagneticF
   protected async readList(
     operation: number,
     pageCount: number,
-    { delay, ...expected }: ExpectedAnswer & { delay?: number } = { doubtsZeros: true },
-    isWanted?: (page: number) => boolean,
+    { delay, doubtsZeros = true, isOptional = false, isWanted, keys = [] }: ListReading = {},
   ): Promise<Uint8Array | undefined> {
+    const bytesPerKey = pageCount / 2;
     const askForPage = (page: number) => {
       const question = packet([this.FEA_CMD_GET_MULTI_MAGNETISM, operation, 1, page], 8);
+      const isPossible = (reply: Uint8Array) =>
+        isPossiblePage(this, keys, { operation, page, bytesPerKey }, reply);
+      // The second page of a list may well be like the first.
+      const expected = { doubtsZeros, isPossible, isOptional: isOptional && page === 0 };
       return this.commonMsg(question, CheckSumType.Bit7, delay, delay, expected);
     };
     const list = await readPages(pageCount, askForPage, isWanted);

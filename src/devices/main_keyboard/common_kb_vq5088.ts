@@ -3,6 +3,7 @@ import type { KeyboardDevice, ProgressCallback } from '../device_object';
 import { hasTopDeadZones, isVersionKnown, stepsPerMillimetre } from '../firmware';
 import type { FirmwareParts } from '../firmware_upgrade/upgradable_device';
 import { lowHigh, number16 } from '../little_endian';
+import { nameOfList } from '../magnetic_keyboard/magnetic_keyboard';
 import { magnetismOp } from '../magnetic_keyboard/magnetism_values';
 import { writeFnKey } from '../shared_operations/fn_layers';
 import { pagesInUse, readLayer, writeKey, writeLayer } from '../shared_operations/key_matrix';
@@ -28,7 +29,7 @@ import type {
 } from '../types';
 import { mainFirmwareParts } from './firmware_parts';
 import { mainDefaultMatrix } from './main_default_matrix';
-import { MainKeyboardSettings } from './settings';
+import { MainKeyboardSettings, radioVersion } from './settings';
 
 const systemsOfFnLayers = ['win', 'mac', 'android', 'ios'];
 const animationStartTime = 300;
@@ -36,7 +37,7 @@ const pauseBetweenFramePages = 5;
 
 /** A keyboard of the main chip family, and the base of most keyboard models. */
 export class CommonKbVq5088 extends MainKeyboardSettings implements KeyboardDevice {
-  override readonly 支持更换轴体 =
+  override 支持更换轴体 =
     this.deviceType.type === 'keyboard' && Boolean(this.deviceType.other?.isSwitchReplaceable);
   override defaultMatrix: readonly number[] = mainDefaultMatrix;
   override firmwareParts: FirmwareParts = mainFirmwareParts;
@@ -97,7 +98,8 @@ export class CommonKbVq5088 extends MainKeyboardSettings implements KeyboardDevi
   readonly bytesPerDistance = 2;
 
   override get支持顶部死区(): boolean {
-    return hasTopDeadZones(this.deviceType.version);
+    const isMissing = this.openQuestions.hasNone(nameOfList(magnetismOp.topDeadZone));
+    return !isMissing && hasTopDeadZones(this.deviceType.version);
   }
   get磁轴行程步进倍数(): number {
     return stepsPerMillimetre(this.deviceType.version);
@@ -108,8 +110,9 @@ export class CommonKbVq5088 extends MainKeyboardSettings implements KeyboardDevi
    */
   protected async knowsPrecision(): Promise<boolean> {
     const { version } = this.deviceType;
-    if (this.isRadioUntold) version.rf = (await this.getRFVersion()) ?? version.rf;
-    return isVersionKnown(version) && (version.rf !== undefined || !this.isRadioUntold);
+    const isOpen = () => version.rf === undefined && this.openQuestions.isOpen(radioVersion);
+    if (isOpen()) version.rf = await this.getRFVersion();
+    return isVersionKnown(version) && !isOpen();
   }
   override async getMultiMagnetismInfo(): Promise<MagnetismMode[] | undefined> {
     return (await this.knowsPrecision()) ? super.getMultiMagnetismInfo() : undefined;
@@ -136,7 +139,7 @@ export class CommonKbVq5088 extends MainKeyboardSettings implements KeyboardDevi
     return raw / this.get磁轴行程步进倍数();
   }
   async _getJiaoZhunXinXi(): Promise<CalibrationSample[] | undefined> {
-    const list = await this.readList(magnetismOp.calibration, 4, { delay: 1 });
+    const list = await this.readList(magnetismOp.calibration, 4, { delay: 1, doubtsZeros: false });
     return list && this.toSamples(Array.from({ length: positionCount }, (_, key) => number16(list, key * 2)));
   }
 

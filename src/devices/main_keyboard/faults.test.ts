@@ -93,6 +93,22 @@ test.each<[name: string, read: () => Promise<unknown>, leastQuestions: number]>(
   }
 });
 
+test('what no switch can have was told to another program, and is asked for again', async () => {
+  const expected = await keyboard.getMultiMagnetismInfo();
+  await keyboard.setLightPic(expected!.map(({ original: hid, index }) => ({ hid, index, rgb: 0x102030 })));
+  const { sendMsg } = DriverClient;
+  const strangers = new Set([0, 6, 7].map((operation) => String([229, operation, 1, 0])));
+  const send = vi.spyOn(DriverClient, 'sendMsg').mockImplementation(async (bytes, ...rest) => {
+    const isTaken = await sendMsg(bytes, ...rest);
+    // Between question and answer somebody else asks for colours.
+    if (strangers.delete(String(Array.from(bytes).slice(0, 4)))) await sendMsg([140, 0, 255, 0], ...rest);
+    return isTaken;
+  });
+  expect(await keyboard.getMultiMagnetismInfo()).toEqual(expected);
+  expect(strangers.size).toBe(0);
+  send.mockRestore();
+});
+
 test('a refused packet rejects and can be sent again', async () => {
   await fail({ how: 'refused', command: [10] });
   await expect(keyboard.setKeyConfigSimple(remap, 0)).rejects.toThrow();

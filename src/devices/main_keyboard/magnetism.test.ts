@@ -342,7 +342,7 @@ describe('reading', () => {
     ]);
     expect(modes[3]).toMatchObject({ original: 0, index: 0, option: 'tgl_hold', fire: true });
     expect(modes.at(-1)).toMatchObject({ original: 0, index: 122, option: 'normal' });
-    expect(sent[1]).toEqual([229, 7, 1, 1, 0, 0, 0, 17]);
+    expect(sent).toContainEqual([229, 7, 1, 1, 0, 0, 0, 17]);
     const pages = new Map<number, number>();
     for (const [, operation, , page] of sent) pages.set(operation, page + 1);
     expect([...pages]).toEqual([

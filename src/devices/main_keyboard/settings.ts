@@ -1,10 +1,15 @@
 import { traitsOfBrand } from '../../catalogue';
 import { CheckSumType } from '../../driver_link';
+import { hasRadio } from '../firmware';
 import { number16 } from '../little_endian';
-import { askForEcho, askForSetting, packet, send, sendSetting } from '../shared_operations/packets';
+import { ask, askForEcho, askForSetting, packet, send, sendSetting } from '../shared_operations/packets';
 import type { HostSystem, KBOption, SleepTime } from '../types';
 import { KeyboardCommandSet } from './command_set';
 
+/** The name of the question for it. */
+export const radioVersion = 'radio version';
+/** 15.99. What is higher was told to another program. */
+const highestVersion = 0xfff;
 const resetTime = 2000;
 const hostSystems: Readonly<Record<number, HostSystem>> = { 1: 'mac', 2: 'ios', 3: 'android' };
 /** Hz, in the order of their codes. */
@@ -22,11 +27,15 @@ export abstract class MainKeyboardSettings extends KeyboardCommandSet {
     const reply = await askForEcho(this, [this.FEA_CMD_GET_USB_VERSION]);
     return reply && number16(reply, 7);
   }
-  protected isRadioUntold = false;
-  /** Nothing without a radio, which the keyboard tells by a 0. */
+  /** Nothing without a radio, which the keyboard tells by a 0, or not at all. */
   override async getRFVersion(): Promise<number | undefined> {
-    const reply = await askForSetting(this, [this.FEA_CMD_GET_RF_VERSION]);
-    this.isRadioUntold = reply === undefined;
+    if (!hasRadio(this.deviceType)) return undefined;
+    const question = [this.FEA_CMD_GET_RF_VERSION];
+    const isPossible = (reply: Uint8Array) => number16(reply, 1) <= highestVersion;
+    const expected = { doubtsZeros: true, isOptional: true, isPossible };
+    const asked = this.openQuestions.ask(radioVersion, () => ask(this, question, expected));
+    // All else can be read without it, but for travels: these ask again.
+    const reply = await asked.catch(() => undefined);
     return (reply && number16(reply, 1)) || undefined;
   }
   /** Nothing without such a part, which the keyboard tells by a 0. */

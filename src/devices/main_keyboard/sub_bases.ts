@@ -77,19 +77,19 @@ export class CommonKbSharedLayout extends CommonKbVq5088 {
 const precisions = ['0.01mm', '0.005mm', '0.001mm'] as const;
 const stepsOfPrecision = { '0.01mm': 100, '0.005mm': 200, '0.001mm': 1000 };
 const hasFeatureList = 0xaa;
+const featureList = 'feature list';
 
 /** Tells itself how finely it measures, whatever its firmware version. */
 export class CommonKbPrecision extends CommonKbVq5088 {
   FEA_CMD_GET_FEATURE_LIST = 230;
   magneticSwitchPrecision: keyof typeof stepsOfPrecision = '0.01mm';
-  private hasAnswered = false;
 
   override async getFeatureList(): Promise<number[] | undefined> {
     const command = this.FEA_CMD_GET_FEATURE_LIST;
     const isList = (reply: Uint8Array) => reply[1] === hasFeatureList;
     const hasMark = (reply: Uint8Array) => isList(reply) || reply[0] === command;
-    const reply = await ask(this, packet([command]), { hasMark });
-    this.hasAnswered ||= reply !== undefined;
+    const asked = this.openQuestions.ask(featureList, () => ask(this, packet([command]), { hasMark }));
+    const reply = await asked.catch(() => undefined);
     return reply && isList(reply) ? [...reply] : undefined;
   }
   override async getPrecisionEnum(): Promise<number | undefined> {
@@ -104,7 +104,7 @@ export class CommonKbPrecision extends CommonKbVq5088 {
   }
 
   protected override async knowsPrecision(): Promise<boolean> {
-    if (!this.hasAnswered) await this.getPrecisionEnum();
-    return this.hasAnswered;
+    if (!this.openQuestions.isSettled(featureList)) await this.getPrecisionEnum();
+    return this.openQuestions.isSettled(featureList);
   }
 }

@@ -1,6 +1,7 @@
-import { MouseButton } from '../../keys';
+import { isSameKey, MouseButton } from '../../keys';
 import { UpgradableDevice } from '../firmware_upgrade/upgradable_device';
 import { KeyActionCodec } from '../key_action_codec';
+import { cellAt, codeOfCell } from '../key_cells';
 import { factoryButtonsOf } from '../models/mice';
 import { buildMatrix } from '../shared_operations/key_matrix';
 import { findIndexInDefaultMatrix } from '../shared_operations/key_positions';
@@ -22,16 +23,45 @@ export class CommonMouse extends UpgradableDevice {
     return buildMatrix(this, configs);
   }
 
-  protected async readButtons(question: readonly number[]): Promise<KeyConfig[] | undefined> {
+  /** By profile, as last told. Where the model has no button, no record says what stands there. */
+  private readonly told = new Map<number, Uint8Array>();
+
+  protected async readButtons(
+    profile: number,
+    question: readonly number[],
+  ): Promise<KeyConfig[] | undefined> {
     const matrix = await askForSetting(this, question);
-    return matrix && KeyActionCodec.matrixToConfigs(this.defaultMatrix, matrix).map(asMouseRecord);
+    if (!matrix) return undefined;
+    this.told.set(profile, matrix);
+    const configs = KeyActionCodec.matrixToConfigs(this.defaultMatrix, matrix);
+    return [...configs, ...this.namelessIn(matrix, configs)].map(asMouseRecord);
+  }
+
+  /** Buttons whose action has no name: without a record they would lose it with the next whole matrix. */
+  private namelessIn(matrix: Uint8Array, named: readonly KeyConfig[]): KeyConfig[] {
+    const buttons = KeyActionCodec.matrixToConfigs(this.defaultMatrix, new Uint8Array(matrixSize));
+    return buttons.flatMap(({ original, index }): KeyConfig[] => {
+      const position = this.findIndexInDefaultMatrix(original, index)!;
+      const value = cellAt(matrix, position);
+      const isNamed = named.some((config) => isSameKey(config, { original, index }));
+      if (isNamed || codeOfCell(value) === codeOfCell(cellAt(this.defaultMatrix, position))) return [];
+      return [{ type: 'ConfigUnknown', original, index, value }];
+    });
   }
 
   /** The two packets of a whole matrix, with the header that the family wants. */
-  protected matrixPackets(configs: readonly KeyConfig[], headerOf: (page: number) => number[]): Uint8Array[] {
-    return toPages(this.configsToMatrix(configs)).map(({ data, page }) =>
-      packetWithData(headerOf(page), data),
-    );
+  protected matrixPackets(
+    profile: number,
+    configs: readonly KeyConfig[],
+    headerOf: (page: number) => number[],
+  ): Uint8Array[] {
+    const matrix = this.configsToMatrix(configs);
+    const told = this.told.get(profile);
+    for (let position = 0; told && position * 4 < matrixSize; position += 1) {
+      if (codeOfCell(cellAt(this.defaultMatrix, position)) === 0)
+        matrix.set(cellAt(told, position), position * 4);
+    }
+    return toPages(matrix).map(({ data, page }) => packetWithData(headerOf(page), data));
   }
 
   /** The packet for one button, or nothing when the mouse has no place for it. */
@@ -59,6 +89,7 @@ export class CommonMouse extends UpgradableDevice {
   buffToBulletValue = buffToBulletValue;
 }
 
+const matrixSize = 64;
 const printScreenKey = 70;
 
 /** Two cells have a second name, by which keyboards know them. */

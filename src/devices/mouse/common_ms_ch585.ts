@@ -95,7 +95,7 @@ export class CommonMSCH585 extends CommonMouse implements MouseDevice {
   // Buttons, macros and recoil tables
 
   getKeyConfig(profile: number): Promise<KeyConfig[] | undefined> {
-    return this.readButtons([this.Get_获取所有按键, profile, 1]);
+    return this.readButtons(profile, [this.Get_获取所有按键, profile, 1]);
   }
   /** The button changes in the profile that the mouse is on: its command names none. */
   async setKeyConfigSimple(config: KeyConfig, _profile?: number): Promise<boolean> {
@@ -103,7 +103,7 @@ export class CommonMSCH585 extends CommonMouse implements MouseDevice {
     return bytes ? sendSetting(this, bytes) : false;
   }
   async setKeyConfig(configs: readonly KeyConfig[], profile: number): Promise<boolean> {
-    const pages = this.matrixPackets(configs, (page) => [this.Set_设置所有按键, profile, page]);
+    const pages = this.matrixPackets(profile, configs, (page) => [this.Set_设置所有按键, profile, page]);
     return sendSettingPages(this, pages);
   }
   setMacro(config: KeyConfigOf<'ConfigMacro'>, slot: number): Promise<boolean> {

@@ -60,7 +60,7 @@ export class CommonMsPan1080 extends CommonMouse implements MousePan1080Device {
   }
 
   getKeyConfig(profile: number): Promise<KeyConfig[] | undefined> {
-    return this.readButtons([this.FEA_CMD_MOUSE_GET_KEYMATRIX, profile]);
+    return this.readButtons(profile, [this.FEA_CMD_MOUSE_GET_KEYMATRIX, profile]);
   }
   async setKeyConfigSimple(config: KeyConfig, profile: number): Promise<boolean> {
     const command = this.FEA_CMD_MOUSE_SET_KEYMATRIX;
@@ -69,7 +69,7 @@ export class CommonMsPan1080 extends CommonMouse implements MousePan1080Device {
   }
   async setKeyConfig(configs: readonly KeyConfig[], profile: number): Promise<boolean> {
     const command = this.FEA_CMD_SET_KEYMATRIX;
-    const pages = this.matrixPackets(configs, (page) => [command, profile, matrixSize, 0, page]);
+    const pages = this.matrixPackets(profile, configs, (page) => [command, profile, matrixSize, 0, page]);
     return sendSettingPages(this, pages);
   }
   setMacro(config: KeyConfigOf<'ConfigMacro'>, slot: number): Promise<boolean> {

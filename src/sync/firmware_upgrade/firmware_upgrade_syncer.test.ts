@@ -140,6 +140,39 @@ test.each(['refused', 'pulled'] as const)(
   },
 );
 
+test('a keyboard whose upgrade was cut off is known at another port, unless it may be another one', async () => {
+  const keyboard = await desk.plugKnown();
+  const road = breakOffAt(5, 'refused');
+  await upgrade(keyboard.wj, usb());
+  road.mockRestore();
+  const left = await untilCurrent({ isBoot: true });
+  await control.unplug(String(left.deviceType.devAddr));
+  await soon(() => expect(left.isOnline).toBe(false));
+
+  const { vid, pid } = begunUpgrades.all()[0]!.bootLoader!;
+  const isKnown = async (options: object) => {
+    const devAddr = await control.plug({ boot: true, ...options });
+    await soon(() =>
+      expect(appStore.getCurrentDeviceList().map(({ deviceType }) => deviceType.devAddr)).toContain(devAddr),
+    );
+    return begunUpgrades.of({ devAddr }) !== undefined;
+  };
+  expect(await isKnown({ id: 2600, vid: 0x3151, pid: 0x502a })).toBe(false);
+  // The keyboard may have got its firmware elsewhere.
+  await desk.plug();
+  expect(await isKnown({ id: 2117, vid, pid })).toBe(false);
+  for (const { deviceType } of appStore.getCurrentDeviceList())
+    await control.unplug(String(deviceType.devAddr));
+  await soon(() => expect(appStore.getCurrentDeviceList()).toEqual([]));
+
+  const devAddr = await control.plug({ id: 2116, boot: true, vid, pid });
+  const stranded = await untilCurrent({ isBoot: true, devAddr });
+  expect(appStore.nameOfDevice(stranded.deviceType)).toBe(keyboard.wj.deviceType.displayName);
+  expect(await upgrade(stranded, usb())).toEqual({ progress: 1, errMsg: '' });
+  await untilCurrent({ id: 2116, isBoot: false });
+  expect(begunUpgrades.all()).toEqual([]);
+});
+
 describe('the keyboard is not touched', () => {
   const good = image();
   test.each<[string, Files]>([

@@ -23,7 +23,7 @@ const vainReadsBehindPages = 3;
 export interface ToldByMouse<Held> {
   profile: number;
   settings: Partial<Held>;
-  /** Hz, by profile, as far as the mouse tells them. */
+  /** Hz, by profile; empty where the mouse tells nothing new of them. */
   rates: readonly number[];
 }
 
@@ -117,7 +117,7 @@ export abstract class CommonMouseSyncer<
 
   keepUnfinished(): void {
     keepUnfinishedSettings(this.wj, this.settings);
-    keepUnfinishedButtons(this.wj, this.prevProfile, this.buttons.laid);
+    keepUnfinishedButtons(this.wj, this.prevProfile, this.buttons.laid, this.hasWishesForProfile());
   }
 
   takePagesAsWritten(): void {
@@ -134,7 +134,7 @@ export abstract class CommonMouseSyncer<
   protected async followMouse(): Promise<void> {
     const told = await this.ask();
     const { profile, settings, rates } = told;
-    this.buttons.toldRates = rates;
+    for (const [of, rate] of rates.entries()) this.buttons.keepRate(of, rate);
     if (profile !== this.prevProfile) {
       // Then the mouse has taken that choice, and the rest of the change broke off.
       const isChosenOnPage = profile === this.wj.KB改键设置.当前按键层;
@@ -188,7 +188,7 @@ export abstract class CommonMouseSyncer<
   /** The mouse may go on with the rate of the profile before; then the next pass writes this one's own. */
   private wishForOwnRate(): void {
     const { 其他设置 } = this.wj;
-    其他设置.reportRate = this.buttons.layerOf(this.prevProfile)?.reportRate ?? 其他设置.reportRate;
+    其他设置.reportRate = this.buttons.rateOf(this.prevProfile) ?? 其他设置.reportRate;
   }
 
   private async followNews(): Promise<void> {
@@ -274,7 +274,7 @@ export abstract class CommonMouseSyncer<
       return;
     }
     wj.按键层切换事件 = 'ing_调用中';
-    const hasWishes = this.settings.isChanged('prevDpi') || this.settings.isChanged('prevReportRate');
+    const hasWishes = this.hasWishesForProfile();
     try {
       if (hasWishes) throw new Error('The profile before has not taken everything yet.');
       if (!(await this.switchTo(chosen))) throw new Error('The mouse does not change its profile.');
@@ -292,6 +292,10 @@ export abstract class CommonMouseSyncer<
       this.news.add('profile and settings');
     }
     wj.按键层切换事件 = 'none_调用结束';
+  }
+
+  private hasWishesForProfile(): boolean {
+    return this.settings.isChanged('prevDpi') || this.settings.isChanged('prevReportRate');
   }
 
   /** The mouse does not take them, and they must not stand in the way of everything else. */

@@ -16,8 +16,8 @@ import { macroSlotsIn } from '../key_cache/macro_slots';
 /** What the buttons of a mouse do, in each of its profiles. */
 export class MouseButtons {
   本地存储的按键信息: KeyConfigCache;
-  /** Hz, by profile, as the mouse last told them: for profiles whose rate is not in the cache. */
-  toldRates: readonly number[] = [];
+  /** Hz, by profile, as this very mouse has told or taken them since it was attached. */
+  readonly rates = new Map<number, number>();
   /** Profiles that this very mouse has told since it was attached; of the others there may be an old picture. */
   private readonly knownProfiles = new Set<number>();
   /** Of the time before everything was read again, for the steps of macros. */
@@ -38,6 +38,7 @@ export class MouseButtons {
   /** Everything is to be read again. */
   forget(): void {
     this.knownProfiles.clear();
+    this.rates.clear();
     this.formerCache = mergeKeyConfigCache(this.formerCache, this.本地存储的按键信息);
     this.本地存储的按键信息 = loadKeyConfigCache(this.dev.deviceType.id);
   }
@@ -81,12 +82,19 @@ export class MouseButtons {
 
   /** Keeps what the mouse has told or taken. */
   keep(profile: number, configs: KeyConfig[]): void {
-    const reportRate = this.layerOf(profile)?.reportRate ?? this.toldRates[profile];
-    const rate = reportRate === undefined ? {} : { reportRate };
-    this.___saveCofigsToLocal({ profile, sonProfile: 0, configs, ...rate });
+    this.___saveCofigsToLocal({ profile, sonProfile: 0, configs, ...this.rateIn(profile) });
     this.knownProfiles.add(profile);
   }
+
+  /** What the mouse tells holds. Until then there is only the cache, if anything. */
+  rateOf = (profile: number): number | undefined =>
+    this.rates.get(profile) ?? this.layerOf(profile)?.reportRate;
+  private rateIn(profile: number): Pick<CachedLayer, 'reportRate'> {
+    const reportRate = this.rateOf(profile);
+    return reportRate === undefined ? {} : { reportRate };
+  }
   keepRate(profile: number, reportRate: number): void {
+    this.rates.set(profile, reportRate);
     const layer = this.layerOf(profile);
     if (layer && layer.reportRate !== reportRate) this.___saveCofigsToLocal({ ...layer, reportRate });
     const shown = this.pageLayer(profile);
@@ -116,9 +124,7 @@ export class MouseButtons {
   /** Lays a profile before the user; what he has changed since `before` stays. */
   show(profile: number, before = this.laid): void {
     const configs = this.wanted(profile, before);
-    const { reportRate } = this.layerOf(profile) ?? {};
-    const rate = reportRate === undefined ? {} : { reportRate };
-    this.wj.KB改键设置.所有改键信息 = [{ profile, sonProfile: 0, configs, ...rate }];
+    this.wj.KB改键设置.所有改键信息 = [{ profile, sonProfile: 0, configs, ...this.rateIn(profile) }];
     this.laid = structuredClone(this.configsOf(profile));
   }
 

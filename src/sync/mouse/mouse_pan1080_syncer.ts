@@ -39,9 +39,17 @@ export class MousePan1080Syncer extends CommonMouseSyncer<MousePan1080Device, He
     const option = await this.___getMouseOption0();
     if (!option) return undefined;
     const { profile, currentReportRate } = option;
-    const { layer = 1 } = this.dev.deviceType;
-    // It tells one rate, which stands for all profiles until they have had their own.
-    return { profile, settings: heldInOption(option), rates: Array(layer).fill(currentReportRate) };
+    return { profile, settings: heldInOption(option), rates: this.ratesBeside(currentReportRate) };
+  }
+  /**
+   * The mouse has one rate for all profiles, and which one each was given is known to the cache alone. That of another
+   * mouse, or of a time before this one was set elsewhere, shows by lacking the present rate.
+   */
+  private ratesBeside(current: number): readonly number[] {
+    const { buttons, dev } = this;
+    if (buttons.rates.size > 0) return [];
+    const cached = Array.from({ length: dev.deviceType.layer ?? 1 }, (_, profile) => buttons.rateOf(profile));
+    return cached.map((rate) => (cached.includes(current) ? (rate ?? current) : current));
   }
   protected askDpi(profile: number): Promise<DpiStages | undefined> {
     return this.dev.getMouseOption1(profile);

@@ -190,7 +190,7 @@ describe.each(families)('a mouse of the kind %s', (family) => {
     mouse.syncer.keepUnfinished();
 
     const again = new MouseOnHand(family);
-    again.rate = mouse.rate;
+    Object.assign(again, { rate: mouse.rate, rates: mouse.rates });
     await again.attach();
     await again.pass();
     expect([again.wj.其他设置.reportRate, again.rate, cachedProfile(again, 0)!.reportRate]).toEqual([

@@ -7,7 +7,7 @@ export async function tellButtons(buttons: MouseButtons, profile: number): Promi
   await buttons.___getKeyConfigByCmd(profile);
   const configs: KeyConfig[] = [];
   for (const config of buttons.configsOf(profile)) configs.push(await withSteps(buttons, config));
-  const { reportRate } = buttons.layerOf(profile) ?? {};
+  const reportRate = buttons.rateOf(profile);
   return { subLayers: [configs], modes: [], ...(reportRate !== undefined && { reportRate }) };
 }
 

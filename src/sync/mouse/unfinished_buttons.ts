@@ -12,12 +12,20 @@ interface Unfinished {
 
 const left = createUnfinished<Unfinished>('buttons');
 
-/** What the mouse has not taken of its buttons is finished at its next visit. */
-export function keepUnfinishedButtons(wj: WJ, profile: number, laid: readonly KeyConfig[]): void {
+/**
+ * What the mouse has not taken of its buttons is finished at its next visit. The number of their profile is kept as well
+ * for settings that belong to it.
+ */
+export function keepUnfinishedButtons(
+  wj: WJ,
+  profile: number,
+  laid: readonly KeyConfig[],
+  hasSettings: boolean,
+): void {
   const { KB改键设置: pages, waitingKeyEdits } = wj;
   const changes = waitingKeyEdits.filter(({ type }) => type !== '切换设备');
   const edits = isConfigurationUnderWay(wj) ? [] : changes;
-  const isDone = edits.length === 0 && pages.当前按键层 === profile;
+  const isDone = edits.length === 0 && !hasSettings && pages.当前按键层 === profile;
   left.keep(wj.deviceType, isDone ? undefined : { profile, edits, pages, laid });
 }
 

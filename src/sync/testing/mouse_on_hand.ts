@@ -30,6 +30,8 @@ const stages = (x: number, count: number): DpiStages => ({
 export class MouseOnHand {
   profile = 0;
   rate = 1000;
+  /** By profile, as one family keeps them. */
+  rates = Array<number>(8).fill(250);
   readonly buttons: KeyConfig[][];
   readonly dpi: DpiStages[];
   readonly guns: RecoilStep[][] = Array.from({ length: 16 }, (_, gun) => [{ delay: gun + 1, x: -1, y: 5 }]);
@@ -198,7 +200,7 @@ export class MouseOnHand {
         ...this.settings,
         profile: this.profile,
         currentReportRate: this.rate,
-        listReportRate: Array(8).fill(250),
+        listReportRate: this.rates,
       })),
       getDPI: ask('getDPI', (profile: number) => this.dpi[profile]!),
       setDPI: write('setDPI', (profile: number, current: number, dpis: DpiStages['dpis']) => {
@@ -206,6 +208,7 @@ export class MouseOnHand {
       }),
       setReportRate: write('setReportRate', (rate: number) => {
         this.rate = rate;
+        this.rates[this.profile] = rate;
       }),
       setDeBounce: write('setDeBounce', setting('debounce')),
       setScrollUpTime: write('setScrollUpTime', setting('scrollUpTime')),

@@ -3,6 +3,8 @@ import type { MouseBoard, MouseParts } from './mouse_parts';
 
 const REPORT_RATES = [2, 4];
 const SWITCHES_OF_ALL_KINDS = 0b11;
+/** A control that no program has a name for. */
+const NAMELESS = [21, 9, 9, 0];
 
 /** Leaves nothing as the factory made it, and no profile like another. */
 export function wearMouse(mouse: MouseParts, { row }: MouseBoard): void {
@@ -18,6 +20,8 @@ export function wearMouse(mouse: MouseParts, { row }: MouseBoard): void {
     mouse.setReportRate(REPORT_RATES[profile % REPORT_RATES.length]!);
     buttons.cells[profile]!.set([0, 224, 6 + profile, 0], 3 * CELL);
     buttons.cells[profile]!.set([9, 1, 1, 0], 4 * CELL);
+    // One stands on a button, and one where most models have none.
+    for (const place of [5, 11]) buttons.cells[profile]!.set(NAMELESS, place * CELL);
     const levels = dpi.profiles[profile]!;
     levels[2] = 1;
     levels[8]! += 50 + profile;

@@ -19,5 +19,6 @@ export async function learnDistances({ dev, wj: { 磁轴 }, 支持磁轴设置�
       磁轴.precision = precisions[precision as TravelPrecision];
   }
   const { deadZoneTravel: bottom, topDeadZoneTravel: top } = dev.asHeld(beyondEveryDeadZone);
-  磁轴.deepestDeadZones = { bottom, top };
+  // Pages offer them by the version of the firmware, and some keyboards have none all the same.
+  磁轴.deepestDeadZones = { bottom, top: dev.get支持顶部死区() ? top : 0 };
 }
