@@ -302,6 +302,8 @@ export const strings_json_de: StringsTable = {
   恢复出厂设置: 'Werkseinstellungen wiederherstellen',
   未检测到iot请重启驱动: 'IoT nicht erkannt – bitte starte den Treiber neu',
   正在尝试重启IOT: 'IOT Driver wird neu gestartet...',
+  设备正被本机其他用户使用:
+    'Die Geräte werden von einem anderen Benutzer dieses Computers verwendet: Bitte ihn, die App zu schließen',
   恢复出厂提示文本: 'Werkseinstellungen werden wiederhergestellt. Bitte warte und trenne das Gerät nicht...',
   tipText_动态键程: 'DKS',
   tipText_按住单击: 'MT',

@@ -301,6 +301,8 @@ export const strings_json_es: StringsTable = {
   恢复出厂设置: 'Restablecer valores de fábrica',
   未检测到iot请重启驱动: 'El IOT Driver no responde. Por favor, reinicie esta aplicación.',
   正在尝试重启IOT: 'Reiniciando el IOT Driver...',
+  设备正被本机其他用户使用:
+    'Otro usuario de este ordenador está usando los dispositivos: pídale que cierre esta aplicación',
   恢复出厂提示文本: 'Restableciendo los valores de fábrica. No desconecte el dispositivo y espere...',
   tipText_动态键程: 'DKS',
   tipText_按住单击: 'MT',

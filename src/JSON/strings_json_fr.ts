@@ -305,6 +305,8 @@ export const strings_json_fr: StringsTable = {
   恢复出厂设置: "Réinitialiser l'appareil",
   未检测到iot请重启驱动: "L'IOT Driver ne répond pas. Veuillez redémarrer cette application.",
   正在尝试重启IOT: "Redémarrage de l'IOT Driver...",
+  设备正被本机其他用户使用:
+    'Un autre utilisateur de cet ordinateur se sert des appareils : demandez-lui de fermer cette application',
   恢复出厂提示文本: "Retour aux réglages d'usine. Ne débranchez pas l'appareil et patientez...",
   tipText_动态键程: 'DKS',
   tipText_按住单击: 'MT',

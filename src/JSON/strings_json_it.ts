@@ -302,6 +302,8 @@ export const strings_json_it: StringsTable = {
   恢复出厂设置: 'Ripristino di fabbrica',
   未检测到iot请重启驱动: "L'IOT Driver non risponde. Riavvia questa app.",
   正在尝试重启IOT: "Riavvio dell'IOT Driver...",
+  设备正被本机其他用户使用:
+    'Un altro utente di questo computer sta usando i dispositivi: chiedigli di chiudere questa app',
   恢复出厂提示文本: 'Ripristino delle impostazioni di fabbrica. Lascia collegato il dispositivo, attendi...',
   tipText_动态键程: 'DKS',
   tipText_按住单击: 'MT',

@@ -304,6 +304,8 @@ export const strings_json_nl: StringsTable = {
   恢复出厂设置: 'Fabrieksinstellingen',
   未检测到iot请重启驱动: 'De IOT-driver reageert niet. Start deze app opnieuw.',
   正在尝试重启IOT: 'IOT-driver opnieuw starten...',
+  设备正被本机其他用户使用:
+    'Een andere gebruiker van deze computer gebruikt de apparaten: vraag hem deze app te sluiten',
   恢复出厂提示文本: 'De fabrieksinstellingen worden hersteld. Houd het apparaat verbonden, even geduld...',
   tipText_动态键程: 'DKS',
   tipText_按住单击: 'MT',

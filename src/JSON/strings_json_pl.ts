@@ -291,6 +291,8 @@ export const strings_json_pl: StringsTable = {
   恢复出厂设置: 'Ustawienia fabryczne',
   未检测到iot请重启驱动: 'Sterownik IoT nie odpowiada. Uruchom program ponownie.',
   正在尝试重启IOT: 'Ponowne uruchamianie IoT...',
+  设备正被本机其他用户使用:
+    'Z urządzeń korzysta inny użytkownik tego komputera: poproś go o zamknięcie programu',
   恢复出厂提示文本: 'Przywracanie ustawień fabrycznych. Nie odłączaj urządzenia i poczekaj...',
   tipText_动态键程: 'Dynamiczny skok (DKS)',
   tipText_按住单击: 'Przytrzymaj/stuknij (MT)',

@@ -303,6 +303,8 @@ export const strings_json_pt: StringsTable = {
   恢复出厂设置: 'Restaurar padrões de fábrica',
   未检测到iot请重启驱动: 'O driver IOT não responde. Reinicie este app.',
   正在尝试重启IOT: 'Reiniciando o driver IOT...',
+  设备正被本机其他用户使用:
+    'Outro usuário deste computador está usando os dispositivos: peça para ele fechar este app',
   恢复出厂提示文本: 'Restaurando os padrões de fábrica. Mantenha o dispositivo conectado, aguarde...',
   tipText_动态键程: 'DKS',
   tipText_按住单击: 'MT',

@@ -300,6 +300,8 @@ export const strings_json_tr: StringsTable = {
   恢复出厂设置: 'Fabrika Ayarlarına Dön',
   未检测到iot请重启驱动: 'IOT sürücüsü yanıt vermiyor. Lütfen uygulamayı yeniden başlatın.',
   正在尝试重启IOT: 'IOT sürücüsü yeniden başlatılıyor...',
+  设备正被本机其他用户使用:
+    'Cihazları bu bilgisayarın başka bir kullanıcısı kullanıyor: ondan uygulamayı kapatmasını isteyin',
   恢复出厂提示文本: 'Fabrika ayarları geri yükleniyor. Cihazı çıkarmayın, lütfen bekleyin...',
   tipText_动态键程: 'DKS',
   tipText_按住单击: 'MT',

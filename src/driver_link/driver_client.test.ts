@@ -188,6 +188,18 @@ describe('with a service that', () => {
     expect(told).toEqual([]);
   });
 
+  test('is another user’s, the page hears so, and of the day when it is let in', async () => {
+    answer = (response) => response.writeHead(403).end();
+    expect(await DriverClient.getIotVersion()).toBeUndefined();
+    expect(await DriverClient.isServiceRunning()).toBe(true);
+    DriverClient.watchDevList(tellStatus);
+    await until(() => told.length === 1);
+    answer = (response) => answerOnce(response, DeviceList.toBinary({ devList: [], type: 0 }));
+    DriverClient.watchDevList(tellStatus);
+    await until(() => told.length === 2);
+    expect(told).toEqual(['reconnect_refused', 'success']);
+  });
+
   test('never answers, a call fails after ten seconds, and the user hears of it', async () => {
     answer = () => {};
     DriverClient.watchDevList(tellStatus);

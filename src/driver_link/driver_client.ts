@@ -5,6 +5,7 @@ import {
   changeWirelessLoopStatus,
   cleanDevByPath,
   getIotVersion,
+  isServiceRunning,
   startLight,
   stopLight,
 } from './service_calls';
@@ -32,6 +33,7 @@ export const DriverClient = {
   readRawMsg,
   cleanDevByPath,
   getIotVersion,
+  isServiceRunning,
   startLight,
   stopLight,
 

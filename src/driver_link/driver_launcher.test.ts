@@ -26,8 +26,8 @@ describe('a launch', () => {
     { name: 'finds a service that starts slowly', silentLooks: 5, result: true, time: 500 },
     { name: 'gives up after half a second', silentLooks: 6, result: false, time: 500 },
   ])('$name', async ({ silentLooks, result, time }) => {
-    const getIotVersion = vi.spyOn(DriverClient, 'getIotVersion').mockResolvedValue(running);
-    for (let look = 0; look < silentLooks; look += 1) getIotVersion.mockResolvedValueOnce(undefined);
+    const isServiceRunning = vi.spyOn(DriverClient, 'isServiceRunning').mockResolvedValue(true);
+    for (let look = 0; look < silentLooks; look += 1) isServiceRunning.mockResolvedValueOnce(false);
     const launch = DriverLauncher.autoConnect().then((answer) => ({ ...answer, time: Date.now() }));
     const secondCaller = DriverLauncher.autoConnect();
     await vi.runAllTimersAsync();
@@ -39,6 +39,7 @@ describe('a launch', () => {
 });
 
 test('when the streams have given up, they are opened again as soon as the service answers', async () => {
+  vi.spyOn(DriverClient, 'isServiceRunning').mockResolvedValue(true);
   const getIotVersion = vi.spyOn(DriverClient, 'getIotVersion').mockResolvedValue(running);
   const told: string[] = [];
   await DriverLauncher.autoConnect((status) => told.push(`${Date.now()} ${status}`));

@@ -69,11 +69,11 @@ async function connectWebBuild(status?: StatusReceiver): Promise<LaunchResult> {
 }
 
 async function findService(): Promise<boolean> {
-  if (await DriverClient.getIotVersion()) return true;
+  if (await DriverClient.isServiceRunning()) return true;
   openServiceLink();
   for (let look = 0; look < 5; look += 1) {
     await sleep(100);
-    if (await DriverClient.getIotVersion()) return true;
+    if (await DriverClient.isServiceRunning()) return true;
   }
   return false;
 }
@@ -117,7 +117,7 @@ async function giveWay(status?: StatusReceiver): Promise<void> {
 function openStreams(status?: StatusReceiver): void {
   if (hasGivenWay()) return;
   const follow = (state: LinkStatus) => {
-    if (state === 'reconnect_failed') void comeBack(status);
+    if (state === 'reconnect_failed' || state === 'reconnect_refused') void comeBack(status);
   };
   DriverClient.watchDevList((state) => {
     // A program outside this browser does not know that it should have waited.
@@ -130,7 +130,7 @@ function openStreams(status?: StatusReceiver): void {
 
 let isLookingForService = false;
 
-/** A stream gave up, but the service may be started again at any time. */
+/** A stream gave up, but the service may be started again at any time, or let this user in. */
 async function comeBack(status?: StatusReceiver): Promise<void> {
   if (isLookingForService) return;
   isLookingForService = true;

@@ -4,6 +4,10 @@ import { RpcError, type RpcInterceptor } from '@protobuf-ts/runtime-rpc';
 /** ms */
 export const answerLimit = 10_000;
 
+/** The service is another user's of this computer. The browser keeps every other refusal from the page. */
+export const tellsOfOtherUser = (failure: unknown) =>
+  (failure as Partial<RpcError>).code === 'PERMISSION_DENIED';
+
 /**
  * A service that took a call and never answers would hold up whoever waits for it, and with him every
  * device. The page ends such a call itself; streams may stay open for ever.

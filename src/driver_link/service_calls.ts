@@ -2,6 +2,7 @@ import type { DeviceRecord } from './device_records';
 import { beginRest } from './device_rest';
 import { driverService } from './driver_service';
 import { DangleDevType, LightType } from './gen/driver';
+import { tellsOfOtherUser } from './grpc_web_transport';
 import { getIsUseIOTSDK } from './service_choice';
 
 export interface ServiceVersion {
@@ -31,6 +32,11 @@ export async function getIotVersion(): Promise<ServiceVersion | undefined> {
     ({ response }) => ({ version: response.baseVersion, timeStamp: response.timeStamp }),
     () => undefined,
   );
+}
+
+/** True as well when another user's service answers, which refuses everything else. */
+export async function isServiceRunning(): Promise<boolean> {
+  return driverService.client.getVersion({}).then(() => true, tellsOfOtherUser);
 }
 
 const hostDrivenEffects: Record<string, LightType> = {

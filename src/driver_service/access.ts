@@ -1,9 +1,9 @@
 import type { IncomingMessage, ServerResponse } from 'node:http';
 import { cors } from '@connectrpc/connect';
-import { isOfOtherUser } from './other_users';
+import { isOfOtherUser, isOwnPort } from './other_users';
 
-/** The page's own addresses: in a browser, and in the desktop program. */
-export const PAGE_ORIGINS = ['http://127.0.0.1:3815', 'http://localhost:3815', 'http://127.0.0.1:3817'];
+/** Where users have the page: in a browser, and in the desktop program. */
+const usualPages = ['http://127.0.0.1:3815', 'http://127.0.0.1:3817'];
 
 /** Tells when the device had the report, or gave its answer, in ms since 1970. */
 export const REPORT_TIME = 'Report-Time';
@@ -15,19 +15,16 @@ const LOOPBACK_HOST = /^(127\.0\.0\.1|localhost|\[::1\])(:\d+)?$/i;
 
 /**
  * Keeps every other website in the user's browser, and every other user, away from his devices. Gives true when the
- * request may go on; otherwise it is answered already.
+ * request may go on; otherwise it is answered already. `origins` are the pages that he lets in beside the usual ones.
  */
 export function admit(request: IncomingMessage, response: ServerResponse, origins: string[]): boolean {
   // A foreign name that was made to point at this computer shows up here.
   if (!LOOPBACK_HOST.test(request.headers.host ?? '')) return refuse(response, 403, 'Unknown host');
 
-  if (isOfOtherUser(request.socket))
-    return refuse(response, 403, 'The devices belong to another user of this computer');
-
   // Without an origin the request does not come from a website.
-  const origin = request.headers.origin;
+  const { origin } = request.headers;
   if (origin !== undefined) {
-    if (!origins.includes(origin)) {
+    if (!origins.includes(origin) && !usualPages.includes(origin)) {
       const howTo = 'start the driver service with --origin to let it in';
       return refuse(response, 403, `The page ${origin} may not use the devices: ${howTo}`);
     }
@@ -43,9 +40,25 @@ export function admit(request: IncomingMessage, response: ServerResponse, origin
     response.writeHead(204).end();
     return false;
   }
+  // The page can read this refusal, and tells its user.
+  if (isOfOtherUser(request.socket) || (origin && !origins.includes(origin) && !isOwnPage(origin)))
+    return refuse(response, 403, 'The devices are in use by another user of this computer');
   if (Number(request.headers['content-length'] ?? 0) > MAX_REQUEST_BYTES)
     return refuse(response, 413, 'The request is too large');
   return true;
+}
+
+/** ms. Looking it up for each of a page's calls would slow them down. */
+const longestTrust = 1000;
+const trustedUntil = new Map<string, number>();
+
+/** Any user of this computer may serve a page at the address that is free, and lead the owner's browser there. */
+function isOwnPage(origin: string): boolean {
+  const now = performance.now();
+  if (now < (trustedUntil.get(origin) ?? 0)) return true;
+  const isOwn = isOwnPort(Number(new URL(origin).port));
+  if (isOwn) trustedUntil.set(origin, now + longestTrust);
+  return isOwn;
 }
 
 export function refuse(response: ServerResponse, status: number, reason: string): false {

@@ -1,14 +1,13 @@
 import { homedir } from 'node:os';
 import { isAbsolute, join } from 'node:path';
 import { parseArgs } from 'node:util';
-import { PAGE_ORIGINS } from './access';
 import type { Connection, SimulatedDeviceOptions } from './simulated/device_options';
 
 export interface ServiceOptions {
   port: number;
   /** The folder that the service keeps its data in. */
   data: string;
-  /** The pages that may use the devices. */
+  /** The pages that may use the devices beside the usual ones. */
   origins: string[];
   /** The simulated devices to offer; without it one is offered until a real device was seen. */
   simulate?: SimulatedDeviceOptions[];
@@ -48,7 +47,7 @@ export function readOptions(args: string[]): ServiceOptions {
   return {
     port,
     data: values.data,
-    origins: [...PAGE_ORIGINS, ...values.origin],
+    origins: values.origin,
     simulate: values.simulate?.filter((device) => device !== 'none').map(readDevice),
     control: values.control,
   };

@@ -16,6 +16,10 @@ import {
   SendMsgSchema,
 } from './gen/driver_pb';
 
+/** Nobody serves them here, so the service is told to let them in. */
+const pages = ['http://127.0.0.1:3815', 'http://127.0.0.1:3817'] as const;
+const [page, otherPage] = pages;
+
 let service: DriverService;
 let client: ReturnType<typeof clientOf>;
 let keyboard: string;
@@ -24,7 +28,7 @@ const clientOf = ({ address }: DriverService) =>
   createClient(DriverGrpc, createGrpcWebTransport({ baseUrl: address, httpVersion: '1.1' }));
 
 beforeAll(async () => {
-  service = await startDriverService({ simulate: [] });
+  service = await startDriverService({ simulate: [], origins: [...pages] });
   client = clientOf(service);
 });
 beforeEach(async () => {
@@ -54,7 +58,7 @@ test('a client of another make gets the same bytes', async () => {
   const path = [...Buffer.from(keyboard)];
   // Field 1 the path, field 2 the command, field 4 the peer; the checksum kind 0 stays out.
   const report = [0x0a, path.length, ...path, 0x12, 1, 0x8f, 0x20, 1];
-  const { body: sent, response } = await call('sendMsg', report, { Origin: 'http://127.0.0.1:3815' });
+  const { body: sent, response } = await call('sendMsg', report, { Origin: page });
   expect(Date.now() - Number(response.headers['report-time'])).toBeLessThan(60_000);
   expect(response.headers['access-control-expose-headers']).toContain('Report-Time');
   // An empty answer, then the trailer: its flag, its length and the status.
@@ -157,10 +161,9 @@ test('a stream that the service drops does not end well', async () => {
 });
 
 describe('who may call', () => {
-  const page = 'http://127.0.0.1:3815';
   test.each<[string, Record<string, string>, number]>([
     ['the page', { Origin: page }, 200],
-    ['the page by its other name', { Origin: 'http://localhost:3815' }, 200],
+    ['who listens at the same port of another address', { Origin: 'http://localhost:3815' }, 403],
     ['a program on this computer', {}, 200],
     ['the service under another port', { Host: '127.0.0.1:3814' }, 200],
     ['another website', { Origin: 'https://example.org' }, 403],
@@ -238,17 +241,17 @@ test('the page that asks last has the devices, and the other one is told', async
   };
   const program = watch();
   await program.next();
-  const first = watch('http://127.0.0.1:3815');
+  const first = watch(page);
   await first.next();
   // It may be open in another browser.
-  const sameAddress = watch('http://127.0.0.1:3815');
+  const sameAddress = watch(page);
   await sameAddress.next();
   await expect(first.next()).rejects.toMatchObject({ code: Code.Aborted });
-  const other = watch('http://localhost:3815');
+  const other = watch(otherPage);
   await other.next();
   await expect(sameAddress.next()).rejects.toMatchObject({ code: Code.Aborted });
   // Its connection was broken, and nobody has turned to it.
-  const former = watch('http://127.0.0.1:3815', Date.now() - 60_000);
+  const former = watch(page, Date.now() - 60_000);
   await expect(former.next()).rejects.toMatchObject({ code: Code.Aborted });
   await service.control.unplug(keyboard);
   for (const list of [program, other]) {

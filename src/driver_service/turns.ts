@@ -3,6 +3,8 @@ const LONGEST_PAUSE = 300;
 
 interface Turn {
   caller: string;
+  /** Commands that wait for it or have been sent in it. */
+  commands: number;
   begun: Promise<void>;
   begin(): void;
   timer?: NodeJS.Timeout;
@@ -21,12 +23,14 @@ export class Turns {
 
   async send(path: string, caller: string, work: () => Promise<void>, signal: AbortSignal): Promise<void> {
     const turn = this.#take(path, caller);
+    turn.commands += 1;
     await turn.begun;
+    // Nobody may find a command at his device that he has given up long ago, or wait for its answer.
+    if (signal.aborted && --turn.commands === 0) this.#end(path, turn);
+    signal.throwIfAborted();
     clearTimeout(turn.timer);
     this.#passedOver.delete(`${caller} ${path}`);
     try {
-      // Nobody may find a command at his device that he has given up long ago.
-      signal.throwIfAborted();
       await work();
     } finally {
       clearTimeout(turn.timer);
@@ -57,7 +61,7 @@ export class Turns {
     const begun = new Promise<void>((resolve) => {
       begin = resolve;
     });
-    const turn = { caller, begun, begin };
+    const turn = { caller, commands: 0, begun, begin };
     if (queue.push(turn) === 1) begin();
     return turn;
   }

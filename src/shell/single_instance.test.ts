@@ -6,8 +6,11 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { soon } from '../../tests/support/soon';
+import { isOwnPort } from '../driver_service/other_users';
 import { servePage } from './page_server';
 import { type Instance, takeInstance } from './single_instance';
+
+vi.mock('../driver_service/other_users', () => ({ isOwnPort: vi.fn(() => true) }));
 
 let folder: string;
 let port: number;
@@ -58,6 +61,16 @@ test('a start while the first one ends takes its place', async () => {
   instance!.end();
   instance = await later;
   expect(instance).toBeDefined();
+});
+
+test('another user at the port hears no secret and cannot keep the program from starting', async () => {
+  vi.mocked(isOwnPort).mockClear().mockReturnValueOnce(false);
+  const later = takeInstance(port, folder);
+  await soon(() => expect(isOwnPort).toHaveBeenCalled());
+  instance!.end();
+  instance = await later;
+  expect(instance).toBeDefined();
+  expect(show).not.toHaveBeenCalled();
 });
 
 test('a website cannot have the window shown', async () => {

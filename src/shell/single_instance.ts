@@ -4,6 +4,7 @@ import { createServer, type IncomingMessage, type Server } from 'node:http';
 import { join } from 'node:path';
 import { setTimeout as pause } from 'node:timers/promises';
 import { makeFolder } from '../driver_service/make_folder';
+import { isOwnPort } from '../driver_service/other_users';
 import type { Answer } from './page_server';
 
 export interface Instance {
@@ -26,9 +27,12 @@ export async function takeInstance(port: number, dataFolder: string): Promise<In
   const giveUp = performance.now() + longestStart;
   let server = await listenAt(port);
   while (!server) {
-    if (await askToShow(port, secretFile)) return undefined;
+    // Another user would be told the secret, and could say that the program runs already.
+    if (isOwnPort(port) && (await askToShow(port, secretFile))) return undefined;
     if (performance.now() > giveUp)
-      throw new Error(`Port ${port} is taken by another program: end that one, then start again.`);
+      throw new Error(
+        `Port ${port} is taken by another program: end that one, or name another port with "npm run desktop -- --page-port N".`,
+      );
     await pause(200);
     server = await listenAt(port);
   }

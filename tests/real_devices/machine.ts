@@ -23,7 +23,7 @@ const anyPort = () => 20_000 + Math.floor(Math.random() * 10_000);
  */
 export async function startMachine(port = anyPort(), controlPort = port + 1): Promise<Machine> {
   const image = await openImage();
-  const forward = (from: number, to: number) => `hostfwd=tcp:127.0.0.1:${from}-127.0.0.1:${to}`;
+  const forward = (from: number, to: number) => `hostfwd=tcp:127.0.0.1:${from}-:${to}`;
   const options = `
     -accel kvm -accel tcg,thread=multi -cpu max -smp 2 -m 1024
     -nodefaults -no-reboot -display none -serial stdio -initrd /dev/fd/3

@@ -33,9 +33,14 @@ export async function isFreeWithin(milliseconds: number): Promise<boolean> {
 export function serviceStatus(): TextKey | undefined {
   // An update of the program ends the service on purpose.
   if (sessionStorage.getItem('appUpPath')) return undefined;
-  if (appStore.changeIotMethod === 'reconnect_failed') return '未检测到iot请重启驱动';
-  return appStore.changeIotMethod === 'reconnecting' ? '正在尝试重启IOT' : undefined;
+  return troubles[appStore.changeIotMethod];
 }
+
+const troubles: Record<string, TextKey | undefined> = {
+  reconnecting: '正在尝试重启IOT',
+  reconnect_failed: '未检测到iot请重启驱动',
+  reconnect_refused: '设备正被本机其他用户使用',
+};
 
 export function isCurrentDeviceInitialising(): boolean {
   return appStore.初始化设备列表.includes(appStore.getCurrentDeviceIdAddr());

@@ -16,12 +16,11 @@ test('the user is read when the launched service answers, and one of another bra
   const user = { id: 7, name: 'Ana', gender: 'female', email: 'ana@example.com', company: 'Lirma' };
   const launch = vi.spyOn(appStore, 'handleAutoConnectDevice').mockImplementation(async () => {
     done.push('launch');
-    return { openIotResult: launch.mock.calls.length > 1, errMsg: '', openIotErrMsg: '' };
+    return { openIotResult: launch.mock.calls.length > 2, errMsg: '', openIotErrMsg: '' };
   });
-  vi.spyOn(DriverClient, 'getIotVersion').mockImplementation(async () => {
-    const answers = done.push('ask') > 3;
-    return answers ? { version: '218', timeStamp: '' } : undefined;
-  });
+  // What answers after the second launch is another user's service.
+  vi.spyOn(DriverClient, 'isServiceRunning').mockImplementation(async () => done.push('look') > 3);
+  vi.spyOn(DriverClient, 'getIotVersion').mockResolvedValue({ version: '218', timeStamp: '' });
   const read = vi.spyOn(SessionStore, 'getSessionUser').mockImplementation(async () => {
     done.push('read');
     return [user];
@@ -31,7 +30,7 @@ test('the user is read when the launched service answers, and one of another bra
 
   void meetDriverService();
   await vi.runAllTimersAsync();
-  expect(done).toEqual(['launch', 'ask', 'ask', 'ask', 'launch', 'ask', 'read']);
+  expect(done).toEqual(['launch', 'look', 'look', 'look', 'launch', 'look', 'launch', 'read']);
   expect(appStore.currentUser).toEqual(user);
   expect(appStore.showInstallIotGuide).toBe(false);
 

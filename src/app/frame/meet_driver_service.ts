@@ -11,14 +11,15 @@ const pauseBetweenLooks = 3000;
  * installed yet comes whenever the user is done, so all else waits until it answers.
  */
 export async function meetDriverService(): Promise<void> {
-  const { openIotResult } = await appStore.handleAutoConnectDevice();
-  while (!(await DriverClient.getIotVersion())) await sleep(pauseBetweenLooks);
-  if (!openIotResult) {
+  // Until it has worked, what answers may be another user's service.
+  while (!(await appStore.handleAutoConnectDevice()).openIotResult) {
+    do await sleep(pauseBetweenLooks);
+    while (!(await DriverClient.isServiceRunning()));
     appStore.showInstallIotGuide = false;
     appStore.showDownloadIotPrompt = false;
     appStore.iotPromptType = null;
-    await appStore.handleAutoConnectDevice();
   }
+  while (!(await DriverClient.getIotVersion())) await sleep(pauseBetweenLooks);
   await appStore.setWebClientIotVersionFromIotConnector();
   // The cloud may be slow.
   await Promise.all([restoreUser(), appStore.syncIotDbMacrosToLocalStorage()]);

@@ -28,7 +28,9 @@ export async function checkIotUpdate(): Promise<void> {
   // The one that the page met at its start may have ended since.
   const running = await DriverClient.getIotVersion();
   appStore.webClientIotVersionFromIotConnector = running?.version ?? '';
-  if (!running) {
+  if (appStore.changeIotMethod === 'reconnect_refused') {
+    toastRequests.next({ type: 'info', message: '设备正被本机其他用户使用' });
+  } else if (!running) {
     appStore.iotPromptType = '无iot';
     appStore.showInstallIotGuide = true;
   } else if (await compareIotVersions()) {

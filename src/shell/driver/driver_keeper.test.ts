@@ -8,9 +8,12 @@ import { fileURLToPath } from 'node:url';
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import { soon } from '../../../tests/support/soon';
 import { DBPATH, DriverClient, ItemStore } from '../../driver_link';
+import { isOwnPort } from '../../driver_service/other_users';
 import { runService, writeService } from '../test_support/played_service';
 import { askVersion } from './ask_version';
 import { DriverKeeper } from './driver_keeper';
+
+vi.mock('../../driver_service/other_users', () => ({ isOwnPort: vi.fn(() => true) }));
 
 let folder: string;
 let port: number;
@@ -92,6 +95,12 @@ test('another program at the port is left alone, and the service starts when tha
   expect(hasEnded(found)).toBe(false);
   found.kill();
   await soon(async () => expect(await askVersion(port)).toBe(218));
+});
+
+test('a service of another user is not taken for the own one, however it answers', async () => {
+  vi.mocked(isOwnPort).mockReturnValueOnce(false);
+  found = await runService(join(folder, 'found'), { port, version: '218', title: 'stranger' });
+  await expect(keeper.installAndLaunchDriver()).rejects.toThrow('port taken');
 });
 
 test('a service that cannot start says why', async () => {

@@ -2,6 +2,7 @@ import { type ChildProcess, spawn } from 'node:child_process';
 import { join } from 'node:path';
 import { setTimeout as pause } from 'node:timers/promises';
 import type { DriverFault } from '../../app/shell/desktop_shell';
+import { isOwnPort } from '../../driver_service/other_users';
 import { askVersion } from './ask_version';
 import { installDriver } from './install_driver';
 import { killIotProcess } from './kill_iot_process';
@@ -35,6 +36,8 @@ export class DriverKeeper {
   /** The service is to run. */
   private isWanted = false;
   private isEnding = false;
+  /** Another program has it. */
+  private isAwaitingPort = false;
   /** Pending while the program is being replaced, and for good once it is. */
   private replacement: Promise<void> | undefined;
   /** in a row */
@@ -93,7 +96,8 @@ export class DriverKeeper {
   private async bringUp(): Promise<boolean> {
     if (this.failures > mostRestarts) throw new Error('keeps ending' satisfies DriverFault);
     const { port, version } = this.options;
-    const running = await askVersion(port);
+    // Another user's service may answer as well, and would have this one's works.
+    const running = isOwnPort(port) ? await askVersion(port) : undefined;
     // Replaced once, the service is what it is: another program may need an older one.
     if (running !== undefined && (running >= Number(version) || this.hasReplaced)) return true;
     if (await isPortInUse(port)) {
@@ -118,7 +122,11 @@ export class DriverKeeper {
   }
 
   private async startWhenPortIsFree(): Promise<void> {
+    // The page asks for a service again and again, and the port may be taken for hours.
+    if (this.isAwaitingPort) return;
+    this.isAwaitingPort = true;
     while (this.isWanted && (await isPortInUse(this.options.port))) await pause(pauseAtForeignPort);
+    this.isAwaitingPort = false;
     if (this.isWanted) await this.installAndLaunchDriver().catch(() => {});
   }
 
