@@ -17,9 +17,9 @@ export type { DeviceEventState, KeyEdit, KeyEditType, ToldLayer } from './device
 export type { LightEntry, LightFrame } from './device_state/light';
 export type { GunRecord } from './device_state/other_settings';
 export {
+  arePagesSlowedBy,
   type DeviceRequest,
   deviceRequests,
-  isDeviceAtWork,
   isUnderWay,
   isWindowWaitingFor,
   overlayOf,

@@ -34,7 +34,9 @@ export function pressLater({ clientX: x, clientY: y }: MouseEvent): void {
     if (!target || (target !== pressed && (key === undefined || target.dataset['key'] !== key))) return;
     const press = { bubbles: true, cancelable: true, clientX: x, clientY: y, detail: 1, view: window };
     target.dispatchEvent(
-      key === undefined ? new MouseEvent('click', press) : new MouseEvent('mousedown', { ...press, buttons: 1 }),
+      key === undefined
+        ? new MouseEvent('click', press)
+        : new MouseEvent('mousedown', { ...press, buttons: 1 }),
     );
   }, key);
 }

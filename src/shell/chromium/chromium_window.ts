@@ -102,7 +102,10 @@ export class ChromiumWindow implements HostWindow {
       // The browser's own keys reload a page that did not get them: nobody wants to end the program by that.
       const isClosing = !window.isReloading;
       window.isReloading = false;
-      window.stayOpen().then(() => isClosing && events.closing(), () => {});
+      window.stayOpen().then(
+        () => isClosing && events.closing(),
+        () => {},
+      );
     });
     return window;
   }
