@@ -35,13 +35,15 @@
   const browserKeys = /^(Ctrl\+.+|(\w+\+)*(F\d+|Browser\w+)|Alt\+(Shift\+)?([a-z]|Home)|Shift\+Escape)$/i;
   const keptKeys =
     /^(Ctrl\+([acvwxyz]|Insert|Backspace|Delete)|Ctrl\+(Shift\+)?(Arrow\w+|Home|End|[vz])|Alt\+F4)$/i;
-  window.addEventListener('keydown', (event) => {
+  const keepFromBrowser = (event) => {
     const { ctrlKey, altKey, shiftKey, key } = event;
     // With it people type signs.
     if (event.getModifierState('AltGraph')) return;
     const name = `${ctrlKey ? 'Ctrl+' : ''}${altKey ? 'Alt+' : ''}${shiftKey ? 'Shift+' : ''}${key}`;
     if (browserKeys.test(name) && !keptKeys.test(name)) event.preventDefault();
-  });
+  };
+  // Captured, since a busy page keeps keys from all who listen after it.
+  window.addEventListener('keydown', keepFromBrowser, { capture: true });
   const stayAtSize = (event) => event.ctrlKey && event.preventDefault();
   window.addEventListener('wheel', stayAtSize, { passive: false });
 

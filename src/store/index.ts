@@ -19,9 +19,9 @@ export type { KeyWish } from './device_state/key_wish';
 export type { LightEntry, LightFrame } from './device_state/light';
 export type { GunRecord } from './device_state/other_settings';
 export {
+  arePagesSlowedBy,
   type DeviceRequest,
   deviceRequests,
-  isDeviceAtWork,
   isUnderWay,
   isWindowWaitingFor,
   overlayOf,

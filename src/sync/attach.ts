@@ -6,6 +6,7 @@ import {
   type DeviceRecord,
   deviceKey,
   noteUnserved,
+  sleep,
   vendorMessages,
 } from '../driver_link';
 import { appStore, WJ } from '../store';
@@ -29,6 +30,11 @@ import { loadTasks } from './task_lists';
 import { whileWirelessLoopRests } from './wireless_loop';
 
 const readsAfterBrokenAttach = 3;
+
+/** ms. What cannot be fetched for one device keeps no other from its user. */
+const longestWaitForOthers = 1000;
+/** Until each device that came before is on the pages, or gone. */
+let othersAreEntered: Promise<unknown> = Promise.resolve();
 
 export function followDeviceList(event: DeviceListEvent): Promise<void> | undefined {
   if (event.deviceType.id === undefined) return undefined;
@@ -59,7 +65,26 @@ async function welcome(event: DeviceListEvent): Promise<void> {
   forget(entry);
 }
 
-async function attach(entry: SyncEntry, { deviceType, battery = 0 }: DeviceListEvent): Promise<void> {
+async function attach(entry: SyncEntry, event: DeviceListEvent): Promise<void> {
+  const others = othersAreEntered;
+  const entering = enter(entry, event, others);
+  othersAreEntered = Promise.allSettled([others, entering]);
+  await entering;
+  if (!entry.served) return;
+  try {
+    await introduce(entry, entry.served);
+  } catch (fault) {
+    entry.readsLeft = readsAfterBrokenAttach;
+    throw fault;
+  }
+}
+
+/** The pages open the first device and list the others as they were announced, however long each takes to load. */
+async function enter(
+  entry: SyncEntry,
+  { deviceType, battery = 0 }: DeviceListEvent,
+  others: Promise<unknown>,
+): Promise<void> {
   const dev = await createDeviceObject(deviceType);
   if (!dev) {
     noteUnserved(entry.key, deviceType);
@@ -67,6 +92,7 @@ async function attach(entry: SyncEntry, { deviceType, battery = 0 }: DeviceListE
   }
   const createTasks = await loadTasks(dev);
   const hasNewGuest = await followCafeReset(dev);
+  await Promise.race([others, sleep(longestWaitForOthers)]);
   if (entry.stage === 'leaving') return dev.dispose();
 
   const wj = new WJ({ isOnline: true, deviceType });
@@ -81,12 +107,6 @@ async function attach(entry: SyncEntry, { deviceType, battery = 0 }: DeviceListE
   if (begunUpgrades.of(deviceType))
     appStore.setCurrentDeviceIdAddr(deviceType.id, String(deviceType.devAddr));
   markDeviceInitialising(entry.key);
-  try {
-    await introduce(entry, entry.served);
-  } catch (fault) {
-    entry.readsLeft = readsAfterBrokenAttach;
-    throw fault;
-  }
 }
 
 /** The state of the device's last visit, which may have had another key. */

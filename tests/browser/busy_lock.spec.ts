@@ -1,3 +1,4 @@
+import type { Locator } from '@playwright/test';
 import { expect, test } from '../support/app_page';
 import { MagneticPage } from '../support/magnetic_page';
 
@@ -38,23 +39,25 @@ test('between an edit and its writing nothing else comes in, by pointer or by ke
   await expect(editor).toHaveAttribute('data-edits', '2');
 });
 
-test.describe('a key that is pressed while the window is locked', () => {
+test.describe('what is pressed while the window is locked', () => {
   test.use({ locale: 'zh-CN' });
 
-  test('is selected once when it is free, and nothing else is', async ({ app }) => {
+  test('is done in its order when it is free, if it only chooses or leads elsewhere', async ({ app }) => {
     const { page } = app;
     const keys = new MagneticPage(app);
     await keys.openTab('磁轴设置');
-    const middleOf = async (name: string) => {
-      const { x, y, width, height } = (await keys.key(name).boundingBox())!;
+    const middleOf = async (control: Locator) => {
+      const { x, y, width, height } = (await control.boundingBox())!;
       return [x + width / 2, y + height / 2] as const;
     };
     const places = new Map<string, readonly [number, number]>();
-    for (const name of ['KeyS', 'KeyA', 'KeyD']) places.set(name, await middleOf(name));
+    for (const name of ['KeyS', 'KeyA', 'KeyD']) places.set(name, await middleOf(keys.key(name)));
+    for (const name of ['全选', '取消选择', 'RT Stab']) places.set(name, await middleOf(keys.press(name)));
+    places.set('自定义按键', await middleOf(keys.tab('自定义按键')));
     /** The lock ends so many ms after the last press, or the page changes then as well. */
-    const pressWhileLocked = async (names: string[], milliseconds: number, tab = 1) => {
+    const pressWhileLocked = async (names: string[], { seconds = 0, tab = 1 } = {}) => {
       await page.evaluate(
-        ([count, milliseconds, tab]) => {
+        ([count, seconds, tab]) => {
           const { appStore } = window;
           appStore.getCurrentDevice().读取设备状态事件 = 'ing_调用中';
           let presses = 0;
@@ -66,22 +69,31 @@ test.describe('a key that is pressed while the window is locked', () => {
             presses += 1;
             if (presses < count) return;
             window.removeEventListener('pointerup', countPress);
-            setTimeout(end, milliseconds);
+            const { timeOrigin } = performance;
+            performance.now = () => Date.now() - timeOrigin + 1000 * seconds;
+            setTimeout(end, 50);
           };
           window.addEventListener('pointerup', countPress);
         },
-        [names.length, milliseconds, tab] as const,
+        [names.length, seconds, tab] as const,
       );
       await expect(page.getByRole('progressbar')).toHaveCount(1);
       for (const name of names) await page.mouse.click(...places.get(name)!);
       await app.untilIdle();
-      await page.waitForTimeout(100);
+      await page.waitForTimeout(200);
       return app.store((store) => store.当前选中按键_多键);
     };
 
-    expect(await pressWhileLocked(['KeyS', 'KeyA', 'KeyS'], 50)).toEqual(['KeyS', 'KeyA']);
-    expect(await pressWhileLocked(['KeyD'], 1100)).toEqual(['KeyS', 'KeyA']);
-    expect(await pressWhileLocked(['KeyD'], 50, 0)).not.toContain('KeyD');
+    expect(await pressWhileLocked(['KeyS', 'KeyA', 'KeyS'])).toEqual(['KeyS', 'KeyA']);
+    expect(await pressWhileLocked(['全选', '取消选择', 'KeyS', 'RT Stab', 'KeyD'])).toEqual(['KeyS', 'KeyD']);
+    await expect(keys.dialog()).toHaveCount(0);
+    // Nobody waits for it any more.
+    expect(await pressWhileLocked(['取消选择', 'KeyA'], { seconds: 20 })).toEqual(['KeyS', 'KeyD']);
+    expect(await pressWhileLocked(['KeyA'], { tab: 0 })).not.toContain('KeyA');
+    await keys.openTab('磁轴设置');
+    await pressWhileLocked(['KeyA', '自定义按键', 'KeyD']);
+    await expect(keys.tab('自定义按键')).toHaveAttribute('aria-selected', 'true');
+    expect(await app.store((store) => store.当前选中按键_单键)).toBe('KeyD');
   });
 });
 

@@ -48,7 +48,12 @@ test('opens one frameless window of the right size, and finds the keyboard', asy
   expect(await program.run('Math.round(innerHeight)')).toBe(884);
   await desktop.askForFrame();
   await expect.poll(() => desktop.hasFrame()).toBe(false);
+  // While the keyboard is being read, the page keeps all keys from whoever listens.
+  await desktop.press('F5');
   await untilKeyboardIsRead();
+  await program.reloadPage();
+  await desktop.press('Control', 'R');
+  expect(await program.run(`performance.getEntriesByType('navigation')[0].type`)).toBe('navigate');
 });
 
 test('is maximised, restored, moved and minimised with its own buttons alone', async () => {

@@ -22,6 +22,29 @@ test('every attached device is listed, the newest first, and a click makes it th
   await expect(page.getByRole('dialog')).toHaveCount(0);
 });
 
+test.describe('a mouse and then a keyboard', () => {
+  test.use({ simulate: { id: 2145 } });
+
+  test('keep their places when the page is loaded again, whichever comes first', async ({
+    app,
+    service,
+    keyboard: mouse,
+  }) => {
+    const { page } = app;
+    const keyboard = await service.control.plug();
+    await page.route(/mouse_\w+-.*\.js/, async (route) => {
+      await new Promise((done) => setTimeout(done, 300));
+      await route.continue();
+    });
+    await page.reload();
+    const listed = () =>
+      app.store((store) => store.getCurrentDeviceList().map(({ deviceType }) => deviceType.devAddr));
+    await expect.poll(listed).toEqual([mouse, keyboard]);
+    expect(await app.store((store) => store.getCurrentDevice().deviceType.devAddr)).toBe(mouse);
+    await service.control.unplug(keyboard);
+  });
+});
+
 test('the language list changes every text and the next start remembers it', async ({ app }) => {
   const { page } = app;
   const menu = page.getByRole('navigation');

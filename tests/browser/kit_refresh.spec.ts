@@ -8,6 +8,7 @@ const cases: [name: string, situation: Busy, isFast: boolean][] = [
   ['a mouse that rested four seconds', { idle: 4 }, false],
   ['a device that is being read', { start: ['读取设备状态事件', 'ing_调用中'] }, false],
   ['a request that nobody has taken yet', { start: ['读取设备状态事件', 'start_开始调用'] }, true],
+  ['a screen that is being erased', { start: ['屏幕设置', '清除屏幕事件', 'ing_调用中'] }, true],
   [
     'a view that must move while the device is busy',
     { start: ['读取设备状态事件', 'ing_调用中'], idle: 9, force: true },
@@ -20,7 +21,11 @@ for (const [name, situation, isFast] of cases)
     const renders = await kit.page.evaluate(async ({ idle = 0, start, force }) => {
       const { kit, React, mount, appStore } = window;
       const device = appStore.getCurrentDevice() as unknown as Record<string, string>;
-      if (start) device[start[0]!] = start[1]!;
+      if (start) {
+        const [state, request, part] = start.toReversed();
+        const place = part ? (device[part] as unknown as typeof device) : device;
+        place[request!] = state!;
+      }
       let count = 0;
       const Page = () => {
         kit.useFrameRefresh(force);

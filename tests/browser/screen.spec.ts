@@ -281,6 +281,12 @@ test.describe('a receiver with a screen', () => {
       document.body.dispatchEvent(new KeyboardEvent('keydown', undoInRussian));
     });
     await expect.poll(async () => (await screen.frames()).length).toBe(2);
+    // An empty field stays empty: with a 0 in it, this would become 500.
+    const interval = page.getByRole('textbox', { name: '图片间隔' });
+    await interval.press('ControlOrMeta+A');
+    await interval.press('Backspace');
+    await interval.pressSequentially('50');
+    await expect(interval).toHaveValue('50');
     await page.locator('.frame-strip > *').last().click();
     await screen.button('减帧').click();
 

@@ -118,6 +118,11 @@ export class DesktopProgram {
     return answer.result.value;
   }
 
+  /** As the browser does it by its own keys. */
+  async reloadPage(): Promise<void> {
+    await this.page('Page.reload');
+  }
+
   async crashPage(): Promise<void> {
     // It never answers.
     void this.page('Page.crash').catch(() => {});

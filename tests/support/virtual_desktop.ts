@@ -28,7 +28,7 @@ export interface VirtualDesktop {
 export const desktopSize = { width: 1920, height: 1080 };
 
 /** of the keyboard that a new display has */
-const keyCodes = { Alt: 64, F4: 70, F11: 95 };
+const keyCodes = { Control: 37, R: 27, Alt: 64, F4: 70, F5: 71, F11: 95 };
 
 const keyDown = 2;
 const keyUp = 3;

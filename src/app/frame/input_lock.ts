@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
-import { busyWith, isFreeWithin } from './busy';
-import { selectLater } from './late_keys';
+import { busyWith } from './busy';
+import { pressLater, whenFree } from './late_presses';
 
 /** What begins something. Releases go through, or a control would stay pressed. */
 const beginnings = [
@@ -54,13 +54,13 @@ function refuseWhileBusy(event: Event): void {
     return;
   }
   if (isTypingOn(event)) return;
-  if (type === 'pointerdown' && (event as PointerEvent).button === 0) selectLater(event as PointerEvent);
+  if (type === 'pointerdown' && (event as PointerEvent).button === 0) pressLater(event as PointerEvent);
   event.stopImmediatePropagation();
   // The browser's own keys, such as reloading and zooming, stay.
   if (!(event instanceof KeyboardEvent) || isForPage(event)) event.preventDefault();
   if (event instanceof KeyboardEvent && event.key === 'Enter' && type === 'keydown' && isFieldInUse(target)) {
     const { key } = event;
-    void whenFree(() => target?.dispatchEvent(new KeyboardEvent('keydown', { key, bubbles: true })));
+    whenFree(() => target?.dispatchEvent(new KeyboardEvent('keydown', { key, bubbles: true })));
   }
 }
 
@@ -72,14 +72,7 @@ function finishPress({ clientX, clientY }: PointerEvent): void {
   const { left, right, top, bottom } = press.place;
   if (clientX < left || clientX > right || clientY < top || clientY > bottom) return;
   const click = { bubbles: true, cancelable: true, clientX, clientY, detail: 1, view: window };
-  void whenFree(() => press.control.dispatchEvent(new MouseEvent('click', click)));
-}
-
-/** ms. Later, the user no longer expects it. */
-const longestWait = 3000;
-
-async function whenFree(finish: () => void): Promise<void> {
-  if (await isFreeWithin(longestWait)) finish();
+  whenFree(() => press.control.dispatchEvent(new MouseEvent('click', click)));
 }
 
 /** Text goes into the field that has the focus. It means nothing to a device until the field is left. */

@@ -57,6 +57,7 @@ const leastZoomStep = 0.001;
 export class ChromiumWindow implements HostWindow {
   private developerTools: string | undefined;
   private wasMaximized = false;
+  private isReloading = false;
 
   private constructor(
     private readonly browser: ChildProcess,
@@ -90,8 +91,21 @@ export class ChromiumWindow implements HostWindow {
       targetId: page.targetId,
     });
     const window = new ChromiumWindow(browser, ended, pipe, page, windowId, xWindow, options.pointer);
+    pipe.on<{ navigationType: string }>('Page.frameStartedNavigating', ({ navigationType }) => {
+      window.isReloading = navigationType.startsWith('reload');
+    });
+    pipe.on('Page.frameNavigated', () => {
+      window.isReloading = false;
+    });
     pipe.on<{ type: string }>('Page.javascriptDialogOpening', ({ type }) => {
-      if (type === 'beforeunload') window.stayOpen().then(events.closing, () => {});
+      if (type !== 'beforeunload') return;
+      // The browser's own keys reload a page that did not get them: nobody wants to end the program by that.
+      const isClosing = !window.isReloading;
+      window.isReloading = false;
+      window.stayOpen().then(
+        () => isClosing && events.closing(),
+        () => {},
+      );
     });
     return window;
   }

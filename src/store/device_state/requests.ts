@@ -9,6 +9,8 @@ export interface DeviceRequest {
   readonly setState: (wj: WJ, state: DeviceEventState) => void;
   /** Nothing else can be done in the window until it has ended. */
   readonly locksWindow?: true;
+  /** The device needs the page's time: everything is drawn once a second until it has ended. */
+  readonly slowsPages?: true;
   /** What the locked window says, where "please wait" would be too little. */
   readonly overlay?: (wj: WJ) => TextKey;
   /** The device leaves and comes back while it is at work on it. */
@@ -44,31 +46,36 @@ export const deviceRequests = {
   恢复默认状态事件: {
     ...slot((wj) => wj, '恢复默认状态事件'),
     locksWindow: true,
+    slowsPages: true,
     overlay: () => '恢复出厂提示文本',
   },
   读取设备状态事件: {
     ...slot((wj) => wj, '读取设备状态事件'),
     locksWindow: true,
+    slowsPages: true,
     overlay: ({ deviceType }) =>
       deviceType.connect === 'usb' ? '读取设备配置加载文本_有线模式' : '读取设备配置加载文本_无线模式',
   },
-  按键层切换事件: { ...slot((wj) => wj, '按键层切换事件'), locksWindow: true },
-  fn层切换事件: { ...slot((wj) => wj, 'fn层切换事件'), locksWindow: true },
+  按键层切换事件: { ...slot((wj) => wj, '按键层切换事件'), locksWindow: true, slowsPages: true },
+  fn层切换事件: { ...slot((wj) => wj, 'fn层切换事件'), locksWindow: true, slowsPages: true },
   layerReading: { ...slot((wj) => wj.layerReading, '事件'), locksWindow: true },
 
   读取自定义层: {
     ...slot(lightEditor, '读取自定义层'),
     locksWindow: true,
+    slowsPages: true,
     end: { outcome: lightEditor, success: '读取成功', failure: '加载失败' },
   },
   写入自定义层: {
     ...slot(lightEditor, '写入自定义层'),
     locksWindow: true,
+    slowsPages: true,
     end: { outcome: lightEditor, success: '写入成功', failure: '写入失败' },
   },
   写入动态灯效: {
     ...slot(lightEditor, '写入动态灯效'),
     locksWindow: true,
+    slowsPages: true,
     end: { outcome: lightEditor, success: '写入成功', failure: '写入失败' },
   },
 
@@ -82,6 +89,7 @@ export const deviceRequests = {
   },
   写入事件: {
     ...slot(screen, '写入事件'),
+    slowsPages: true,
     end: { outcome: screenOutcome('写入事件'), success: '写入成功', failure: '写入失败' },
   },
   中英切换开关事件: {
@@ -122,9 +130,8 @@ const rows: readonly DeviceRequest[] = Object.values(deviceRequests);
 
 export const isUnderWay = (wj: WJ, { stateIn }: DeviceRequest) => stateIn(wj) !== 'none_调用结束';
 
-/** The device is at work on a request or an edit. */
-export const isDeviceAtWork = (wj: WJ) =>
-  wj.waitingKeyEdits.length > 0 || rows.some(({ stateIn }) => stateIn(wj) === 'ing_调用中');
+export const arePagesSlowedBy = (wj: WJ) =>
+  wj.waitingKeyEdits.length > 0 || rows.some((row) => row.slowsPages && row.stateIn(wj) === 'ing_调用中');
 
 /**
  * An edit or a request that the window waits for. Each waits in a single place, where the next one would replace

@@ -3,11 +3,16 @@ import type { InnerDriverService } from '../../../tests/support/inner_driver_ser
 import { soon } from '../../../tests/support/soon';
 import { hasTopDeadZones, type KeyConfig } from '../../devices';
 import { DriverClient } from '../../driver_link';
-import { appStore, isDeviceAtWork, type WJ } from '../../store';
+import { appStore, deviceRequests, type WJ } from '../../store';
 import { KeyMappingSyncer } from '../key_mapping/key_mapping_syncer';
 import { nextUnreadPart } from '../key_mapping/reading/read_keys';
 import { deviceSyncEntries } from '../sync_entries';
 import { keepUnfinished } from '../unwritten_changes';
+
+/** It is at work on a request or an edit. */
+const isAtWork = (wj: WJ) =>
+  wj.waitingKeyEdits.length > 0 ||
+  Object.values(deviceRequests).some(({ stateIn }) => stateIn(wj) === 'ing_调用中');
 
 const none = 'no action';
 const isNoAction = (value: KeyConfig) =>
@@ -161,8 +166,7 @@ export class DeviceOnDesk {
       const { wj } = this;
       const { length } = await this.commands();
       await this.pass();
-      isQuiet =
-        wj === this.wj && wj.isOnline && !isDeviceAtWork(wj) && length === (await this.commands()).length;
+      isQuiet = wj === this.wj && wj.isOnline && !isAtWork(wj) && length === (await this.commands()).length;
     }
   }
   get served() {

@@ -1,4 +1,4 @@
-import { appStore, isDeviceAtWork } from '../../store';
+import { appStore, arePagesSlowedBy } from '../../store';
 
 /** Renders a second: 60, or 1 while nobody looks or the device needs the page's time. */
 export function refreshRate(force: boolean): 60 | 1 {
@@ -10,5 +10,5 @@ export function refreshRate(force: boolean): 60 | 1 {
 
 function isBusy() {
   const device = appStore.getCurrentDevice();
-  return device.磁轴.磁轴按键校准页面是否开启 || isDeviceAtWork(device);
+  return device.磁轴.磁轴按键校准页面是否开启 || arePagesSlowedBy(device);
 }

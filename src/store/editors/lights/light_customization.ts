@@ -78,7 +78,7 @@ export interface LightCustomization {
   readonly supportDynamicLightEffects: boolean;
   /** None while the keyboard has no record of the effect that runs. */
   readonly lightCustomizationData: 灯效编辑 | undefined;
-  /** A work was sent to this keyboard: the editor reads its layer back when it opens. */
+  /** A work was sent to this keyboard, which still shows it: the editor reads its layer back when it opens. */
   shouldUpdateKeyboardColors: boolean;
   /** The keyboard is asked for a picture or an animation. */
   readonly eventStarted: boolean;
@@ -105,7 +105,10 @@ export const createLightCustomization = (store: AppStore): LightCustomization =>
     return store.lightEffectInUse(device, 'light') && device.灯效编辑;
   },
   get shouldUpdateKeyboardColors() {
-    return store.getCurrentDevice().灯效编辑.isToBeReadBack;
+    const { 灯效编辑, light } = store.getCurrentDevice();
+    // Reading a layer shows it, and what was chosen since then stands.
+    const layer = light.lightType === 'LightUserPicture' && light.data['LightUserPicture']?.option_value;
+    return 灯效编辑.isToBeReadBack && layer === 灯效编辑.写入自定义层_index;
   },
   set shouldUpdateKeyboardColors(should) {
     store.getCurrentDevice().灯效编辑.isToBeReadBack = should;

@@ -241,6 +241,17 @@ describe('layers of the keyboard', () => {
     expect(device.灯效编辑).toMatchObject({ 读取自定义层_index: 1, 读取自定义层: 'start_开始调用' });
   });
 
+  test('a sent work is read back only as long as the keyboard shows it', () => {
+    editor().writeFrames('static');
+    appStore.shouldUpdateKeyboardColors = true;
+    expect(appStore.shouldUpdateKeyboardColors).toBe(true);
+    device.light.data['LightUserPicture']!.option_value = 2;
+    expect(appStore.shouldUpdateKeyboardColors).toBe(false);
+    device.light.data['LightUserPicture']!.option_value = 0;
+    device.light.lightType = 'LightWave';
+    expect(appStore.shouldUpdateKeyboardColors).toBe(false);
+  });
+
   test('nothing is asked of a keyboard that saves power or lacks the effect', () => {
     device.其他设置.省电模式是否开启 = true;
     editor().writeDynamicLightEffects();

@@ -95,10 +95,9 @@ function useShownFrame() {
   }, [device]);
 
   useEffect(() => {
-    if (appStore.shouldUpdateKeyboardColors) {
+    if (appStore.shouldUpdateKeyboardColors)
       appStore.state_lightCustomizationPage.readSeletedCustomizationLayer();
-      appStore.shouldUpdateKeyboardColors = false;
-    }
+    appStore.shouldUpdateKeyboardColors = false;
     return () => {
       Object.assign(appStore.state_lightCustomizationPage, {
         automaticMode: undefined,

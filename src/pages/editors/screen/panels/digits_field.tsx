@@ -5,7 +5,7 @@ interface DigitsFieldProps {
   name: string;
   unit: string;
   value: number;
-  /** With each digit; an empty field is 0. */
+  /** With each digit; an empty field counts as 0. */
   onType: (value: number) => void;
   onLeave: () => void;
 }
@@ -13,8 +13,9 @@ interface DigitsFieldProps {
 /** A number that counts from the first digit on. */
 export function DigitsField({ name, unit, value, onType, onLeave }: DigitsFieldProps) {
   const id = useId();
-  // Who hears of the number shows it a moment later, and a quick hand has typed the next digit by then.
-  const [typed, setTyped] = useState<number>();
+  // Who hears of the number shows it a moment later, when a quick hand has typed the next digit; and an empty field
+  // would become a 0 that gets into the next number.
+  const [typed, setTyped] = useState<string>();
   const valueBefore = useRef(value);
   return (
     <label className="screen-panel-row" htmlFor={id}>
@@ -24,11 +25,11 @@ export function DigitsField({ name, unit, value, onType, onLeave }: DigitsFieldP
           id={id}
           aria-label={name}
           inputMode="numeric"
-          value={String(typed ?? value)}
+          value={typed ?? String(value)}
           onChange={(text) => {
-            const number = Number(text.replace(/\D/g, '').slice(0, 6));
-            setTyped(number);
-            onType(number);
+            const digits = text.replace(/\D/g, '').slice(0, 6);
+            setTyped(digits && String(Number(digits)));
+            onType(Number(digits));
           }}
           onFocus={() => {
             valueBefore.current = value;
