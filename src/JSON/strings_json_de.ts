@@ -978,6 +978,7 @@ export const strings_json_de: StringsTable = {
   文件描述: 'Beschreibung',
   宏过长与当前设备不匹配: 'Dieses Makro ist zu lang für dein Gerät',
   宏过长与当前设备不适配: 'Dieses Makro ist zu lang für dein Gerät',
+  当前设备缺少所需的按键或功能: 'Deinem Gerät fehlen Tasten oder Funktionen, die dafür nötig sind',
   下载成功: 'Heruntergeladen',
   X轴: 'X-Achse',
   Y轴: 'Y-Achse',

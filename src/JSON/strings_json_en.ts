@@ -968,6 +968,7 @@ export const strings_json_en: StringsTable = {
   文件描述: 'Description',
   宏过长与当前设备不匹配: 'This macro is too long for your device',
   宏过长与当前设备不适配: 'This macro is too long for your device',
+  当前设备缺少所需的按键或功能: 'Your device lacks keys or functions that this needs',
   下载成功: 'Downloaded',
   X轴: 'X Axis',
   Y轴: 'Y Axis',

@@ -973,6 +973,7 @@ export const strings_json_es: StringsTable = {
   文件描述: 'Descripción',
   宏过长与当前设备不匹配: 'Este macro es demasiado largo para su dispositivo',
   宏过长与当前设备不适配: 'Este macro es demasiado largo para su dispositivo',
+  当前设备缺少所需的按键或功能: 'A su dispositivo le faltan teclas o funciones necesarias para esto',
   下载成功: 'Descargado',
   X轴: 'Eje X',
   Y轴: 'Eje Y',

@@ -982,6 +982,8 @@ export const strings_json_fr: StringsTable = {
   文件描述: 'Description',
   宏过长与当前设备不匹配: 'Cette macro est trop longue pour votre appareil',
   宏过长与当前设备不适配: 'Cette macro est trop longue pour votre appareil',
+  当前设备缺少所需的按键或功能:
+    'Il manque à votre appareil des touches ou des fonctions nécessaires pour cela',
   下载成功: 'Téléchargé',
   X轴: 'Axe X',
   Y轴: 'Axe Y',

@@ -974,6 +974,7 @@ export const strings_json_it: StringsTable = {
   文件描述: 'Descrizione',
   宏过长与当前设备不匹配: 'Questa macro è troppo lunga per il tuo dispositivo',
   宏过长与当前设备不适配: 'Questa macro è troppo lunga per il tuo dispositivo',
+  当前设备缺少所需的按键或功能: 'Al tuo dispositivo mancano tasti o funzioni necessari',
   下载成功: 'Scaricato',
   X轴: 'Asse X',
   Y轴: 'Asse Y',

@@ -975,6 +975,7 @@ export const strings_json_nl: StringsTable = {
   文件描述: 'Beschrijving',
   宏过长与当前设备不匹配: 'Deze macro is te lang voor je apparaat',
   宏过长与当前设备不适配: 'Deze macro is te lang voor je apparaat',
+  当前设备缺少所需的按键或功能: 'Je apparaat mist toetsen of functies die hiervoor nodig zijn',
   下载成功: 'Gedownload',
   X轴: 'X-as',
   Y轴: 'Y-as',

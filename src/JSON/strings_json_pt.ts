@@ -975,6 +975,7 @@ export const strings_json_pt: StringsTable = {
   文件描述: 'Descrição',
   宏过长与当前设备不匹配: 'Este macro é longo demais para o seu dispositivo',
   宏过长与当前设备不适配: 'Este macro é longo demais para o seu dispositivo',
+  当前设备缺少所需的按键或功能: 'Seu dispositivo não tem as teclas ou funções necessárias para isso',
   下载成功: 'Baixado',
   X轴: 'Eixo X',
   Y轴: 'Eixo Y',

@@ -959,6 +959,7 @@ export const strings_json_tr: StringsTable = {
   文件描述: 'Açıklama',
   宏过长与当前设备不匹配: 'Bu makro cihazınız için çok uzun',
   宏过长与当前设备不适配: 'Bu makro cihazınız için çok uzun',
+  当前设备缺少所需的按键或功能: 'Cihazınızda bunun için gereken tuşlar veya işlevler yok',
   下载成功: 'İndirildi',
   X轴: 'X Ekseni',
   Y轴: 'Y Ekseni',

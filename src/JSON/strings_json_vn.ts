@@ -959,6 +959,7 @@ export const strings_json_vn: StringsTable = {
   文件描述: 'Mô tả',
   宏过长与当前设备不匹配: 'Macro này quá dài cho thiết bị của bạn',
   宏过长与当前设备不适配: 'Macro này quá dài cho thiết bị của bạn',
+  当前设备缺少所需的按键或功能: 'Thiết bị của bạn thiếu phím hoặc chức năng cần thiết',
   下载成功: 'Đã tải về',
   X轴: 'Trục X',
   Y轴: 'Trục Y',

@@ -72,9 +72,9 @@ export function createConfigurations(store: AppStore): Configurations {
 
     async handleWriteConfig(id) {
       if (!store.getCurrentDevice().isOnline) return;
-      const { errCode, detail } = await localConfigStore.writeConfig(id);
+      const { errCode, told = { message: '写入失败' } } = await localConfigStore.writeConfig(id);
       if (errCode === 0) store.localConfigId = id;
-      else toastRequests.next({ type: 'error', message: '写入失败', ...(detail && { detail }) });
+      else toastRequests.next({ type: 'error', ...told });
     },
   };
 }
