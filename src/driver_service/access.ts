@@ -1,9 +1,13 @@
 import type { IncomingMessage, ServerResponse } from 'node:http';
 import { cors } from '@connectrpc/connect';
 import { isOfOtherUser } from './other_users';
+import { desktopPagePorts } from './page_ports';
 
 /** The page's own addresses: in a browser, and in the desktop program. */
-export const PAGE_ORIGINS = ['http://127.0.0.1:3815', 'http://localhost:3815', 'http://127.0.0.1:3817'];
+export const PAGE_ORIGINS = [
+  'http://localhost:3815',
+  ...[3815, ...desktopPagePorts].map((port) => `http://127.0.0.1:${port}`),
+];
 
 /** Tells when the device had the report, or gave its answer, in ms since 1970. */
 export const REPORT_TIME = 'Report-Time';
