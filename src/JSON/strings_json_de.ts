@@ -1124,6 +1124,7 @@ export const strings_json_de: StringsTable = {
   动态图层: 'Animationsebene',
   科泰: 'Cotai',
   低功耗模式: 'Stromsparmodus',
+  键帽主题: 'Tastenkappen-Design',
   低功耗模式提示文本:
     'Der Stromsparmodus schaltet das Licht der Tastatur aus, damit der Akku länger hält. Einschalten?',
   鼠标按键: 'Maustasten',

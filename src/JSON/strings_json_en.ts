@@ -1111,6 +1111,7 @@ export const strings_json_en: StringsTable = {
   动态图层: 'Animation Layer',
   科泰: 'Cotai',
   低功耗模式: 'Low-Power Mode',
+  键帽主题: 'Keycap Theme',
   低功耗模式提示文本:
     'Low-power mode turns the keyboard lights off to make the battery last longer. Turn it on?',
   鼠标按键: 'Mouse Buttons',

@@ -1120,6 +1120,7 @@ export const strings_json_es: StringsTable = {
   动态图层: 'Capa de animación',
   科泰: 'Cotai',
   低功耗模式: 'Modo de bajo consumo',
+  键帽主题: 'Tema de las teclas',
   低功耗模式提示文本:
     'El modo de bajo consumo apaga las luces del teclado para que la batería dure más. ¿Activarlo?',
   鼠标按键: 'Botones del ratón',

@@ -1128,6 +1128,7 @@ export const strings_json_fr: StringsTable = {
   动态图层: "Calque d'animation",
   科泰: 'Cotai',
   低功耗模式: 'Mode basse consommation',
+  键帽主题: 'Thème des touches',
   低功耗模式提示文本:
     "Le mode basse consommation éteint l'éclairage du clavier pour ménager la batterie. L'activer ?",
   鼠标按键: 'Boutons de la souris',

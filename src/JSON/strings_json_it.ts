@@ -1119,6 +1119,7 @@ export const strings_json_it: StringsTable = {
   动态图层: 'Livello animazione',
   科泰: 'Cotai',
   低功耗模式: 'Risparmio batteria',
+  键帽主题: 'Tema dei copritasti',
   低功耗模式提示文本:
     'La modalità di risparmio spegne le luci della tastiera per far durare di più la batteria. Attivarla?',
   鼠标按键: 'Pulsanti del mouse',

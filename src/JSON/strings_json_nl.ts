@@ -1121,6 +1121,7 @@ export const strings_json_nl: StringsTable = {
   动态图层: 'Animatielaag',
   科泰: 'Cotai',
   低功耗模式: 'Zuinige modus',
+  键帽主题: 'Thema van de keycaps',
   低功耗模式提示文本:
     'De zuinige modus zet de verlichting van het toetsenbord uit, zodat de accu langer meegaat. Inschakelen?',
   鼠标按键: 'Muisknoppen',

@@ -1092,6 +1092,7 @@ export const strings_json_pl: StringsTable = {
   动态图层: 'Warstwa animacji',
   科泰: 'Cotai',
   低功耗模式: 'Tryb niskiego poboru',
+  键帽主题: 'Motyw nakładek',
   低功耗模式提示文本:
     'Tryb niskiego poboru wyłącza światła klawiatury, aby bateria starczyła na dłużej. Włączyć go?',
   鼠标按键: 'Przyciski myszy',

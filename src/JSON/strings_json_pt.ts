@@ -1121,6 +1121,7 @@ export const strings_json_pt: StringsTable = {
   动态图层: 'Camada de animação',
   科泰: 'Cotai',
   低功耗模式: 'Modo de baixo consumo',
+  键帽主题: 'Tema das teclas',
   低功耗模式提示文本: 'O modo de baixo consumo apaga as luzes do teclado para a bateria durar mais. Ativar?',
   鼠标按键: 'Botões do mouse',
   键盘按键: 'Teclas do teclado',

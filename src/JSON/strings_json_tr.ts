@@ -1102,6 +1102,7 @@ export const strings_json_tr: StringsTable = {
   动态图层: 'Animasyon Katmanı',
   科泰: 'Cotai',
   低功耗模式: 'Düşük Güç Modu',
+  键帽主题: 'Tuş Kapağı Teması',
   低功耗模式提示文本: 'Düşük güç modu, pil daha uzun dayansın diye klavye ışıklarını kapatır. Açılsın mı?',
   鼠标按键: 'Fare Düğmeleri',
   键盘按键: 'Klavye Tuşları',

@@ -1102,6 +1102,7 @@ export const strings_json_vn: StringsTable = {
   动态图层: 'Lớp ảnh động',
   科泰: 'Cotai',
   低功耗模式: 'Chế độ ít tốn điện',
+  键帽主题: 'Chủ đề keycap',
   低功耗模式提示文本: 'Chế độ ít tốn điện tắt đèn bàn phím để pin dùng được lâu hơn. Bật chứ?',
   鼠标按键: 'Nút chuột',
   键盘按键: 'Phím bàn phím',
