@@ -73,7 +73,9 @@ async function buildPage() {
   const isBuiltWithThem = existsSync(stamp) && readFileSync(stamp, 'utf8') === settings;
   if (isBuiltWithThem && lastChange() < statSync(stamp).mtimeMs) return folder;
   const vite = join(root, 'node_modules/vite/bin/vite.js');
-  const build = spawn(process.execPath, [vite, 'build', '--outDir', folder, '--logLevel', 'warn'], {
+  // Programs of several brands may be started at once, each with a folder of its own.
+  const howToBuild = ['--outDir', folder, '--logLevel', 'warn', '--bypass-lock'];
+  const build = spawn(process.execPath, [vite, 'build', ...howToBuild], {
     cwd: root,
     stdio: ['ignore', 'inherit', 'inherit'],
     env: { ...process.env, COMPANY: company },

@@ -980,6 +980,7 @@ export const strings_json_de: StringsTable = {
   文件描述: 'Beschreibung',
   宏过长与当前设备不匹配: 'Dieses Makro ist zu lang für dein Gerät',
   宏过长与当前设备不适配: 'Dieses Makro ist zu lang für dein Gerät',
+  当前设备缺少所需的按键或功能: 'Deinem Gerät fehlen Tasten oder Funktionen, die dafür nötig sind',
   下载成功: 'Heruntergeladen',
   X轴: 'X-Achse',
   Y轴: 'Y-Achse',
@@ -1125,6 +1126,7 @@ export const strings_json_de: StringsTable = {
   动态图层: 'Animationsebene',
   科泰: 'Cotai',
   低功耗模式: 'Stromsparmodus',
+  键帽主题: 'Tastenkappen-Design',
   低功耗模式提示文本:
     'Der Stromsparmodus schaltet das Licht der Tastatur aus, damit der Akku länger hält. Einschalten?',
   鼠标按键: 'Maustasten',

@@ -970,6 +970,7 @@ export const strings_json_en: StringsTable = {
   文件描述: 'Description',
   宏过长与当前设备不匹配: 'This macro is too long for your device',
   宏过长与当前设备不适配: 'This macro is too long for your device',
+  当前设备缺少所需的按键或功能: 'Your device lacks keys or functions that this needs',
   下载成功: 'Downloaded',
   X轴: 'X Axis',
   Y轴: 'Y Axis',
@@ -1112,6 +1113,7 @@ export const strings_json_en: StringsTable = {
   动态图层: 'Animation Layer',
   科泰: 'Cotai',
   低功耗模式: 'Low-Power Mode',
+  键帽主题: 'Keycap Theme',
   低功耗模式提示文本:
     'Low-power mode turns the keyboard lights off to make the battery last longer. Turn it on?',
   鼠标按键: 'Mouse Buttons',

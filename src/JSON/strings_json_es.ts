@@ -975,6 +975,7 @@ export const strings_json_es: StringsTable = {
   文件描述: 'Descripción',
   宏过长与当前设备不匹配: 'Este macro es demasiado largo para su dispositivo',
   宏过长与当前设备不适配: 'Este macro es demasiado largo para su dispositivo',
+  当前设备缺少所需的按键或功能: 'A su dispositivo le faltan teclas o funciones necesarias para esto',
   下载成功: 'Descargado',
   X轴: 'Eje X',
   Y轴: 'Eje Y',
@@ -1121,6 +1122,7 @@ export const strings_json_es: StringsTable = {
   动态图层: 'Capa de animación',
   科泰: 'Cotai',
   低功耗模式: 'Modo de bajo consumo',
+  键帽主题: 'Tema de las teclas',
   低功耗模式提示文本:
     'El modo de bajo consumo apaga las luces del teclado para que la batería dure más. ¿Activarlo?',
   鼠标按键: 'Botones del ratón',

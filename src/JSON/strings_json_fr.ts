@@ -984,6 +984,8 @@ export const strings_json_fr: StringsTable = {
   文件描述: 'Description',
   宏过长与当前设备不匹配: 'Cette macro est trop longue pour votre appareil',
   宏过长与当前设备不适配: 'Cette macro est trop longue pour votre appareil',
+  当前设备缺少所需的按键或功能:
+    'Il manque à votre appareil des touches ou des fonctions nécessaires pour cela',
   下载成功: 'Téléchargé',
   X轴: 'Axe X',
   Y轴: 'Axe Y',
@@ -1128,6 +1130,7 @@ export const strings_json_fr: StringsTable = {
   动态图层: "Calque d'animation",
   科泰: 'Cotai',
   低功耗模式: 'Mode basse consommation',
+  键帽主题: 'Thème des touches',
   低功耗模式提示文本:
     "Le mode basse consommation éteint l'éclairage du clavier pour ménager la batterie. L'activer ?",
   鼠标按键: 'Boutons de la souris',

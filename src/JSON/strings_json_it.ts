@@ -976,6 +976,7 @@ export const strings_json_it: StringsTable = {
   文件描述: 'Descrizione',
   宏过长与当前设备不匹配: 'Questa macro è troppo lunga per il tuo dispositivo',
   宏过长与当前设备不适配: 'Questa macro è troppo lunga per il tuo dispositivo',
+  当前设备缺少所需的按键或功能: 'Al tuo dispositivo mancano tasti o funzioni necessari',
   下载成功: 'Scaricato',
   X轴: 'Asse X',
   Y轴: 'Asse Y',
@@ -1120,6 +1121,7 @@ export const strings_json_it: StringsTable = {
   动态图层: 'Livello animazione',
   科泰: 'Cotai',
   低功耗模式: 'Risparmio batteria',
+  键帽主题: 'Tema dei copritasti',
   低功耗模式提示文本:
     'La modalità di risparmio spegne le luci della tastiera per far durare di più la batteria. Attivarla?',
   鼠标按键: 'Pulsanti del mouse',

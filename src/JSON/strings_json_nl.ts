@@ -977,6 +977,7 @@ export const strings_json_nl: StringsTable = {
   文件描述: 'Beschrijving',
   宏过长与当前设备不匹配: 'Deze macro is te lang voor je apparaat',
   宏过长与当前设备不适配: 'Deze macro is te lang voor je apparaat',
+  当前设备缺少所需的按键或功能: 'Je apparaat mist toetsen of functies die hiervoor nodig zijn',
   下载成功: 'Gedownload',
   X轴: 'X-as',
   Y轴: 'Y-as',
@@ -1122,6 +1123,7 @@ export const strings_json_nl: StringsTable = {
   动态图层: 'Animatielaag',
   科泰: 'Cotai',
   低功耗模式: 'Zuinige modus',
+  键帽主题: 'Thema van de keycaps',
   低功耗模式提示文本:
     'De zuinige modus zet de verlichting van het toetsenbord uit, zodat de accu langer meegaat. Inschakelen?',
   鼠标按键: 'Muisknoppen',

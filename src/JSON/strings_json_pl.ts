@@ -949,6 +949,7 @@ export const strings_json_pl: StringsTable = {
   文件描述: 'Opis',
   宏过长与当前设备不匹配: 'To makro jest za długie dla Twojego urządzenia',
   宏过长与当前设备不适配: 'To makro jest za długie dla Twojego urządzenia',
+  当前设备缺少所需的按键或功能: 'Twojemu urządzeniu brakuje potrzebnych do tego klawiszy lub funkcji',
   下载成功: 'Pobrano',
   X轴: 'Oś X',
   Y轴: 'Oś Y',
@@ -1093,6 +1094,7 @@ export const strings_json_pl: StringsTable = {
   动态图层: 'Warstwa animacji',
   科泰: 'Cotai',
   低功耗模式: 'Tryb niskiego poboru',
+  键帽主题: 'Motyw nakładek',
   低功耗模式提示文本:
     'Tryb niskiego poboru wyłącza światła klawiatury, aby bateria starczyła na dłużej. Włączyć go?',
   鼠标按键: 'Przyciski myszy',

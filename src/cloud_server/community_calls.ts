@@ -36,6 +36,9 @@ interface ListRequest {
   key_word?: string;
 }
 
+/** In place of a brand: its pages find the work, and so do all others. */
+export const everyBrand = '';
+
 /** What users share with each other. It lasts as long as the server runs. */
 export class Community {
   works: SharedWork[] = [];
@@ -129,18 +132,21 @@ interface Call {
 
 const unknownWork = () => refusal(3, 'not found');
 
+const isOfBrand = ({ company }: SharedWork, asked: ListRequest) =>
+  company === asked.company || company === everyBrand;
+
 const listForAll = ({ community, asked, user }: Call) =>
-  community.list(asked, user, ({ company }) => company === asked.company);
+  community.list(asked, user, (work) => isOfBrand(work, asked));
 
 const calls: Record<string, (call: Call) => Answer> = {
   '/list': listForAll,
   '/search/search_list': listForAll,
   '/list_v2': ({ community, asked, user }) =>
-    community.list(asked, user, ({ company, width, height }) => {
+    community.list(asked, user, (work) => {
       const isForModel = asked.widths.some(
-        (low: number, at: number) => low === width && asked.heights[at] === height,
+        (low: number, at: number) => low === work.width && asked.heights[at] === work.height,
       );
-      return company === asked.company && isForModel;
+      return isOfBrand(work, asked) && isForModel;
     }),
   '/user_likes': ({ community, asked, user }) =>
     user ? community.list(asked, user, ({ scores }) => scores.get(user.id) === 1) : unknownSession,

@@ -1,6 +1,6 @@
 import { createRequire } from 'node:module';
 import { deflateRawSync } from 'node:zlib';
-import type { Community, Sharer } from './community_calls';
+import { type Community, everyBrand, type Sharer } from './community_calls';
 
 // Node finds no names in its older form.
 const { GIFEncoder } = createRequire(import.meta.url)('gifenc') as typeof import('gifenc');
@@ -25,7 +25,7 @@ export function shareFirstWorks(community: Community, users: readonly Sharer[]):
     const share = (screen_type: string, width: number, height: number, content: Uint8Array | string) =>
       community.share(
         user,
-        { title, description, screen_type, width, height, company: 'plx-web' },
+        { title, description, screen_type, width, height, company: everyBrand },
         deflateRawSync(content),
       );
     for (const [place, model] of models.entries()) {

@@ -1,7 +1,7 @@
 import { bleHidFilters, bootModeHidFilters, deviceCatalogue } from '../catalogue';
-import { reportFault } from '../common';
+import { isDesktopShell, reportFault } from '../common';
 import { begunUpgrades } from './begun_upgrades';
-import type { DeviceConnection, DeviceRecord } from './device_records';
+import { type DeviceConnection, type DeviceRecord, isSimulated } from './device_records';
 import { beforeRest } from './device_rest';
 import { inTurn } from './device_turns';
 import { deviceListEvents, devicePowerEvents, deviceSupportErrors } from './event_buses';
@@ -134,7 +134,9 @@ const mayStillTell = ({ id, vid, pid }: DeviceEntry) =>
 
 function noteStranger(entry: DeviceEntry): void {
   const key = keyOf(entry);
-  if (unservedDevices.has(key)) return;
+  // The service offers a simulated device to who has none yet; only the program of that brand serves it.
+  const isOffer = isDesktopShell && isSimulated({ devAddr: entry.addr });
+  if (isOffer || unservedDevices.has(key)) return;
   if (mayStillTell(entry)) void explainMuteDevice(key, entry);
   else unservedDevices.set(key, { name: usbName(entry) });
 }

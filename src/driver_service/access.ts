@@ -1,9 +1,10 @@
 import type { IncomingMessage, ServerResponse } from 'node:http';
 import { cors } from '@connectrpc/connect';
 import { isOfOtherUser, isOwnPort } from './other_users';
+import { desktopPagePorts } from './page_ports';
 
-/** Where users have the page: in a browser, and in the desktop program. */
-const usualPages = ['http://127.0.0.1:3815', 'http://127.0.0.1:3817'];
+/** Where users have the page: in a browser, and in the desktop programs. */
+const usualPages = [3815, ...desktopPagePorts].map((port) => `http://127.0.0.1:${port}`);
 
 /** Tells when the device had the report, or gave its answer, in ms since 1970. */
 export const REPORT_TIME = 'Report-Time';

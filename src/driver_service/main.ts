@@ -1,3 +1,4 @@
+import { setTimeout as pause } from 'node:timers/promises';
 import { readOptions, type ServiceOptions, USAGE } from './options';
 import { startService } from './service';
 
@@ -44,10 +45,20 @@ async function stop() {
   await service.stop().finally(() => process.exit(0));
 }
 for (const signal of ['SIGINT', 'SIGTERM'] as const) process.once(signal, stop);
-// A program that runs the service is told when to go on, and takes the service with it when it ends.
-process.once('disconnect', stop);
+
+/** ms */
+const PAUSE_BETWEEN_LOOKS = 300;
+/** A program that runs the service is told when to go on, and takes the service with it when it ends. */
+async function leaveProgram() {
+  const { isNeeded } = await starting;
+  while (options.isShared && (await isNeeded())) await pause(PAUSE_BETWEEN_LOOKS);
+  await stop();
+}
+process.once('disconnect', leaveProgram);
 // It may have ended while this one was still being loaded.
-if (process.send && !process.connected) void stop();
+if (process.send && !process.connected) void leaveProgram();
+// Who read what is said here may have ended by then.
+for (const output of [process.stdout, process.stderr]) output.on('error', () => {});
 
 const { port } = await starting;
 console.log(`The driver service listens on 127.0.0.1:${port}`);

@@ -13,6 +13,8 @@ export interface ServiceOptions {
   simulate?: SimulatedDeviceOptions[];
   /** Whether the simulated devices can be controlled from outside. */
   control: boolean;
+  /** It outlives the program that started it for as long as a page that has used it is served. */
+  isShared: boolean;
 }
 
 export const USAGE = `
@@ -29,6 +31,7 @@ Options:
                       receiver                              the receiver's model, if it has one
                       boot                                  true: in its boot loader
   --control         lets programs on this computer control the simulated devices
+  --shared          goes on for other programs when the one that started it ends
 `;
 
 export function readOptions(args: string[]): ServiceOptions {
@@ -40,6 +43,7 @@ export function readOptions(args: string[]): ServiceOptions {
       origin: { type: 'string', multiple: true, default: [] },
       simulate: { type: 'string', multiple: true },
       control: { type: 'boolean', default: false },
+      shared: { type: 'boolean', default: false },
     },
   });
   const port = Number(values.port);
@@ -50,6 +54,7 @@ export function readOptions(args: string[]): ServiceOptions {
     origins: values.origin,
     simulate: values.simulate?.filter((device) => device !== 'none').map(readDevice),
     control: values.control,
+    isShared: values.shared,
   };
 }
 

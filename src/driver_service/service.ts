@@ -14,8 +14,13 @@ import { SimulatedBench } from './simulated/bench';
 import { Control } from './simulated/control';
 import { answerControl, CONTROL_PATH } from './simulated/control_channel';
 
+/** ms */
+const LONGEST_ANSWER = 1000;
+
 export interface RunningService {
   port: number;
+  /** A page that has used it is still served, perhaps to a hidden window. */
+  isNeeded(): Promise<boolean>;
   stop(): Promise<void>;
 }
 
@@ -28,6 +33,7 @@ export async function startService(options: ServiceOptions): Promise<RunningServ
     : await watchRealDevices(devices, bench, database, loadHidLibrary, console.error);
   for (const device of options.simulate ?? []) await bench.plug(device);
 
+  const pages = new Set<string>();
   const open = new Set<ServerResponse>();
   const breakStreams = () => {
     for (const response of open) response.destroy();
@@ -44,6 +50,7 @@ export async function startService(options: ServiceOptions): Promise<RunningServ
 
   const answer = (request: IncomingMessage, response: ServerResponse) => {
     if (!admit(request, response, options.origins)) return;
+    if (request.headers.origin) pages.add(request.headers.origin);
     if (options.control && request.url?.startsWith(CONTROL_PATH)) {
       answerControl(request, response, control);
       return;
@@ -65,6 +72,14 @@ export async function startService(options: ServiceOptions): Promise<RunningServ
   const port = await listen(server, options.port);
   return {
     port,
+    async isNeeded() {
+      const served = await Promise.allSettled(
+        [...pages].map((page) =>
+          fetch(page, { method: 'HEAD', signal: AbortSignal.timeout(LONGEST_ANSWER) }),
+        ),
+      );
+      return served.some(({ status }) => status === 'fulfilled');
+    },
     async stop() {
       server.close();
       // Breaks the streams off: the page reopens those, but never one that ended well.

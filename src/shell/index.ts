@@ -1,6 +1,8 @@
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import type { AppVersions, CompanyConfig } from '../app/shell/desktop_shell';
+import { desktopPagePorts } from '../driver_service/page_ports';
+import { placeOfBrand } from './brand_place';
 import { chromiumHost } from './chromium/chromium_host';
 import { CloudRequests } from './cloud_requests';
 import { DriverKeeper } from './driver/driver_keeper';
@@ -33,11 +35,15 @@ const cloudSettings = [
   'VITE_UPDATE_FILES_URL',
 ];
 
+/** The system tells programs apart by their names, and the programs of several brands may run at once. */
+const programName = 'device-configurator';
+const [usualPagePort] = desktopPagePorts;
+
 /** The page always asks at this port for the driver service. */
 const usualDriverPort = 3814;
 
 /**
- * Runs the desktop program to its end. A second one only brings the first one's window forward. True when the
+ * Runs the desktop program to its end. A second one of the brand only brings the first one's window forward. True when the
  * program is to start again.
  */
 export async function runDesktopProgram(
@@ -45,14 +51,18 @@ export async function runDesktopProgram(
   { root, company, chromium, startCommand, updates, buildPage }: Surroundings,
 ): Promise<boolean> {
   const options = readOptions(args);
-  const { data, pagePort, driverPort, isHidden } = options;
-  const instance = await takeInstance(pagePort, data);
+  const { data, driverPort, isHidden, hasCloud } = options;
+  const place = await placeOfBrand(company, data);
+  const { pagePort = place.pagePort } = options;
+  const instance = await takeInstance(pagePort, place.folder);
   if (!instance) return false;
 
   const origin = `http://127.0.0.1:${pagePort}`;
   const companyFolder = `company/company_${company}`;
   const versions = readJson<Partial<AppVersions>>(join(root, 'APPVersion.json')) ?? {};
-  const companyConfig = readJson<CompanyConfig>(join(root, companyFolder, 'CONFIG.json'));
+  const brandConfig = readJson<CompanyConfig>(join(root, companyFolder, 'CONFIG.json'));
+  // A brand may do without accounts, but whoever starts a cloud wants to try them.
+  const companyConfig = hasCloud ? { ...brandConfig, newSingleDriver: false } : brandConfig;
   const driver = new DriverKeeper({
     port: driverPort,
     version: (process.platform === 'darwin' ? versions.IOTMacVersion : versions.IOTVersion) ?? '',
@@ -72,13 +82,14 @@ export async function runDesktopProgram(
     companyFolder,
     programFolder: root,
     icon: join(root, companyFolder, 'APP.png'),
-    dataFolder: data,
+    dataFolder: place.folder,
     isHidden,
     pageIsServed,
   };
   const host = await chromiumHost({
     executable: chromium,
-    dataFolder: data,
+    dataFolder: place.folder,
+    systemName: pagePort === usualPagePort ? programName : `${programName}-${pagePort}`,
     startCommand: {
       name: companyConfig?.productName ?? `${companyConfig?.displayName ?? 'Keyboard'} Driver`,
       words: [...startCommand, ...repeatOptions(options)],

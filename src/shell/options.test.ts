@@ -9,5 +9,6 @@ test('a start at login has the data and the ports of the program that asked for 
     pagePort: 4000,
     driverPort: 3814,
     isHidden: true,
+    hasCloud: false,
   });
 });

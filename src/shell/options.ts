@@ -3,18 +3,21 @@ import { parseArgs } from 'node:util';
 import { userDataFolder } from '../driver_service/options';
 
 export interface ShellOptions {
-  /** The folder that the program keeps its data in. */
+  /** The folder that the programs of all brands keep their data in. */
   data: string;
-  pagePort: number;
+  /** Without it, each brand has its own. */
+  pagePort?: number;
   driverPort: number;
   isHidden: boolean;
+  /** The command has started a small cloud. */
+  hasCloud: boolean;
 }
 
 const USAGE = `
 Options:
   --hidden         starts in the tray
   --data FOLDER    where to keep saved works and settings
-  --page-port N    the port to serve the page on, 3817 without it
+  --page-port N    the port to serve the page on, without it one of the brand's own
   --driver-port N  the port of the driver service, 3814 without it
   --cloud          adds a small cloud on this computer
 `;
@@ -23,7 +26,7 @@ Options:
 export const repeatOptions = ({ data, pagePort, driverPort }: ShellOptions): string[] =>
   [
     ['--data', resolve(data)],
-    ['--page-port', `${pagePort}`],
+    pagePort ? ['--page-port', `${pagePort}`] : [],
     ['--driver-port', `${driverPort}`],
   ].flat();
 
@@ -41,17 +44,18 @@ function parseOptions(args: string[]): ShellOptions {
     options: {
       hidden: { type: 'boolean', default: false },
       data: { type: 'string', default: join(userDataFolder(), 'device-configurator') },
-      'page-port': { type: 'string', default: '3817' },
+      'page-port': { type: 'string' },
       'driver-port': { type: 'string', default: '3814' },
-      // The command has started it by then.
-      cloud: { type: 'boolean' },
+      cloud: { type: 'boolean', default: false },
     },
   });
+  const pagePort = values['page-port'];
   return {
     data: values.data,
-    pagePort: readPort(values['page-port']),
+    ...(pagePort !== undefined && { pagePort: readPort(pagePort) }),
     driverPort: readPort(values['driver-port']),
     isHidden: values.hidden,
+    hasCloud: values.cloud,
   };
 }
 

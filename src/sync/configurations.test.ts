@@ -170,7 +170,7 @@ describe('a configuration that does not arrive changes nothing', () => {
     {
       why: 'has an unknown function',
       value: [remap(4), { type: 'ConfigFunction', original: 6, index: 0, key: 'x' } as const],
-      told: '写入失败',
+      told: '加载失败',
     },
   ])('when it $why', async ({ value, told }) => {
     await giveKeysFunctions();
@@ -302,5 +302,5 @@ test('a configuration fits other models that have its keys and its switches, and
   keyboard = await desk.plug({ id: 2117 });
   await keyboard.forgetReports();
   await apply('shared');
-  expect([desk.toasts, await keyboard.writes()]).toEqual([['写入失败'], []]);
+  expect([desk.toasts, await keyboard.writes()]).toEqual([['当前设备缺少所需的按键或功能'], []]);
 });

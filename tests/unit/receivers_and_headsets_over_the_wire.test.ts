@@ -47,6 +47,14 @@ test.each([
   [2379, 0x312, 0x312, 'row'],
   [9996, 0x312, 0x312, 'row'],
 ])('receiver %i of version %i', async (id, version, told, order) => {
+  // Behind what was asked for, an answer may hold anything.
+  const { readRawMsg } = DriverClient;
+  let answers = 0;
+  const read = vi.spyOn(DriverClient, 'readRawMsg').mockImplementation(async (path) => {
+    const answer = await readRawMsg(path);
+    answer[answer.length - 1] = answers++;
+    return answer;
+  });
   // Another receiver that was there first must not answer for it.
   const other = await service.control.plug({ id: 2390, version: 0x11 });
   const { path, key, wj } = await plug(id, { version, radioVersion: 0x150 });
@@ -86,4 +94,5 @@ test.each([
   expect(await dev.setOLEDClock()).toBe(false);
   expect(await dev.setFlashChipErase()).toBe(false);
   await service.control.unplug(other);
+  read.mockRestore();
 });

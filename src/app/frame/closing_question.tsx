@@ -22,6 +22,7 @@ export function ClosingQuestion() {
   };
   return (
     <Question
+      isAboveLock
       text={getStrings().确定关闭并放弃未保存的修改吗}
       onNo={close}
       onYes={() => {

@@ -38,11 +38,13 @@ describe('the desktop program', () => {
   });
 
   test.each([
-    { hasLanguageMarker: false, code: 'cn' },
-    { hasLanguageMarker: true, code: 'de' },
-  ])('takes a stored language only when the user chose it: $hasLanguageMarker', ({ code, ...shell }) => {
+    { chosen: false, language: ['中文简体', '德语'], code: 'cn' },
+    { chosen: true, language: ['中文简体', '德语'], code: 'de' },
+    { chosen: true, language: ['中文简体', '英语'], code: 'cn' },
+  ])('of $language takes German, if stored, as $code: the user chose it: $chosen', (row) => {
+    const { chosen, language, code } = row;
     localStorage.setItem('currentLanguage', 'de');
-    recordingShell(shell);
+    recordingShell({ hasLanguageMarker: chosen, companyConfig: { language } });
     configure();
     expect(appStore.languageCode).toBe(code);
   });

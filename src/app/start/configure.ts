@@ -1,6 +1,5 @@
 import {
   codesWithTable,
-  isLanguageCode,
   type LanguageCode,
   languageCodeOfTag,
   languageCodeToDisplayName,
@@ -54,9 +53,10 @@ function languageOption(name: string, configured: string): LanguageOption {
   };
 }
 
+/** Not every brand offers every language. */
 function storedLanguage(): LanguageCode | undefined {
   const stored = localStorage.getItem('currentLanguage');
-  return isLanguageCode(stored) ? stored : undefined;
+  return appStore.languageOptions.find(({ languageCode }) => languageCode === stored)?.languageCode;
 }
 
 /** The first of the browser's languages that has texts. */

@@ -36,6 +36,7 @@ export const nordicPart: InnerPart = {
   ends: 1,
   timeToEnd: 10,
   endChecksum: CheckSumType.None,
+  restartsDevice: true,
 };
 
 export const screenPart: InnerPart = {

@@ -56,3 +56,21 @@ test.each([
     device.dispose();
   },
 );
+
+test.each([
+  ['is lost', () => Promise.reject(new Error('The device is not attached.')), true],
+  ['is asked of a device that has started anew', async () => new Uint8Array(64), true],
+  ['is a refusal', async () => Uint8Array.of(196, 0), false],
+] as const)(
+  'the last answer of a wireless part that restarts its device %s',
+  async (_, lastAnswer, isDone) => {
+    const { restart, firmware } = attachChip({ isNordic: true });
+    vi.spyOn(DriverClient, 'readRawMsg').mockImplementation(async () =>
+      restart.mock.calls.length > 0 ? lastAnswer() : firmware.answer(),
+    );
+    const device = new CommonKbPan1086(new KeyboardRecord({ id: 5, devAddr: 'own', connect: 'usb' }));
+    const image = createFirmwareImage({ modelId: 5, version: 0x123 }, { offset: 0x10000 });
+    expect(await device.rfUpgrade(image)).toBe(isDone);
+    device.dispose();
+  },
+);

@@ -21,6 +21,8 @@ export interface InnerPart extends ImageForm {
   /** Milliseconds that it takes to answer them. */
   readonly timeToEnd: number;
   readonly endChecksum?: CheckSumType;
+  /** The device starts anew with the image, perhaps before it has answered: that it comes back tells more. */
+  readonly restartsDevice?: true;
 }
 
 const timeToEnter = 3000;
@@ -47,7 +49,8 @@ export async function upgradeInnerPart(
   async function isReady(): Promise<boolean> {
     await sleep(timeToEnter);
     for (let question = 0; question < part.questions; question += 1) {
-      const reply = await ask([state], CheckSumType.Bit7, 100);
+      const answer = device.commonMsgByPath([state], CheckSumType.Bit7, path, 10, 100);
+      const reply = await answer.catch(() => undefined);
       if (reply && part.isReady(reply)) return true;
       await sleep(part.pauseBetweenQuestions);
     }
@@ -55,16 +58,16 @@ export async function upgradeInnerPart(
   }
 
   async function isWhole(): Promise<boolean> {
-    const { ends, pauseBeforeEnd, timeToEnd, endChecksum = CheckSumType.Bit7 } = part;
+    const { ends, pauseBeforeEnd, timeToEnd, endChecksum = CheckSumType.Bit7, restartsDevice = false } = part;
+    const question = [finish, ...numberBytes(sum, 4)];
     for (let end = 0; end < ends; end += 1) {
-      const reply = await ask([finish, ...numberBytes(sum, 4)], endChecksum, timeToEnd, pauseBeforeEnd);
-      if (reply?.[1] === 0x55) return true;
+      const isAsked = device.sendMsgByPath(question, endChecksum, path, pauseBeforeEnd);
+      if (!(await isAsked.catch(() => false))) continue;
+      const reply = await device.readMsgByPath(path, timeToEnd).catch(() => undefined);
+      // Once it has started anew, a device answers with nothing but zeros.
+      if (reply?.some(Boolean) ? reply[1] === 0x55 : restartsDevice) return true;
     }
     return false;
-  }
-
-  function ask(bytes: number[], checksum: CheckSumType, readDelay: number, sendDelay = 10) {
-    return device.commonMsgByPath(bytes, checksum, path, sendDelay, readDelay).catch(() => undefined);
   }
 }
 

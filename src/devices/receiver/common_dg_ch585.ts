@@ -1,6 +1,7 @@
 import { screenPart } from '../firmware_upgrade/common_parts';
 import type { FirmwareParts } from '../firmware_upgrade/upgradable_device';
 import { commonTransfer } from '../firmware_upgrade/usb_part';
+import { number16 } from '../little_endian';
 import type { PixelOrder } from '../types';
 import { CommonDongle } from './common_dongle';
 
@@ -25,8 +26,7 @@ export class CommonDgCh585 extends CommonDongle {
   }
 
   override async getUSBVersion(): Promise<number> {
-    const reply = await this.askReceiver(this.FEA_CMD_GET_USBVERSION);
-    return reply ? reply[1]! * 256 + reply[0]! : 0;
+    return (await this.askVersion(this.FEA_CMD_GET_USBVERSION, (reply) => number16(reply, 0))) ?? 0;
   }
 
   override async getRFVersion(): Promise<number> {

@@ -1,4 +1,3 @@
-import { deepEqual } from '../../common';
 import { CheckSumType, type CheckSumType as Checksum, DriverClient, sleep } from '../../driver_link';
 import type { DongleDevice, ProgressCallback } from '../device_object';
 import { screenPart } from '../firmware_upgrade/common_parts';
@@ -52,15 +51,15 @@ export class CommonDongle extends UpgradableDevice implements DongleDevice {
     return this.commonMsgByPath(bytes, checksum, this.path, sendDelay, readDelay).catch(() => undefined);
   }
 
-  async getUSBVersion(): Promise<number | undefined> {
-    const reply = await this.askReceiver(this.FEA_CMD_GET_USBVERSION);
-    if (!reply) return undefined;
-    return reply[2] === 0 ? digitsAsHex(reply[1]!) : reply[2]! * 256;
+  getUSBVersion(): Promise<number | undefined> {
+    return this.askVersion(this.FEA_CMD_GET_USBVERSION, (reply) =>
+      reply[2] === 0 ? digitsAsHex(reply[1]!) : reply[2]! * 256,
+    );
   }
 
   async getRFVersion(): Promise<number | undefined> {
     await DriverClient.changeWirelessLoopStatus('stop');
-    const version = (await this.askReceiver(this.FEA_CMD_GET_RFVERSION))?.[3] ?? 0;
+    const version = (await this.askVersion(this.FEA_CMD_GET_RFVERSION, (reply) => reply[3]!)) ?? 0;
     return version < 200 ? digitsAsHex(version) : version;
   }
 
@@ -146,15 +145,19 @@ export class CommonDongle extends UpgradableDevice implements DongleDevice {
   }
 
   /**
-   * What is answered only while the driver service lists the receiver itself. An answer does not tell which question
-   * it belongs to, and a receiver that missed one gives that before again: it is believed when it comes twice running.
+   * Told only while the driver service lists the receiver itself. An answer does not tell which question it belongs
+   * to, and a receiver that missed one gives that before again: a version is believed when it comes twice running.
    */
-  protected async askReceiver(command: number): Promise<Uint8Array | undefined> {
-    let before: Uint8Array | undefined;
+  protected async askVersion(
+    command: number,
+    read: (reply: Uint8Array) => number,
+  ): Promise<number | undefined> {
+    let before: number | undefined;
     for (let question = 0; question < versionQuestions && this.isListed; question += 1) {
       const reply = await this.commonRawMsg([command], CheckSumType.Bit7, 5, 0);
-      if (reply && before && deepEqual([...reply], [...before])) return reply;
-      before = reply;
+      const version = reply && read(reply);
+      if (version !== undefined && version === before) return version;
+      before = version;
     }
     return undefined;
   }

@@ -12,13 +12,15 @@ interface QuestionProps {
   text: string;
   onYes: () => void;
   onNo: () => void;
+  /** It can be answered while the program is busy. */
+  isAboveLock?: boolean;
 }
 
 /** Asks before something that takes long or cannot be taken back. */
-export function Question({ text, onYes, onNo }: QuestionProps) {
+export function Question({ text, onYes, onNo, isAboveLock }: QuestionProps) {
   const strings = getStrings();
   return (
-    <DialogShell onClose={onNo}>
+    <DialogShell onClose={onNo} isAboveLock={isAboveLock}>
       <div className="question">
         <TextLabel type="提示文本" text={text} wrap style={{ justifyContent: 'center' }} />
         <div className="question-buttons">

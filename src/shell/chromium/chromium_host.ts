@@ -6,7 +6,6 @@ import { connectToX } from '../linux/x_desktop';
 import { windowScale } from '../window_size';
 import { ChromiumWindow } from './chromium_window';
 import { prepareProfile, profileFolder } from './profile';
-import { WINDOW_CLASS } from './window_arguments';
 
 /** The page is laid out for this height. */
 const laidOutHeight = 884;
@@ -17,6 +16,8 @@ export interface HostOptions {
   /** the path of the installed Chromium */
   executable: string;
   dataFolder: string;
+  /** The system knows the program by it. */
+  systemName: string;
   extraArguments: string[];
   /** what starts the program at login */
   startCommand: StartCommand;
@@ -25,6 +26,7 @@ export interface HostOptions {
 export async function chromiumHost({
   executable,
   dataFolder,
+  systemName,
   extraArguments,
   startCommand,
 }: HostOptions): Promise<DesktopHost> {
@@ -35,8 +37,8 @@ export async function chromiumHost({
   return {
     async openWindow(icon, events) {
       prepareProfile(profile, (windowScale(x?.height ?? 1080) * 830) / laidOutHeight);
-      const takeWindow = x && (() => x.takeWindow(WINDOW_CLASS));
-      const options = { executable, profile, takeWindow, pointer: x?.pointer, extraArguments };
+      const takeWindow = x && (() => x.takeWindow(systemName));
+      const options = { executable, profile, systemName, takeWindow, pointer: x?.pointer, extraArguments };
       window = await ChromiumWindow.open(options, events).catch(() => {
         throw new Error(`No window could be opened: see whether ${executable} runs by itself.`);
       });
@@ -48,12 +50,12 @@ export async function chromiumHost({
       const picture = isLinux
         ? await window!.drawPicture(icon, trayIconSize).catch(() => undefined)
         : undefined;
-      const tray = picture && (await trayOnBus(picture, click));
+      const tray = picture && (await trayOnBus(systemName, picture, click));
       if (!tray?.isInPlace())
         console.error('There is no tray for an icon: a hidden window is minimised instead.');
       return tray;
     },
-    loginItem: isLinux ? autostartFile(startCommand) : undefined,
+    loginItem: isLinux ? autostartFile(systemName, startCommand) : undefined,
     openInBrowser(address) {
       const opener = { darwin: ['open'], win32: ['explorer.exe'] }[process.platform as string] ?? [
         'xdg-open',

@@ -16,6 +16,8 @@ export interface ChromiumOptions {
   executable: string;
   /** the folder with the browser's own data: local storage lies there */
   profile: string;
+  /** The system tells its window by it from those of other programs. */
+  systemName: string;
   /** on an X desktop: takes the new window's frame off */
   takeWindow?: () => Promise<XWindow>;
   /** in the pixels of the screen */

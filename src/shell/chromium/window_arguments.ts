@@ -1,17 +1,16 @@
-export const WINDOW_CLASS = 'device-configurator';
-
 interface Options {
   profile: string;
+  systemName: string;
   extraArguments: string[];
 }
 
-export function windowArguments({ profile, extraArguments }: Options): string[] {
+export function windowArguments({ profile, systemName, extraArguments }: Options): string[] {
   const isRoot = process.getuid?.() === 0;
   return [
     '--app=data:text/html,',
     '--remote-debugging-pipe',
     `--user-data-dir=${profile}`,
-    `--class=${WINDOW_CLASS}`,
+    `--class=${systemName}`,
     '--no-first-run',
     '--no-default-browser-check',
     // The page keeps its devices in step by timers, also while nobody sees it.

@@ -1,9 +1,11 @@
 import type { ChildProcess } from 'node:child_process';
 import { once } from 'node:events';
 import { mkdtemp, rm, writeFile } from 'node:fs/promises';
-import { createServer } from 'node:net';
+import { createServer as createPageServer } from 'node:http';
+import { type AddressInfo, createServer } from 'node:net';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
+import { setTimeout as pause } from 'node:timers/promises';
 import { fileURLToPath } from 'node:url';
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import { soon } from '../../../tests/support/soon';
@@ -29,11 +31,13 @@ afterEach(async () => {
   await keeper.end();
   found?.kill('SIGKILL');
   found = undefined;
-  await rm(folder, { recursive: true });
+  // A service from source ends by itself.
+  await rm(folder, { recursive: true, maxRetries: 10 });
 });
 
-const keeperOf = (root: string) =>
-  new DriverKeeper({ port, version: '218', root, dataFolder: join(folder, 'data'), origin: 'http://page' });
+const keeperOf = (root: string, origin = 'http://page') =>
+  new DriverKeeper({ port, version: '218', root, dataFolder: join(folder, 'data'), origin });
+const checkout = fileURLToPath(new URL('../../..', import.meta.url));
 const shipped = () => join(folder, 'iot_driver');
 const hasEnded = ({ exitCode, signalCode }: ChildProcess) => exitCode !== null || signalCode !== null;
 
@@ -123,8 +127,23 @@ test('a service that keeps ending is started a few times, then never again', asy
   await expect(keeper.installAndLaunchDriver()).rejects.toThrow('keeps ending');
 });
 
+test('a service from source outlives the program while the page of another one is served', async () => {
+  const page = createPageServer((_, response) => response.end()).listen(0, '127.0.0.1');
+  await once(page, 'listening');
+  const Origin = `http://127.0.0.1:${(page.address() as AddressInfo).port}`;
+  keeper = keeperOf(checkout, Origin);
+  await keeper.installAndLaunchDriver();
+  await fetch(`http://127.0.0.1:${port}`, { headers: { Origin } });
+  await keeper.end();
+  await pause(1000);
+  expect(await askVersion(port)).toBe(218);
+  page.close();
+  page.closeAllConnections();
+  await soon(async () => expect(await askVersion(port)).toBeUndefined());
+});
+
 test('what was confirmed as saved is there after the service was killed and restarted', async () => {
-  keeper = keeperOf(fileURLToPath(new URL('../../..', import.meta.url)));
+  keeper = keeperOf(checkout);
   await keeper.installAndLaunchDriver();
   DriverClient.connectTo(`http://127.0.0.1:${port}`);
   const confirmed: string[] = [];

@@ -31,6 +31,8 @@ const soundTime = 60_000;
 /** Finds, starts, replaces and restarts the driver service. Ends only the one that it has started. */
 export class DriverKeeper {
   private child: ChildProcess | undefined;
+  /** It ends with the last program that uses it. */
+  private isShared = false;
   private launch: Promise<boolean> | undefined;
   private hasReplaced = false;
   /** The service is to run. */
@@ -86,6 +88,7 @@ export class DriverKeeper {
     await this.launch?.catch(() => {});
     const { child } = this;
     if (!child || hasEnded(child)) return;
+    if (this.isShared) return void (child.connected && child.disconnect());
     const ended = new Promise((resolve) => child.once('exit', resolve));
     child.kill();
     const timer = setTimeout(() => child.kill('SIGKILL'), longestEnd);
@@ -134,11 +137,14 @@ export class DriverKeeper {
     const { port, version, root, dataFolder, origin } = this.options;
     const installed = await installDriver({ program: root, data: dataFolder }, version);
     const source = ['--import', 'tsx', join(root, 'src/driver_service/main.ts')];
-    const settings = ['--port', `${port}`, '--data', join(dataFolder, 'driver-data'), '--origin', origin];
+    const data = join(dataFolder, 'driver-data');
+    const settings = ['--port', `${port}`, '--data', data, '--origin', origin, '--shared'];
     const child = spawn(installed ?? process.execPath, installed ? [] : [...source, ...settings], {
       cwd: root,
       // Through the last one a service from source notices the end of this program, however that comes.
       stdio: ['ignore', 'inherit', 'pipe', 'ipc'],
+      // Keys that end this program in its terminal would end the service for all others.
+      detached: process.platform !== 'win32',
       windowsHide: true,
     });
     let lastWords = '';
@@ -148,8 +154,11 @@ export class DriverKeeper {
     });
     const startedAt = performance.now();
     this.child = child;
+    this.isShared = !installed;
     child.once('error', () => {});
     if (!(await this.isListening(child))) {
+      // The program of another brand may have been quicker.
+      if (await askVersion(port)) return true;
       // It ends with the one sentence that helps its user.
       if (hasEnded(child) && lastWords) throw new Error(lastWords);
       return false;

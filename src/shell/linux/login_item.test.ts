@@ -15,7 +15,10 @@ afterEach(() => {
 });
 
 test('the start at login is a file that comes and goes, with any path in it', () => {
-  const item = autostartFile({ name: 'Lirma Driver', words: ['/my 100% "$HOME"\\node', '--hidden'] });
+  const item = autostartFile('device-configurator', {
+    name: 'Lirma Driver',
+    words: ['/my 100% "$HOME"\\node', '--hidden'],
+  });
   expect(item.isOpenAtLogin()).toBe(false);
   item.setOpenAtLogin(true);
   expect(item.isOpenAtLogin()).toBe(true);

@@ -10,9 +10,9 @@ export interface StartCommand {
 }
 
 /** A file that the desktop runs at login. */
-export function autostartFile({ name, words }: StartCommand): LoginItem {
+export function autostartFile(systemName: string, { name, words }: StartCommand): LoginItem {
   const folder = join(process.env['XDG_CONFIG_HOME'] || join(homedir(), '.config'), 'autostart');
-  const file = join(folder, 'device-configurator.desktop');
+  const file = join(folder, `${systemName}.desktop`);
   return {
     isOpenAtLogin: () => existsSync(file),
     setOpenAtLogin(isOpen) {

@@ -11,13 +11,17 @@ const watcher = 'org.kde.StatusNotifierWatcher';
  * A tray icon for the desktops that read them from the session's bus. It takes its place as soon as a tray is
  * there, since at login the program may be quicker than the desktop. Nothing without a bus.
  */
-export async function trayOnBus(icon: Picture, click: () => void): Promise<HostTray | undefined> {
+export async function trayOnBus(
+  systemName: string,
+  icon: Picture,
+  click: () => void,
+): Promise<HostTray | undefined> {
   const bus = connect();
   if (!bus) return undefined;
   let isInPlace = false;
   const item = {
     Category: 'Hardware',
-    Id: 'device-configurator',
+    Id: systemName,
     Title: '',
     Status: 'Active',
     WindowId: 0,

@@ -76,9 +76,9 @@ export function createConfigurations(store: AppStore): Configurations {
       if (!store.getCurrentDevice().isOnline) return true;
       const result = await localConfigStore.writeConfig(id, mayChangeFn);
       if (result === asksForFn) return false;
-      const { errCode, detail } = result;
+      const { errCode, told = { message: '写入失败' } } = result;
       if (errCode === 0) store.localConfigId = id;
-      else toastRequests.next({ type: 'error', message: '写入失败', ...(detail && { detail }) });
+      else toastRequests.next({ type: 'error', ...told });
       return true;
     },
   };

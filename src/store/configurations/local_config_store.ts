@@ -1,6 +1,7 @@
 import { cloudCompany } from '../../catalogue';
 import { idToWidthAndHeight, ScreenTypeTag } from '../../cloud';
 import { DBPATH, type ImageLikeItem, ItemStore } from '../../driver_link';
+import type { TextKey } from '../../JSON';
 import { identify } from '../../keys';
 import type { AppStore } from '../app_store_shape';
 import type { KeyEdit } from '../device_state/event_state';
@@ -19,8 +20,8 @@ export const configStores = [DBPATH.CONFIG_NEW, DBPATH.CONFIG_NEW_BUFFER] as con
 export interface WriteResult {
   errCode: number;
   errMsg: string;
-  /** What the user can be told of it; a text key or a literal text. */
-  detail?: string;
+  /** What the user is told where it would not help him to try again. */
+  told?: { message: TextKey; detail?: string };
 }
 
 /** The configurations that the driver service keeps. */
@@ -45,7 +46,13 @@ export function createLocalConfigStore(store: AppStore): LocalConfigStore {
     const item = items.find((other) => String(other.id) === id);
     if (!item) return { errCode: 2, errMsg: 'localImageLikeConfigItem 不存在' };
     if (item.data.length === 0) return { errCode: 3, errMsg: 'inflatedData 不存在' };
-    return (await openConfiguration(item)) ?? { errCode: 4, errMsg: 'config 不存在', detail: '加载失败' };
+    return (
+      (await openConfiguration(item)) ?? {
+        errCode: 4,
+        errMsg: 'config 不存在',
+        told: { message: '加载失败' },
+      }
+    );
   }
 
   return {
@@ -95,6 +102,8 @@ function placeOf(store: AppStore) {
 
 const isSamePlace = (a: unknown[], b: unknown[]) => a.every((part, position) => part === b[position]);
 
+const lacking = (detail: string) => ({ message: '当前设备缺少所需的按键或功能', detail }) as const;
+
 const done: WriteResult = { errCode: 0, errMsg: '配置写入成功' };
 export const asksForFn: WriteResult = { errCode: 10, errMsg: 'Fn would change' };
 
@@ -113,18 +122,18 @@ function applyToLayer(store: AppStore, device: WJ, record: ConfigRecord, mayChan
   const layer = 所有改键信息.find(({ profile }) => profile === 当前按键层);
   if (!layer) return { errCode: 6, errMsg: 'currentLayerConfigs 不存在' };
   if (type === 'mouse' && buttonsThatClickLeft(record.value ?? []).length === 0) {
-    return { errCode: 9, errMsg: 'no left click', detail: '至少保留一个鼠标左键功能再修改' };
+    return { errCode: 9, errMsg: 'no left click', told: { message: '至少保留一个鼠标左键功能再修改' } };
   }
 
   const deepest = (deadZone: number) => roundTo(store.travelRange(deadZone).max, store.travelPrecision);
   const keys = configuredKeys(withinOffer(store, record), device, deepest);
   const { configs, configured, travels, pairs, missing } = keys;
   if (record.magnetismModes?.length && !magnetism) {
-    return { errCode: 8, errMsg: 'index 不存在', detail: '磁轴设置' };
+    return { errCode: 8, errMsg: 'index 不存在', told: lacking('磁轴设置') };
   }
   if (missing.length > 0) {
     const labels = missing.map((key) => store.keyCodeToDisplayText[key] || key).join(', ');
-    return { errCode: 8, errMsg: `index 不存在 | keyCode: ${missing[0]}`, detail: labels };
+    return { errCode: 8, errMsg: `index 不存在 | keyCode: ${missing[0]}`, told: lacking(labels) };
   }
 
   const held = { configs: layer.configs, travels: device.磁轴.所有按键, pairs: device.磁轴.snapKeys };

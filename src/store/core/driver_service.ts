@@ -63,6 +63,7 @@ const downloads = {
 export function createDriverServiceLink(store: AppStore): DriverServiceLink {
   BrowserHidDiscovery.onFailure = tellHidFailure;
 
+  /** On Linux the service has the number of the one for Windows. */
   const webServiceVersion = () =>
     store.getPlatform() === 'mac' ? neighbours.versions.WebIOTMacVersion : neighbours.versions.WebIOTVersion;
 
@@ -132,10 +133,9 @@ export function createDriverServiceLink(store: AppStore): DriverServiceLink {
       const answer = await DriverClient.getIotVersion();
       if (answer) store.webClientIotVersionFromIotConnector = answer.version;
     },
-    getServerIotVersion: async () => (store.getPlatform() ? webServiceVersion() : undefined),
+    getServerIotVersion: async () => webServiceVersion(),
     get desktopClientIotVersion() {
       const { APPVersion, IOTVersion, IOTMacVersion } = neighbours.versions;
-      // On Linux the program ships the service under the number of the one for Windows.
       return (store.getPlatform() === 'mac' ? IOTMacVersion : IOTVersion) || APPVersion;
     },
     get shellClientIotVersion() {

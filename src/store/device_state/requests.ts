@@ -13,6 +13,8 @@ export interface DeviceRequest {
   readonly slowsPages?: true;
   /** What the locked window says, where "please wait" would be too little. */
   readonly overlay?: (wj: WJ) => TextKey;
+  /** It brings a picture or animation of the user's, which a window that closes too early cuts off. */
+  readonly bringsWork?: true;
   /** The device leaves and comes back while it is at work on it. */
   readonly outlivesVisit?: true;
   /** What is said at its end, if anything. Requests without it are told by whoever serves them. */
@@ -70,12 +72,14 @@ export const deviceRequests = {
     ...slot(lightEditor, '写入自定义层'),
     locksWindow: true,
     slowsPages: true,
+    bringsWork: true,
     end: { outcome: lightEditor, success: '写入成功', failure: '写入失败' },
   },
   写入动态灯效: {
     ...slot(lightEditor, '写入动态灯效'),
     locksWindow: true,
     slowsPages: true,
+    bringsWork: true,
     end: { outcome: lightEditor, success: '写入成功', failure: '写入失败' },
   },
 
@@ -90,6 +94,7 @@ export const deviceRequests = {
   写入事件: {
     ...slot(screen, '写入事件'),
     slowsPages: true,
+    bringsWork: true,
     end: { outcome: screenOutcome('写入事件'), success: '写入成功', failure: '写入失败' },
   },
   中英切换开关事件: {
@@ -132,6 +137,9 @@ export const isUnderWay = (wj: WJ, { stateIn }: DeviceRequest) => stateIn(wj) !=
 
 export const arePagesSlowedBy = (wj: WJ) =>
   wj.waitingKeyEdits.length > 0 || rows.some((row) => row.slowsPages && row.stateIn(wj) === 'ing_调用中');
+
+export const isWorkOnItsWay = (wj: WJ) =>
+  wj.isOnline && rows.some((row) => row.bringsWork && isUnderWay(wj, row));
 
 /**
  * An edit or a request that the window waits for. Each waits in a single place, where the next one would replace

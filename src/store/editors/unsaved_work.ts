@@ -1,4 +1,5 @@
 import type { AppStore } from '../app_store_shape';
+import { isWorkOnItsWay } from '../device_state/requests';
 import { isUnsavedFrame } from './lights/light_frames';
 
 export interface UnsavedWork {
@@ -15,5 +16,7 @@ export const createUnsavedWork = (store: AppStore): UnsavedWork => ({
     store.hasUnsavedGuns() ||
     store.hasUnsavedMacros() ||
     store.drawingBoard.isUnsaved ||
-    Object.values(store.deviceDic).some(({ 灯效编辑 }) => 灯效编辑.灯效rgb_frames.some(isUnsavedFrame)),
+    Object.values(store.deviceDic).some(
+      (device) => isWorkOnItsWay(device) || device.灯效编辑.灯效rgb_frames.some(isUnsavedFrame),
+    ),
 });

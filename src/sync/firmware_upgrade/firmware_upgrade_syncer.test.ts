@@ -281,6 +281,17 @@ describe('of several parts', () => {
     expect(keyboard.wj.deviceType.version).toMatchObject({ usb: 0x401, rf: 0x234, oled: 0x345 });
   });
 
+  test('also behind a wireless part with which the keyboard starts anew', async () => {
+    const keyboard = await desk.plug({ id: 2152 });
+    const files: Files = [
+      { method: 'rf', file: image({ modelId: 2152, offset: 0x10000, version: 0x234 }) },
+      { method: 'usb', file: image({ modelId: 2152, offset: 0x10000, version: 0x403 }) },
+    ];
+    expect(await upgrade(keyboard.wj, files)).toMatchObject({ errMsg: '' });
+    const { deviceType } = await untilCurrent({ id: 2152, isBoot: false });
+    expect(deviceType.version).toMatchObject({ usb: 0x403, rf: 0x234 });
+  });
+
   test('those behind one that has no way to it are left as they are', async () => {
     const keyboard = await desk.plugKnown();
     const files: Files = [...usb(), { method: 'nordic', file: image() }, ...usb({ version: 0x499 })];

@@ -9,10 +9,18 @@ export interface DialogShellProps {
   onClose?: () => void;
   padding?: string;
   maxHeight?: string;
+  /** It stays usable while the program is busy. */
+  isAboveLock?: boolean;
 }
 
 /** The dark dialog of the keyboard pages. No key closes it: some of what it holds takes all keys. */
-export function DialogShell({ children, onClose, padding = '45px', maxHeight = 'auto' }: DialogShellProps) {
+export function DialogShell({
+  children,
+  onClose,
+  padding = '45px',
+  maxHeight = 'auto',
+  isAboveLock,
+}: DialogShellProps) {
   if (!children) return null;
   const isDimmed = appStore.isShowRTStabSettingsDialogWindow;
 
@@ -24,6 +32,7 @@ export function DialogShell({ children, onClose, padding = '45px', maxHeight = '
   return (
     <Dialog
       dim={isDimmed ? 0.5 : 0}
+      isAboveLock={isAboveLock}
       style={{ ...panelStyle, padding, maxHeight, animation: isDimmed ? undefined : slideIn }}
     >
       <button type="button" aria-label={textOf('取消')} style={closeStyle} onClick={close}>

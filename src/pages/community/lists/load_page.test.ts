@@ -58,7 +58,11 @@ test('a page beyond the last gives way to the last', async () => {
   expect(page.currentPage).toBe(2);
 });
 
-test.each([undefined, 'wave'])('pages for one model have no gaps, found by %j', async (keyword) => {
+test.each([
+  ['new', undefined],
+  ['hot', undefined],
+  ['hot', 'wave'],
+] as const)('pages for one model have no gaps in %j, found by %j', async (subList, keyword) => {
   const community = new Community();
   const anna = { id: 1, name: 'Anna' };
   for (let at = 0; at < 150; at += 1) {
@@ -74,17 +78,19 @@ test.each([undefined, 'wave'])('pages for one model have no gaps, found by %j', 
   }
   const answer = communityCalls(community, () => anna);
   registerHttpTransport(async ({ url, body }) => {
-    const reply = (await answer(new URL(url).pathname, Buffer.from(String(body)), ''))!;
+    const { pathname } = new URL(url);
+    // Nobody has told what it means, and a server may not have it.
+    if (pathname.endsWith('/list_v2')) return { status: 404, body: new Uint8Array() };
+    const reply = (await answer(pathname, Buffer.from(String(body)), ''))!;
     return { status: 200, body: new Uint8Array(Buffer.from(reply.body)) };
   });
-  vi.spyOn(appStore, 'getCurrentDeviceId').mockReturnValue(2116);
   const ofModel = { pageSize: 6, isForModel: true, belongs: ({ width }) => width === 2116 } as ShareListKind;
   const sizes: number[] = [];
   for (page.currentPage = 1; page.currentPage <= 3; page.currentPage += 1) {
     await loadPage(
       page,
       ofModel,
-      { ...view, keyword },
+      { ...view, subList, keyword },
       () => true,
       () => {},
     );

@@ -37,7 +37,7 @@ function ask({ subList, keyword }: View, query: ListQuery): Promise<List> {
 const worksPerQuestion = 60;
 const mostQuestions = 20;
 
-/** Pages without gaps, though the server leaves out the works for other models in two of its lists alone. */
+/** Pages without gaps, though the server's lists hold the works for other models as well. */
 async function askForModel(
   kind: ShareListKind,
   view: View,
@@ -45,9 +45,6 @@ async function askForModel(
   isWanted: () => boolean,
 ): Promise<List> {
   const { page, per_page } = query;
-  if (view.keyword === undefined && (view.subList === 'new' || view.subList === 'hot'))
-    return BitImageApi.getListByID(query, [appStore.getCurrentDeviceId() ?? 0]);
-
   const found: BitImageListEntry[] = [];
   let questions = 1;
   // One more than the page needs tells that there is another page.

@@ -104,19 +104,21 @@ function LowPowerMode() {
   );
 }
 
-/** The names of the themes speak for themselves: no language has a title for them. */
 function KeycapTheme({ count }: { count: number }) {
   return (
-    <DropDownList
-      value={appStore.sku}
-      placeholder={appStore.skuToText(appStore.sku)}
-      options={Array.from({ length: count }, (_, theme) => ({
-        value: theme + 1,
-        text: appStore.skuToText(theme + 1),
-      }))}
-      onChange={(theme) => {
-        appStore.sku = theme;
-      }}
-    />
+    <Setting title="键帽主题">
+      <DropDownList
+        name={getStrings().键帽主题}
+        value={appStore.sku}
+        placeholder={appStore.skuToText(appStore.sku)}
+        options={Array.from({ length: count }, (_, theme) => ({
+          value: theme + 1,
+          text: appStore.skuToText(theme + 1),
+        }))}
+        onChange={(theme) => {
+          appStore.sku = theme;
+        }}
+      />
+    </Setting>
   );
 }

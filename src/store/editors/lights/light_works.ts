@@ -2,10 +2,12 @@ import { cloudCompany } from '../../../catalogue';
 import { idToWidthAndHeight, ScreenTypeTag } from '../../../cloud';
 import { reportFault } from '../../../common';
 import { DBPATH, type ImageLikeItem, ItemStore, toastRequests } from '../../../driver_link';
+import type { TextKey } from '../../../JSON';
 import { defaultKeyboardUiInfoModule, loadKeyboardUiInfo, loadKeyboardUiInfoModule } from '../../../keys';
 import { smallPicture } from '../../../pictures';
 import type { AppStore } from '../../app_store_shape';
 import type { LightFrame } from '../../device_state/light';
+import type { LightRefusal } from '../../lights';
 import { LightSettingsSubpage } from '../../pages';
 import { workToOpen } from '../work_to_open';
 import { keepLightFrames } from './light_frames';
@@ -37,6 +39,12 @@ const kinds = {
   static: { name: '静态灯效', type: 'png', screen_type: ScreenTypeTag.keyboard_light_png },
   dynamic: { name: '动态灯效', type: 'gif', screen_type: ScreenTypeTag.keyboard_light_gif },
 } as const;
+
+/** To try again would not help. */
+const toldRefusals: Partial<Record<LightRefusal, TextKey>> = {
+  'saves power': '省电模式下无法设置灯效',
+  'lacks effect': '当前设备缺少所需的按键或功能',
+};
 
 async function framesOf(data: Uint8Array): Promise<LightFrame[] | undefined> {
   const frames = await decodeLightWork(data).catch(() => undefined);
@@ -109,9 +117,9 @@ export function createLightWorks(store: AppStore): LightWorks {
       const device = store.getCurrentDevice();
       const frames = await framesOf(data);
       const effect = kind === 'static' ? 'LightUserPicture' : 'LightUserColor';
-      const isRefused = !frames?.length || !!store.refusalOfLightEffect(device, 'light', effect);
-      if (isRefused || store.getCurrentDevice() !== device) {
-        toastRequests.next({ type: 'error', message: '写入失败' });
+      const refusal = store.refusalOfLightEffect(device, 'light', effect);
+      if (refusal || !frames?.length || store.getCurrentDevice() !== device) {
+        toastRequests.next({ type: 'error', message: (refusal && toldRefusals[refusal]) ?? '写入失败' });
         return;
       }
       editor().addUndoList();

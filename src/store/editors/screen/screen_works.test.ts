@@ -120,3 +120,12 @@ test('over the radio a work is not written, and the user reads why', async () =>
   expect(show).toHaveBeenCalledOnce();
   expect(device.屏幕设置).toMatchObject({ needUploadPic: [], 写入事件: 'none_调用结束' });
 });
+
+test('a saved work would be lost with the window only while it is on its way to a device', () => {
+  const { 屏幕设置: screen } = appStore.getCurrentDevice();
+  expect(appStore.hasUnsavedWork()).toBe(false);
+  screen.写入事件 = 'ing_调用中';
+  expect(appStore.hasUnsavedWork()).toBe(true);
+  appStore.getCurrentDevice().isOnline = false;
+  expect(appStore.hasUnsavedWork()).toBe(false);
+});
