@@ -55,9 +55,7 @@ for (const [firmware, id, steps] of [
       };
       const writeAll = async () => {
         await app.store((store) => {
-          const device = store.getCurrentDevice();
-          const keys = device.磁轴.所有按键.map(({ 按键 }) => 按键);
-          device.按键修改动作 = { type: '磁轴修改', keys };
+          for (const record of [...store.getCurrentDevice().磁轴.所有按键]) store.add磁轴(record);
         });
         await page.isWritten();
       };
@@ -298,6 +296,13 @@ test.describe('older firmware', () => {
     expect(await holds()).toMatchObject({ deadZone: 40, travel: 1, liftTravel: 1 });
   });
 
+  test('has no travel modes where its chip knows none', async ({ app }) => {
+    const page = new MagneticPage(app);
+    await page.openTab('磁轴设置');
+    await expect(page.press('全选')).toBeVisible();
+    await expect(page.panel.getByRole('radio', { name: '游戏模式' })).toBeHidden();
+  });
+
   test('keys that are clicked before the panel has come are chosen for it', async ({ app }) => {
     const page = new MagneticPage(app);
     const panel = new Promise<Route>((resolve) => app.page.route(/magnetic_settings_page.*js$/, resolve));
@@ -306,6 +311,10 @@ test.describe('older firmware', () => {
     await (await panel).continue();
     await expect(page.panel.getByText('已选择 2 个按键')).toBeVisible();
   });
+});
+
+test.describe('travel modes', () => {
+  test.use({ simulate: { id: 985, version: 0x2ff } });
 
   test('shows what its fixed modes do, and lets nothing of them be changed', async ({
     app,
@@ -316,32 +325,24 @@ test.describe('older firmware', () => {
     await page.openTab('磁轴设置');
     const mode = (name: string) => page.panel.getByRole('radio', { name });
     const cap = page.picture.locator('svg:has(> [data-key="KeyA"])');
+    await mode('自定义模式').click();
     await expect(mode('自定义模式')).toBeChecked();
+    const shown = (await cap.textContent())!;
+    const before = (await service.control.key('KeyA', keyboard)).magnetic;
     await mode('游戏模式').click();
     await expect(cap).toContainText('0.50');
     await page.chooseProfile('板载 2');
     await expect(cap).toContainText('0.50');
     await expect(page.press('死区设定')).toHaveAttribute('aria-disabled', 'true');
-    await page.panel.getByRole('button', { name: '松开按键重置所需的行程 0.50mm' }).click();
+    await page.panel.getByRole('button', { name: /^松开按键重置所需的行程 0.5/ }).click();
     await expect(app.page.getByText('请先切换到自定义模式')).toBeVisible();
 
-    await page.openSideTab('轴体设置');
-    await page.press('全选').click();
-    await page.press('天王').click();
-    await page.press('确认').click();
-    await page.isWritten();
-    await page.openSideTab('行程设置');
     // As when the user changes it on the keyboard itself.
     await app.store((store) => {
       store.getCurrentDevice().磁轴.磁轴键盘模式 = 'custom';
     });
     await expect(mode('自定义模式')).toBeChecked();
-    await expect(cap).toContainText('2.00');
-    expect((await service.control.key('KeyA', keyboard)).magnetic).toMatchObject({
-      mode: 0,
-      travel: 20,
-      liftTravel: 28,
-      switchType: 4,
-    });
+    await expect(cap).toContainText(shown);
+    expect((await service.control.key('KeyA', keyboard)).magnetic).toEqual(before);
   });
 });

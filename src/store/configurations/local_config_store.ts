@@ -87,9 +87,7 @@ export function createLocalConfigStore(store: AppStore): LocalConfigStore {
       if (!device.deviceType.id || !device.isOnline) return { errCode: 5, errMsg: 'device 不存在' };
       // The user may have gone on to another device or layer while the service was looking for it.
       if (!isSamePlace(place, placeOf(store))) return { errCode: 6, errMsg: 'currentLayerConfigs 不存在' };
-      return record.fn
-        ? applyToFnLayer(store, device, record)
-        : applyToLayer(store, device, record, mayChangeFn);
+      return record.fn ? applyToFnLayer(device, record) : applyToLayer(store, device, record, mayChangeFn);
     },
   };
 }
@@ -107,7 +105,7 @@ const lacking = (detail: string) => ({ message: '当前设备缺少所需的按�
 const done: WriteResult = { errCode: 0, errMsg: '配置写入成功' };
 export const asksForFn: WriteResult = { errCode: 10, errMsg: 'Fn would change' };
 
-function applyToFnLayer(store: AppStore, device: WJ, { value = [] }: ConfigRecord): WriteResult {
+function applyToFnLayer(device: WJ, { value = [] }: ConfigRecord): WriteResult {
   const { 所有Fn改键信息, 当前Fn按键层 } = device.KB改键设置;
   const layer = 所有Fn改键信息.find(({ profile }) => profile === 当前Fn按键层);
   if (!layer) return { errCode: 6, errMsg: 'currentLayerConfigs 不存在' };

@@ -22,6 +22,8 @@ export interface KeyWish extends KeyIdentity, Partial<Distances> {
   advanced?: AdvancedFunction | null;
   /** Of an ordinary key. An advanced one leaves them alone. */
   travels?: Partial<Extract<TravelForm, { type: '行程设置' }>>;
+  /** mm. Of this the dead zone of the key is taken, and a travel that is longer is lowered. */
+  longestTravel?: number;
   /** Rapid trigger. */
   RT?: boolean;
   /** What the user saw of a rapid trigger that he took to be on. One that was off gets these. */

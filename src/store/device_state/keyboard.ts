@@ -29,6 +29,8 @@ export class 键盘磁轴设置 {
   /** W, A, S, D and the arrow keys change places. */
   WASDSwap = false;
   磁轴键盘模式: 'custom' | 'comfort' | 'sensitive' | 'dedira' = 'custom';
+  /** The keyboard has told such a mode: not all with the first firmware have them. */
+  hasTravelModes = false;
   precision: '0.01mm' | '0.005mm' | '0.001mm' | null = null;
   /** mm, that the keyboard can hold; its model may allow less. */
   deepestDeadZones = { bottom: 100, top: 100 };

@@ -45,8 +45,8 @@ export const createTravelLimits = (store: AppStore): TravelLimitsOfDevice => ({
     return 轴体行程最大值(store.get轴体类型byKeyCode(store.当前选中按键_单键));
   },
   get isSupportTopDeadZone() {
-    const { id, version } = store.getCurrentDevice().deviceType;
-    return !!id && hasTopDeadZones(version);
+    const { 磁轴, deviceType } = store.getCurrentDevice();
+    return !!deviceType.id && hasTopDeadZones(deviceType.version) && 磁轴.deepestDeadZones.top > 0;
   },
   get hasFirstFirmware() {
     return isFirstFirmware(store.getCurrentDevice().deviceType.version);

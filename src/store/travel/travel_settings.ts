@@ -27,6 +27,11 @@ export interface TravelSettings {
   设置RT(isOn: boolean): void;
   设置rt按下(mm: number): void;
   设置rt抬起(mm: number): void;
+  /**
+   * A selected key whose travel ended in its dead zone would never answer: such a travel is lowered. The dead zone on the
+   * page is that of one key, and others may have larger ones.
+   */
+  keepOutOfDeadZones(): void;
   /** Gives the selected keys the switch type chosen on the switch page. */
   保存轴体设置(): void;
   /** Replaces a key's record; a key without one gets none. An advanced function drives out the key's remap. */
@@ -176,6 +181,15 @@ export function createTravelSettings(store: AppStore): TravelSettings {
     },
     设置rt抬起(mm) {
       editDistance({ rt抬起: round(mm) });
+    },
+    keepOutOfDeadZones() {
+      const { max: longestTravel } = store.travelRange(0);
+      editRecords({ longestTravel }, ({ 行程设置: travel }) => {
+        if (travel.type !== '行程设置') return;
+        const limit = round(store.travelRange(travel.死区).max);
+        travel.行程按下 = Math.min(travel.行程按下, limit);
+        travel.行程抬起 = Math.min(travel.行程抬起, limit);
+      });
     },
     保存轴体设置() {
       editRecords({ 轴体: store.轴体设置_当前选中轴体 });

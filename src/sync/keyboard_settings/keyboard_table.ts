@@ -96,9 +96,11 @@ export const keyboardTable: SettingTable<KeyboardDevice, HeldByKeyboard> = {
   },
   prevKeyMagnetismMode: {
     ...shownIn(磁轴, '磁轴键盘模式'),
-    async read(dev) {
+    async read(dev, wj) {
       if (!dev.deviceType.magnetism) return undefined;
-      return ((await dev.getKeyMagnetismMode()) ?? 'custom') as WJ['磁轴']['磁轴键盘模式'];
+      const mode = await dev.getKeyMagnetismMode();
+      wj.磁轴.hasTravelModes ||= mode !== undefined;
+      return (mode ?? 'custom') as WJ['磁轴']['磁轴键盘模式'];
     },
     write: (dev, mode) => dev.setKeyMagnetismMode(mode),
     // Its travels stand on the pages alone.

@@ -33,6 +33,9 @@ export function withWishes(layer: KeyLayer, wishes: readonly KeyWish[], keyboard
 const isHalfPair = (config: KeyConfig | undefined) =>
   config?.type === 'ConfigSnap' || config?.type === 'ConfigMDS' ? config : undefined;
 
+/** mm */
+const shortestTravel = 0.1;
+
 /** They belong to the form that a key has. */
 const formFields = ['dynamicTravel', 'triggerModes', 'mt_time', 'bindKeyOriginal', 'bindKeyIndex'] as const;
 
@@ -156,14 +159,23 @@ class ChangingKeys {
   private noActions = (key: KeyIdentity): KeyConfig[] =>
     [1, 2, 3].map(() => ({ type: 'forbidden', ...identityOf(key) }));
 
+  private keepOutOfDeadZone(key: KeyIdentity, longestTravel: number): void {
+    const { travel, liftTravel, deadZoneTravel } = this.stateOf(key).mode ?? {};
+    if (deadZoneTravel === undefined || isAdvanced(this.stateOf(key))) return;
+    const longest = Math.max(shortestTravel, longestTravel - deadZoneTravel);
+    if (travel !== undefined && travel > longest) this.setMode(key, { travel: longest });
+    if (liftTravel !== undefined && liftTravel > longest) this.setMode(key, { liftTravel: longest });
+  }
+
   private setSwitch(wish: KeyWish): void {
-    const { travels, RT, seenDistances, rt按下, rt抬起, 轴体 } = wish;
+    const { travels, longestTravel, RT, seenDistances, rt按下, rt抬起, 轴体 } = wish;
     const { keyboard } = this;
     if (travels && !isAdvanced(this.stateOf(wish))) {
       const { 行程按下: travel, 行程抬起: liftTravel, 死区: deadZoneTravel } = travels;
       const topDeadZoneTravel = keyboard.get支持顶部死区() ? travels.顶部死区 : undefined;
       this.setMode(wish, { travel, liftTravel, deadZoneTravel, topDeadZoneTravel });
     }
+    if (longestTravel !== undefined) this.keepOutOfDeadZone(wish, longestTravel);
     if (RT === false) this.setMode(wish, { fire: false });
     if (RT) {
       const seen = this.stateOf(wish).mode?.fire ? undefined : seenDistances;

@@ -48,14 +48,9 @@ const isOfSwitch = ({ remap, advanced, partner, partedFrom }: KeyWish) =>
  * A remap goes out at once: what it leaves to do for a key that turns out to be an advanced one, or half of a pair, can
  * be told later as well. So do travels, for which an advanced key has no use.
  */
-const canGoFirst = ({ remap, advanced, partner, partedFrom, RT, travels, 轴体 }: KeyWish) =>
-  !advanced &&
-  !partner &&
-  !partedFrom &&
-  RT === undefined &&
-  (remap
-    ? !travels
-    : remap === undefined && advanced === undefined && (!!travels || !!轴体 || partner === null));
+const canGoFirst = ({ remap, advanced, partner, partedFrom, RT }: KeyWish) =>
+  !(advanced || partner || partedFrom || RT !== undefined) &&
+  (!!remap || (remap === undefined && advanced === undefined));
 
 /** False when the whole layer has to be read. */
 function askForKeys(mapping: KeyMapping, wishes: readonly KeyWish[]): Promise<boolean> {

@@ -37,7 +37,7 @@ export function TravelSettingsPage() {
     );
   return (
     <Fitted width={1240} height={290} className="magnetic-page travel-settings-with-modes">
-      <ModeMenu {...travelMode} />
+      {travelMode.hasModes && <ModeMenu {...travelMode} />}
       <div className="travel-settings">
         {travelMode.mode === '自定义模式' && (
           <div className="magnetic-row">

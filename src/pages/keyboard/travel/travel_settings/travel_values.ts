@@ -36,21 +36,7 @@ export function writeTravel(kind: TravelKind): void {
   const { 按下行程, 抬起键程 } = state();
   if (kind !== 'lift') appStore.设置按下(按下行程);
   if (kind !== 'press') appStore.设置抬起(抬起键程);
-  keepOutOfDeadZones();
-}
-
-/**
- * A selected key whose travel ended in its dead zone would never answer: such a travel is lowered. The dead zone on the
- * page is that of one key, and others may have larger ones.
- */
-export function keepOutOfDeadZones(): void {
-  const keys = appStore.selectedKeys;
-  for (const { 按键, 行程设置: travel } of appStore.getCurrentDevice().磁轴.所有按键) {
-    if (travel.type !== '行程设置' || !keys.includes(按键)) continue;
-    const limit = Number(appStore.travelRange(travel.死区).max.toFixed(appStore.travelPrecision));
-    travel.行程按下 = Math.min(travel.行程按下, limit);
-    travel.行程抬起 = Math.min(travel.行程抬起, limit);
-  }
+  appStore.keepOutOfDeadZones();
 }
 
 export function setTravel(kind: TravelKind, mm: number, isFinal = true): void {
@@ -73,7 +59,7 @@ export function saveDeadZones(bottom: number, top: number): void {
   const { isUnsaved, 按下行程, 抬起键程, RT开启, RT按下_当前值, RT抬起_当前值 } = state();
   appStore.设置死区(bottom);
   appStore.设置顶部死区(top);
-  keepOutOfDeadZones();
+  appStore.keepOutOfDeadZones();
   const last = appStore.selectedKeys.at(-1);
   if (last) appStore.同步选中按键行程设置(last);
   if (isUnsaved)

@@ -9,8 +9,10 @@ import {
 } from './travel_presets';
 
 export interface TravelModeChoice {
-  /** The firmware has travel modes for the whole board. */
+  /** It counts in tenths of a millimetre. */
   isOldFirmware: boolean;
+  /** With it most keyboards have travel modes for the whole board. */
+  hasModes: boolean;
   /** None while the keyboard is in a mode that the program does not know. */
   mode?: TravelMode;
   /** What a fixed mode does: nothing of it can be changed but its rapid trigger. */
@@ -26,7 +28,9 @@ export function useTravelMode(): TravelModeChoice {
   const device = appStore.getCurrentDevice();
   const { 恢复默认状态事件, KB改键设置 } = device;
   const shownProfile = KB改键设置.所有改键信息[0]?.profile;
-  const mode = isOldFirmware ? travelModeOfKeyboard() : undefined;
+  const hasModes = isOldFirmware && device.磁轴.hasTravelModes;
+  const customMode = isOldFirmware ? '自定义模式' : undefined;
+  const mode = hasModes ? travelModeOfKeyboard() : customMode;
 
   function choose(next: TravelMode) {
     appStore.state_行程设置.当前模式 = next;
@@ -55,7 +59,7 @@ export function useTravelMode(): TravelModeChoice {
     if (mode) show(mode);
   }, [device, 恢复默认状态事件, shownProfile, mode]);
 
-  // The next page writes what it finds: the travels of a fixed mode must not become those of the keys.
+  // The next page shows what is set for each key, and not what they do in a fixed mode.
   useEffect(() => {
     if (isOldFirmware) return () => showTravelsOf();
   }, [isOldFirmware]);
@@ -67,5 +71,5 @@ export function useTravelMode(): TravelModeChoice {
     showTravelsOf(next);
     setPreset(next);
   }
-  return { isOldFirmware, mode, preset, choose, setPresetRapidTrigger };
+  return { isOldFirmware, hasModes, mode, preset, choose, setPresetRapidTrigger };
 }
