@@ -75,7 +75,8 @@ test('a macro is recorded, edited, given to a key and there after a restart', as
   await macros.says('保存成功');
   await macros.rows.getByRole('button', { name: '宏编辑' }).click();
   const name = macros.rows.getByRole('textbox');
-  await name.fill('连招');
+  // What is typed replaces the old name.
+  await page.keyboard.type('连招');
   await name.press('Enter');
   await macros.button('保存').click();
 

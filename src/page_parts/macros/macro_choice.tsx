@@ -78,7 +78,7 @@ export function MacroChoice(props: MacroChoiceProps) {
       </div>
       <PanelScroll>
         <div className="panel-cells">
-          {macros.length === 0 && <PlainButton text={strings.新建宏} onClick={openMacroEditor} />}
+          {macros.length === 0 && <PlainButton text={strings.新建宏} onClick={beginMacro} />}
           {macros.map((macro) => (
             <CharacterKeyCell
               key={macro.id}
@@ -102,6 +102,11 @@ export function MacroChoice(props: MacroChoiceProps) {
 
 function openMacroEditor() {
   appStore.openPage('宏编辑页');
+}
+
+function beginMacro() {
+  appStore.createMacro();
+  openMacroEditor();
 }
 
 /** As the list holds it now: the editor may have replaced the entry since it was chosen. */

@@ -52,6 +52,7 @@ export function NameField(props: NameFieldProps) {
       className={className}
       aria-label={label}
       value={text}
+      onFocus={(event) => event.currentTarget.select()}
       onChange={take}
       onKeyDown={leaveByKey}
       onBlur={end}

@@ -6,6 +6,9 @@ import { LargeButton, SwitchTypeCell, TextLabel, useFrameRefresh } from '../../.
 import { KeyChoice } from './key_choice';
 
 const typesInRow = 8;
+/** px. What the row has in every window, and the wider tiles of some languages. */
+const leastRoom = 910;
+const widestTile = 80;
 
 /** Tells the keyboard which switches the user has put in: each type moves its magnet in its own way. */
 export function SwitchTypePage() {
@@ -58,7 +61,8 @@ export function SwitchTypePage() {
 }
 
 function typeGap(count: number) {
-  if (appStore.getCurrentDevice().deviceType.other?.hasWideSwitchGaps) return 100;
+  if (appStore.getCurrentDevice().deviceType.other?.hasWideSwitchGaps)
+    return Math.min(100, (leastRoom - count * widestTile) / (count - 1));
   if (areFullSize('switch names')) return 10;
   // The longest names are 54 px wider than their tile, but a full row has no more room.
   return count === typesInRow ? 50 : 60;
