@@ -81,6 +81,20 @@ test('a second start brings the window forward and ends', async () => {
   await expect.poll(stateOfWindow).toBe('normal');
 });
 
+test('the program of another brand has a window of its own, and offers none of this one’s devices', async () => {
+  const other = await DesktopProgram.create(desktop, { root: process.cwd(), env: { COMPANY: 'Lirma' } });
+  other.start();
+  await other.observe();
+  await expect.poll(async () => (await desktop.titles()).sort()).toEqual(['Tessavik Driver', 'Zentoro']);
+  await expect.poll(() => other.run('document.body.innerText')).toContain('Searching for devices...');
+  // By then it has heard of the simulated keyboard that its service offers.
+  await new Promise((done) => setTimeout(done, 2000));
+  expect(await other.run('document.body.innerText')).not.toContain('does not serve it');
+  await other.end();
+  await expect.poll(() => desktop.titles()).toEqual(['Tessavik Driver']);
+  await untilKeyboardIsRead();
+});
+
 test('takes its place in a tray that comes later, with a menu in the user’s language', async () => {
   const tray = await Tray.open(desktop.env['DBUS_SESSION_BUS_ADDRESS']!);
   await expect.poll(() => tray.menu().catch(() => [])).toEqual(['显示', '隐藏', '', '退出']);
