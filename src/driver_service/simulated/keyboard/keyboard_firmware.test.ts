@@ -232,7 +232,7 @@ test.each<[string, number[]]>([
   ['a page out of turn', [10, 0, 255, 1, 56, 0, 0]],
   ['a last flag in the middle', [10, 0, 255, 0, 56, 1, 0]],
   ['a wrong length', [10, 0, 255, 0, 55, 0, 0]],
-  ['a key mode that it does not know', [101, 7, 0, A, 1, 0, 0, 0, 6]],
+  ['a key mode that it does not know', [101, 7, 0, A, 1, 0, 0, 0, 1]],
   ['a magnetic list that it has not', [229, 20, 1, 0]],
   ['a page behind the end', [138, 0, 255, 8, 0]],
   ['a picture page that was not announced', [37, 0, 1, 0, 0, 0, 56]],
