@@ -17,6 +17,8 @@ const byName = (edits: readonly KindOfEdit[]) => edits.map((kind) => [kind.name,
 export function tryFirstEdits(desk: Desk, id: number, owners: Owners, edits: readonly KindOfEdit[]): void {
   const keyboard = new MistakenKeyboard(desk, id);
   beforeAll(() => keyboard.furnish(owners));
+  /** How many values each edit has changed, on one keyboard after the other. */
+  const changes = new Map(edits.map(({ name }) => [name, [] as number[]]));
 
   describe.each([
     ['a worn keyboard that is taken for another one', 'worn'],
@@ -26,6 +28,7 @@ export function tryFirstEdits(desk: Desk, id: number, owners: Owners, edits: rea
       const { state, before, later } = await keyboard.editLater(held, kind.edit);
       const { keyNames } = state;
       const changed = Object.keys(differences(before, later, keyNames));
+      changes.get(kind.name)!.push(changed.length);
       const hasReason = reasonsFor(kind, state);
 
       await keyboard.visit(held);
@@ -39,6 +42,11 @@ export function tryFirstEdits(desk: Desk, id: number, owners: Owners, edits: rea
       }).toEqual({ failures: [], changedWithoutReason: [], atOnce: {}, onPages: {} });
       await keyboard.end();
     });
+  });
+
+  test('each edit changes something on one of them at least', () => {
+    const idle = [...changes].filter(([, [first, second]]) => first === 0 && second === 0);
+    expect(idle).toEqual([]);
   });
 }
 
