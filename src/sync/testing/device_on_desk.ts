@@ -8,6 +8,7 @@ import { KeyMappingSyncer } from '../key_mapping/key_mapping_syncer';
 import { nextUnreadPart } from '../key_mapping/reading/read_keys';
 import { deviceSyncEntries } from '../sync_entries';
 import { keepUnfinished } from '../unwritten_changes';
+import { comparableMemory } from './comparable_memory';
 
 /** It is at work on a request or an edit. */
 const isAtWork = (wj: WJ) =>
@@ -17,48 +18,6 @@ const isAtWork = (wj: WJ) =>
 const none = 'no action';
 const isNoAction = (value: KeyConfig) =>
   value?.type === 'forbidden' || (value?.type === 'combo' && !value.skey && !value.key && !value.key2);
-
-type Lists = Record<string, unknown[]>;
-
-/** An ordinary key, dynamic keystroke, hold or tap, both toggles, half of a pair. */
-const modes = [0, 2, 3, 4, 5, 7];
-const without = (...used: number[]) => modes.filter((mode) => !used.includes(mode));
-/** The modes in which a key has no use for its value. */
-const idleIn: Record<string, number[]> = {
-  travel: without(0, 7),
-  liftTravel: without(0, 7),
-  deadZone: without(0, 7),
-  topDeadZone: without(0, 7),
-  dynamicTravel: without(2),
-  triggers: without(2),
-  holdTime: without(3),
-  partner: without(7),
-};
-const rapidTrigger = 128;
-
-function inUse(lists: Lists): Lists {
-  const modeOf = (position: number) => (lists['mode']?.[position] ?? 0) as number;
-  const isIdle = (name: string, mode: number) =>
-    name.startsWith('fire') ? mode < rapidTrigger : idleIn[name]?.includes(mode % rapidTrigger);
-  const ofList = ([name, values]: [string, unknown[]]) => [
-    name,
-    values.map((value, position) => (isIdle(name, modeOf(position)) ? 'idle' : value)),
-  ];
-  return Object.fromEntries(Object.entries(lists).map(ofList));
-}
-
-/** Boards without magnetic switches keep a pair as two cells with one number. */
-function withPairs(layer: unknown[]): unknown[] {
-  const pairTypes = [22, 23];
-  return layer.map((cell) => {
-    if (!isCell(cell) || !pairTypes.includes(cell[0]!)) return cell;
-    const pair = layer.filter((other) => isCell(other) && other[0] === cell[0] && other[1] === cell[1]);
-    return ['pair', cell[0], ...pair.map((half) => (half as number[])[2])];
-  });
-}
-
-const isCell = (value: unknown): value is number[] =>
-  Array.isArray(value) && value.length === 4 && value.every((byte) => typeof byte === 'number');
 
 /** A simulated device, with what the pages have of it. What is asked for keys makes sense for keyboards alone. */
 export class DeviceOnDesk {
@@ -230,30 +189,8 @@ export class DeviceOnDesk {
     };
   }
 
-  /**
-   * All that it holds: macros by what they play, not by their slots, and pairs that are remaps by their keys, not by
-   * their numbers, magnetic values while the mode of their key uses them.
-   */
-  async memory(): Promise<object> {
-    type State = {
-      macros?: Record<number, number[]>;
-      magnetic?: Lists[];
-      keyNames?: string[];
-    };
-    const { keyNames: _, macros = {}, magnetic = [], ...held } = await this.control.state<State>(this.path);
-    const withMacros = (value: unknown): unknown => {
-      if (isCell(value) && value[0] === 9) return ['macro', value[1], macros[value[2]!]?.join(' ')];
-      if (Array.isArray(value)) return value.map(withMacros);
-      if (typeof value !== 'object' || value === null) return value;
-      return Object.fromEntries(Object.entries(value).map(([name, part]) => [name, withMacros(part)]));
-    };
-    const { layers, ...others } = withMacros(held) as { layers?: unknown[][][] };
-    return {
-      ...others,
-      ...(layers && { layers: layers.map((subLayers) => subLayers.map(withPairs)) }),
-      magnetic: magnetic.map(inUse),
-    };
-  }
+  /** All that it holds, in a form that can be compared. */
+  memory = async () => comparableMemory(await this.state());
 
   /** The commands that the keyboard has got since they were last forgotten. */
   async commands(): Promise<number[][]> {

@@ -1,5 +1,6 @@
 import { vi } from 'vitest';
 import type { KeyState } from '../../../tests/support/driver_service';
+import { asSoonAs } from '../../../tests/support/soon';
 import { CheckSumType, DriverClient, type ImageLikeItem, ItemStore } from '../../driver_link';
 import { appStore, encodeConfigRecord } from '../../store';
 import { beginNextPass } from '../next_pass';
@@ -59,7 +60,7 @@ const underWay = (first: () => void, second: () => void) => async (device: Devic
   const { length } = await device.writes();
   first();
   beginNextPass();
-  while ((await device.writes()).length === length) await new Promise(setImmediate);
+  await asSoonAs(async () => (await device.writes()).length > length);
   second();
 };
 

@@ -1,7 +1,7 @@
 import { afterAll, vi } from 'vitest';
 import { Desk } from '../testing/desk';
 import * as kinds from '../testing/kinds_of_edits';
-import { tryFirstEdits } from '../testing/two_keyboards';
+import { tryFirstEdits } from '../testing/try_first_edits';
 
 vi.mock('../../driver_link/sleep', () => import('../testing/fast_sleep'));
 

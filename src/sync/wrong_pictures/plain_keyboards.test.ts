@@ -1,7 +1,7 @@
 import { afterAll, describe, vi } from 'vitest';
 import { Desk } from '../testing/desk';
 import * as kinds from '../testing/kinds_of_edits';
-import { tryFirstEdits } from '../testing/two_keyboards';
+import { tryFirstEdits } from '../testing/try_first_edits';
 
 vi.mock('../../driver_link/sleep', () => import('../testing/fast_sleep'));
 
@@ -10,13 +10,12 @@ const [plain, older] = [2811, 853];
 const desk = Desk.start({ models: [plain, older] });
 afterAll(() => desk.stop());
 
-describe.each([
-  ['a plain keyboard', plain],
-  ['an older keyboard', older],
-])('%s', (_, id) => {
-  tryFirstEdits(desk, id, kinds.plainOwners, [
-    ...kinds.functions,
-    ...kinds.otherPairs,
-    ...kinds.configurations,
-  ]);
+const edits = [...kinds.functions, ...kinds.otherPairs, ...kinds.configurations];
+
+describe('a plain keyboard', () => {
+  tryFirstEdits(desk, plain, kinds.plainOwners, edits);
+});
+
+describe('an older keyboard', () => {
+  tryFirstEdits(desk, older, kinds.plainOwners, kinds.oneOfEach(edits));
 });

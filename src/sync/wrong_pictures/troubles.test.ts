@@ -1,11 +1,15 @@
 import { afterAll, vi } from 'vitest';
+import { getSupportDevById } from '../../catalogue';
 import { Desk } from '../testing/desk';
 import * as kinds from '../testing/kinds_of_edits';
-import { tryEditsWhileRead, tryFirstEditsInTrouble } from '../testing/two_keyboards';
+import { tryEditsWhileRead, tryFirstEditsInTrouble, tryFirstEditsOfLayer } from '../testing/try_first_edits';
 
 vi.mock('../../driver_link/sleep', () => import('../testing/fast_sleep'));
 
-const desk = Desk.start();
+const [model, withLayers] = [2116, 2118];
+
+const desk = Desk.start({ models: [model] });
+getSupportDevById(withLayers)!.layer = 2;
 afterAll(() => desk.stop());
 
 const all = [...kinds.functions, ...kinds.advancedKeys, ...kinds.travels, ...kinds.configurations];
@@ -13,7 +17,7 @@ const named = (...names: string[]) => all.filter(({ name }) => names.includes(na
 
 tryFirstEditsInTrouble(
   desk,
-  2116,
+  model,
   kinds.magneticOwners,
   named(
     ...['a remap: KeyM', 'a macro: KeyR', 'a disabled key: KeyC', 'a restored key: KeyG', 'an Fn key'],
@@ -24,7 +28,14 @@ tryFirstEditsInTrouble(
 
 tryEditsWhileRead(
   desk,
-  2116,
+  model,
   kinds.magneticOwners,
   named('a remap: KeyZ', 'a restored key: KeyA', 'a travel: eight keys'),
+);
+
+tryFirstEditsOfLayer(
+  desk,
+  withLayers,
+  kinds.magneticOwners,
+  named('a remap: KeyZ', 'a macro: KeyM', 'a restored key: KeyA', 'no rapid trigger: all keys'),
 );

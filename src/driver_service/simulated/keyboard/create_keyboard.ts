@@ -61,6 +61,8 @@ export async function createKeyboard(housing: Housing): Promise<Firmware> {
       }),
       load(saved) {
         const { units, ...memory } = saved as Record<string, object> & { units: number };
+        // With it goes what was begun and not finished.
+        firmware.reset();
         // New firmware that counts travels in other steps would take them for others.
         const isReadable = units === unitsPerMillimetre(firmware.board);
         for (const part of parts) {
