@@ -67,6 +67,8 @@ export const deviceListEvents = new EventSubject<DeviceListEvent>();
 export const devicePowerEvents = new EventSubject<DevicePowerEvent>();
 /** What devices report on their own. It names no device: every subscriber gets every message. */
 export const vendorMessages = new EventSubject<VendorMessage>();
+/** For a moment nobody told this page what devices did: they may hold something else by now. */
+export const missedTimes = new EventSubject<void>();
 export const deviceSupportErrors = new EventSubject<DeviceSupportError>();
 export const toastRequests = new EventSubject<ToastRequest>();
 export const serverRequestStatus = new EventSubject<ServerRequestStatus>();

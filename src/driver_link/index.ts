@@ -32,6 +32,7 @@ export {
   deviceListEvents,
   devicePowerEvents,
   deviceSupportErrors,
+  missedTimes,
   type ServerRequestStatus,
   serverRequestStatus,
   type ToastRequest,

@@ -28,6 +28,8 @@ export class KeptStream<Message extends object> {
     private readonly open: OpenStream<Message>,
     private readonly receive: (message: Message) => void,
     private readonly beginsAtOnce = false,
+    /** The stream is open again after it was broken: what came in between is lost. */
+    private readonly noteMissedTime = () => {},
   ) {}
 
   /** One stream serves every caller: while it is open, nothing happens. */
@@ -59,13 +61,17 @@ export class KeptStream<Message extends object> {
   }
 
   private async follow(signal: AbortSignal, status?: StatusReceiver): Promise<void> {
+    if (this.failures > 0 && !this.beginsAtOnce) this.noteMissedTime();
     const silence = this.beginsAtOnce ? setTimeout(() => this.doubt(), answerLimit) : undefined;
     try {
       // The library keeps every message for an iterator to come, so a callback alone would fill the memory.
       for await (const message of this.open(signal).responses) {
         if (signal.aborted) return;
         clearTimeout(silence);
-        if (this.failures > 0) status?.('success');
+        if (this.failures > 0) {
+          status?.('success');
+          this.noteMissedTime();
+        }
         this.failures = 0;
         this.receive(message);
       }

@@ -1,5 +1,6 @@
 import { discovery, findSupportDev } from './device_discovery';
 import { driverService } from './driver_service';
+import { missedTimes } from './event_buses';
 import type { SystemInfo } from './gen/driver';
 import { KeptStream, type StatusReceiver } from './kept_stream';
 import { parseDeviceNotification } from './notification_decoder';
@@ -11,12 +12,15 @@ const deviceLists = new KeptStream(
     void findSupportDev();
   },
   true,
+  () => missedTimes.next(),
 );
 driverService.onSilence = () => deviceLists.doubt();
 
 const notifications = new KeptStream(
   (abort) => driverService.client.watchVender({}, { abort }),
   ({ msg }) => parseDeviceNotification(msg),
+  false,
+  () => missedTimes.next(),
 );
 
 /** While it is off, the device list is kept up to date but devices neither come nor go. */
