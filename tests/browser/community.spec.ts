@@ -209,7 +209,7 @@ test('slow, wrong and hostile answers harm no list', async ({ app, page, cloud }
   await expect(page.locator('.works-table-row img')).toHaveCount(1);
   await expect(list.row('onerror')).toContainText('<b>Eve</b>');
   await list.inRow('a quarter', '写入').click();
-  await list.says('写入失败');
+  await list.says('加载失败');
   expect(await page.title()).not.toBe('1');
   const { 写入事件 } = await app.store((store) => ({ ...store.getCurrentDevice().屏幕设置 }));
   expect(写入事件).toBe('none_调用结束');

@@ -50,7 +50,7 @@ export function ShareList({ kind, tag, keyword, children }: ShareListProps) {
   async function write(item: SharedItem) {
     setIsWriting(true);
     if (await isUsable(kind, item)) await kind.write?.(item);
-    else toastRequests.next({ type: 'error', message: '写入失败' });
+    else toastRequests.next({ type: 'error', message: '加载失败' });
     setIsWriting(false);
   }
   const cells = { inspectionOf, toggleMenu: menu.toggle, write };

@@ -119,7 +119,8 @@ export function createLightWorks(store: AppStore): LightWorks {
       const effect = kind === 'static' ? 'LightUserPicture' : 'LightUserColor';
       const refusal = store.refusalOfLightEffect(device, 'light', effect);
       if (refusal || !frames?.length || store.getCurrentDevice() !== device) {
-        toastRequests.next({ type: 'error', message: (refusal && toldRefusals[refusal]) ?? '写入失败' });
+        const message = frames?.length ? ((refusal && toldRefusals[refusal]) ?? '写入失败') : '加载失败';
+        toastRequests.next({ type: 'error', message });
         return;
       }
       editor().addUndoList();

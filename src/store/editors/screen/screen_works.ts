@@ -135,7 +135,7 @@ export function createScreenWorks(store: AppStore): ScreenWorks {
       store.isWaitingServerResponse = false;
       if (frames && device.isOnline && device === store.getCurrentDevice())
         writeToScreen(store, frames.pictures, frames.delay);
-      else tell('error', '写入失败');
+      else tell('error', frames ? '写入失败' : '加载失败');
     },
 
     async handleEditScreenWork(id) {
