@@ -151,7 +151,11 @@ describe('a configuration that does not arrive changes nothing', () => {
     ({ type: 'combo', original, index: 0, skey: 0, key: 5, key2: 0 }) as const;
 
   test.each([
-    { why: 'has a key that the keyboard lacks', value: [remap(4), remap(0x5d)], told: '写入失败' },
+    {
+      why: 'has a key that the keyboard lacks',
+      value: [remap(4), remap(0x5d)],
+      told: '当前设备缺少所需的按键或功能',
+    },
     {
       why: 'has a macro that is too long',
       value: [

@@ -2,6 +2,7 @@ import { reportFault } from '../common';
 import { EventSubject, inTurn } from '../driver_link';
 import { GivenWay } from './given_way';
 import { callsForPasses, untilNextPass } from './next_pass';
+import { readDoubted } from './read_device';
 import type { ServedDevice, SyncEntry } from './sync_entries';
 
 /** Whoever waits for a device may look again: one has just had its pass. */
@@ -31,7 +32,10 @@ async function pass(entry: SyncEntry, served: ServedDevice): Promise<void> {
   for (const task of served.tasks) {
     if (isLeaving(entry)) return;
     if (served.dev.deviceType.isBoot && !task.servesBootMode) continue;
+    // What the user wants is laid over what it holds, and that has to be told first.
+    if (served.wj.isSleep && entry.doubted.has(task)) continue;
     try {
+      await readDoubted(entry, served, task);
       await task.writeToDevice();
     } catch (fault) {
       // What was not written still differs in the next pass. That a device is gone is no fault.

@@ -1,7 +1,9 @@
 import { type AttachedDevice, isVersionKnown } from '../devices';
 import { appStore } from '../store';
+import { whileHostLightRests } from './host_light';
 import { endForgottenCalibration } from './keyboard_settings/calibration';
 import type { ServedDevice, SyncEntry } from './sync_entries';
+import type { SyncTask } from './sync_task';
 
 export async function readDevice(entry: SyncEntry, served: ServedDevice): Promise<void> {
   if (!entry.hasVersions) {
@@ -14,6 +16,25 @@ export async function readDevice(entry: SyncEntry, served: ServedDevice): Promis
     await task.writeToAppState();
   }
   entry.readsLeft = 0;
+}
+
+/** Reads again what a task knows from before the device was out of sight. One that tells nothing is asked ten times. */
+export async function readDoubted(
+  { doubted, failedReadings }: SyncEntry,
+  { dev, wj }: ServedDevice,
+  task: SyncTask,
+): Promise<void> {
+  if (!doubted.has(task)) return;
+  try {
+    await whileHostLightRests(wj, async () => {
+      if (doubted.has('versions')) await readVersions(dev);
+      doubted.delete('versions');
+      await task.writeToAppState();
+    });
+  } catch (fault) {
+    if (!failedReadings.isLast(task, wj)) throw fault;
+  }
+  doubted.delete(task);
 }
 
 const firmwareTestVersion = 0x299;

@@ -150,6 +150,8 @@ export class SettingsInStep<Device, Held extends object> {
   }
 
   private async readNow<Field extends keyof Held>(field: Field): Promise<void> {
+    // What it does not tell may be another value by now.
+    this.unread.add(field);
     this.follow(field, await this.table[field].read?.(this.dev, this.wj));
   }
 
@@ -192,12 +194,18 @@ type Fields = Record<string, unknown>;
 const isRecord = (value: unknown): value is Fields =>
   typeof value === 'object' && value !== null && !Array.isArray(value);
 
+/** Records that stand for the same things as those on the pages, such as the stages of a mouse. It may tell more. */
+const isList = (value: unknown, shown: readonly Fields[] = []): value is Fields[] =>
+  Array.isArray(value) && value.every(isRecord) && value.length >= shown.length;
+
 /** The fields of a record with a type mean something only together. */
 const hasPartsOfItsOwn = (value: unknown): value is Fields => isRecord(value) && !('type' in value);
 
 /** What the device tells, with what the user has changed since `before` laid over it. */
 export function withWishes<Value>(told: Value, before: Value | undefined, shown: Value | undefined): Value {
   if (shown === undefined || deepEqual(shown, before)) return told;
+  if (isList(shown) && isList(before, shown) && isList(told, shown))
+    return shown.map((value, place) => withWishes(told[place], before[place], value)) as Value;
   if (!isRecord(told) || !isRecord(before) || !isRecord(shown)) return shown;
   if (shown['type'] !== before['type'] || shown['type'] !== told['type']) return shown;
   const parts = Object.keys(shown).map((name) => [name, withWishes(told[name], before[name], shown[name])]);

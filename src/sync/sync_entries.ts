@@ -1,6 +1,7 @@
 import type { AttachedDevice } from '../devices';
 import { type DeviceListEvent, type DeviceRecord, deviceKey } from '../driver_link';
 import { appStore, type WJ } from '../store';
+import { FailedTries } from './failed_tries';
 import type { SyncTask } from './sync_task';
 
 /** The device with what the engine made for it. */
@@ -22,6 +23,9 @@ export interface SyncEntry {
   served?: ServedDevice;
   /** Its firmware versions are known, on which the meaning of what it holds depends. */
   hasVersions: boolean;
+  /** What is known from before the device was out of sight, when anybody may have changed it. It is read again. */
+  readonly doubted: Set<SyncTask | 'versions'>;
+  readonly failedReadings: FailedTries;
   /** How often the engine will still ask for a version that was not told. */
   versionQuestionsLeft: number;
   /** How often the engine will still ask for a read that broke off. */
@@ -44,9 +48,19 @@ export const createEntry = (key: string): SyncEntry => ({
   key,
   stage: 'added',
   hasVersions: false,
+  doubted: new Set(),
+  failedReadings: new FailedTries(),
   versionQuestionsLeft: 3,
   readsLeft: 0,
 });
+
+/** For a while, nobody told this page what the device did. */
+export function doubt({ served, doubted }: SyncEntry): void {
+  const tasks = served?.tasks ?? [];
+  // Those that serve a boot loader know nothing that a device holds.
+  for (const known of ['versions' as const, ...tasks.filter((task) => !task.servesBootMode)])
+    doubted.add(known);
+}
 
 /** While a device is being read, the frame covers the window. */
 export function markDeviceInitialising(key: string): void {

@@ -1,12 +1,20 @@
-import { deviceListEvents, devicePowerEvents } from '../driver_link';
+import { deviceListEvents, devicePowerEvents, missedTimes } from '../driver_link';
 import { followDeviceList } from './attach';
 import { followDevicePower } from './device_power';
+import { beginNextPass } from './next_pass';
+import { deviceSyncEntries, doubt } from './sync_entries';
 import { keepUnfinished } from './unwritten_changes';
 
 /** Binds the attached devices to the pages. Called once, at the start of the page; it never ends. */
 export function startDeviceSyncLoop(): Promise<never> {
   deviceListEvents.subscribe(followDeviceList);
   devicePowerEvents.subscribe(followDevicePower);
+  missedTimes.subscribe(doubtAll);
   globalThis.addEventListener?.('pagehide', keepUnfinished);
   return new Promise(() => {});
+}
+
+function doubtAll(): void {
+  for (const entry of deviceSyncEntries.values()) doubt(entry);
+  beginNextPass();
 }

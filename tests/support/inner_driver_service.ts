@@ -33,10 +33,20 @@ export function startInnerDriverService(): InnerDriverService {
   const router = createConnectRouter({ grpc: false, connect: false, acceptCompression: [] });
   const service = driverGrpc(devices, undefined as unknown as Database);
   router.service(DriverGrpc, service);
+  const streams = new Set<AbortController>();
+  const breakStreams = () => {
+    for (const stream of streams) stream.abort();
+    streams.clear();
+  };
   const handlers = new Map<string, (input: RequestInfo | URL, init?: RequestInit) => Promise<Response>>(
     router.handlers.map((handler) => {
       const handle = createFetchHandler(handler);
-      return [address + handler.requestPath, (input, init) => handle(new Request(input, init))];
+      const answer = (input: RequestInfo | URL, init?: RequestInit) => handle(new Request(input, init));
+      const isStream = handler.method.methodKind === 'server_streaming';
+      return [
+        address + handler.requestPath,
+        isStream ? async (...call) => breakable(await answer(...call), streams) : answer,
+      ];
     }),
   );
   for (const name of ['sendMsg', 'readMsg'] as const) {
@@ -51,13 +61,22 @@ export function startInnerDriverService(): InnerDriverService {
   };
   return {
     address,
-    control: controlOf(new Control(bench, () => {})),
+    control: controlOf(new Control(bench, breakStreams)),
     async stop() {
       globalThis.fetch = fetch;
       devices.close();
       await bench.save();
     },
   };
+}
+
+function breakable({ body, headers }: Response, streams: Set<AbortController>): Response {
+  const stream = new AbortController();
+  streams.add(stream);
+  const { readable, writable } = new TransformStream<Uint8Array, Uint8Array>();
+  // It breaks for whoever reads it.
+  body!.pipeTo(writable, { signal: stream.signal }).catch(() => {});
+  return new Response(readable, { headers });
 }
 
 /** Nearly all calls are these two, whose failures are answers as well. The router would take longer than the rest. */

@@ -100,6 +100,8 @@ export abstract class MagneticKeyboard extends KeyboardBase implements MagneticF
     }
     if (this.openQuestions.hasNone(nameOfList(magnetismOp.switchType))) this.支持更换轴体 = false;
     this.toldLists.set(this.lastKnownProfile, lists);
+    // They need not be what was last written.
+    this.上一笔的磁轴数据 = nothingWritten();
     return keys.map(recordsFrom(this, lists));
   }
   async getKeyForms(keys: readonly KeyIdentity[]): Promise<MagnetismMode[] | undefined> {

@@ -42,7 +42,8 @@ export function fitting(
 ): KeyConfig[][] {
   const keys = emptyLayer(mapping.dev);
   const missing = layers.flat().filter((config) => config.type !== 'forbidden' && !findKey(keys, config));
-  if (missing.length > 0) throw new UnwritableRecord({ message: '写入失败', detail: labelsOf(missing) });
+  if (missing.length > 0)
+    throw new UnwritableRecord({ message: '当前设备缺少所需的按键或功能', detail: labelsOf(missing) });
 
   const taken = [...usedSlots];
   // Where a layer is still unread, its macros may stand in any slot that was not looked at.
@@ -55,7 +56,7 @@ export function fitting(
         taken.push(...macroSlotsIn([{ configs: [record] }]));
         const isKnown = !mapping.支持磁轴设置标志 || !kindsOfPlainBoards.includes(config.type);
         if (isKnown && KeyActionCodec.configToMatrix(record)) return record;
-        throw new UnwritableRecord({ message: '写入失败', detail: labelsOf([config]) });
+        throw new UnwritableRecord({ message: '当前设备缺少所需的按键或功能', detail: labelsOf([config]) });
       }),
   );
 }
