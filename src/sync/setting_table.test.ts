@@ -137,3 +137,19 @@ test('an answer that is older than a write does not take it back', async () => {
   await Promise.all([question, write]);
   expect([page.debounce, device.holds.debounce]).toEqual([2, 2]);
 });
+
+test('a change that waited for the next visit stands where the device holds what it held then', async () => {
+  await settings.read();
+  page.debounce = 2;
+  page.times = { short: 30, long: 950 };
+  const wishes = settings.wishes()!;
+
+  page = { debounce: 1, times: { short: 0, long: 0 }, light: { type: 'off', bright: 0 } };
+  settings = new SettingsInStep(table, device, { page } as unknown as WJ);
+  device.holds = { ...device.holds, debounce: 9, times: { short: 60, long: 901 } };
+  settings.takeUp(wishes);
+  // The pass may come first when the device could not be read.
+  await settings.write();
+  expect(device.holds).toMatchObject({ debounce: 9, times: { short: 30, long: 901 } });
+  expect(page).toMatchObject({ debounce: 9, times: { short: 30, long: 901 } });
+});

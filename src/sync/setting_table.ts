@@ -19,7 +19,7 @@ export interface Setting<Device, Value> {
 }
 
 /** What the user has changed and the device has not taken, with what it held before. */
-export type SettingWishes = Record<string, { held?: unknown; shown: unknown }>;
+export type SettingWishes = Record<string, { held?: unknown; shown: unknown; isTold?: boolean }>;
 
 /** One row for each field of `Held`, in the order in which they are read and written. */
 export type SettingTable<Device, Held> = { readonly [Field in keyof Held]: Setting<Device, Held[Field]> };
@@ -47,6 +47,11 @@ export class SettingsInStep<Device, Held extends object> {
   /** What the device was last known to hold. Until a setting is read, what the pages showed at first. */
   readonly held: Partial<Held> = {};
   private readonly unread = new Set<keyof Held>();
+  /**
+   * Changed before an earlier visit ended. The user may have set them anew since, at the device or elsewhere: they
+   * stand where it still holds what it held then.
+   */
+  private readonly waiting = new Set<keyof Held>();
   private readonly vainQuestions = new Map<keyof Held, number>();
   private readonly fields: readonly (keyof Held)[];
   private lastTurn: Promise<unknown> = Promise.resolve();
@@ -128,7 +133,8 @@ export class SettingsInStep<Device, Held extends object> {
     return Object.fromEntries(
       changed.map((field) => {
         const held = this.held[field];
-        return [field, structuredClone({ held, shown: this.table[field].of(this.wj, held) })];
+        const isTold = !this.unread.has(field) || this.waiting.has(field);
+        return [field, structuredClone({ held, shown: this.table[field].of(this.wj, held), isTold })];
       }),
     );
   }
@@ -139,6 +145,7 @@ export class SettingsInStep<Device, Held extends object> {
       if (!wish) continue;
       this.table[field].show(this.wj, wish.shown as Held[typeof field]);
       this.held[field] = wish.held as Held[typeof field];
+      if (wish.isTold) this.waiting.add(field);
     }
   }
 
@@ -159,7 +166,9 @@ export class SettingsInStep<Device, Held extends object> {
     if (told === undefined) return;
     const { of, show } = this.table[field];
     const before = this.held[field];
-    show(this.wj, structuredClone(withWishes<Held[Field]>(told, before, of(this.wj, before))));
+    const areWaiting = this.waiting.delete(field);
+    const wanted = withWishes(told, before, of(this.wj, before), areWaiting) as Held[Field];
+    show(this.wj, structuredClone(wanted));
     this.held[field] = structuredClone(told);
     this.unread.delete(field);
   }
@@ -174,9 +183,10 @@ export class SettingsInStep<Device, Held extends object> {
   private async writeNow<Field extends keyof Held>(field: Field): Promise<void> {
     const { dev, wj, table } = this;
     const { of, read, write } = table[field];
-    if (this.unread.has(field) && read && hasPartsOfItsOwn(of(wj))) {
+    const isWaiting = this.waiting.has(field);
+    if (this.unread.has(field) && (isWaiting || (read && hasPartsOfItsOwn(of(wj))))) {
       // It is written whole, and what the user left alone in it is for the device to tell.
-      await this.readNow(field);
+      if (read) await this.readNow(field);
       if (this.unread.has(field)) return;
     }
     if (!this.isChanged(field)) return;
@@ -201,13 +211,23 @@ const isList = (value: unknown, shown: readonly Fields[] = []): value is Fields[
 /** The fields of a record with a type mean something only together. */
 const hasPartsOfItsOwn = (value: unknown): value is Fields => isRecord(value) && !('type' in value);
 
-/** What the device tells, with what the user has changed since `before` laid over it. */
-export function withWishes<Value>(told: Value, before: Value | undefined, shown: Value | undefined): Value {
+/**
+ * What the device tells, with what the user has changed since `before` laid over it. Where that was long ago, it gives
+ * way to what the device holds anew.
+ */
+function withWishes(told: unknown, before: unknown, shown: unknown, isLongAgo: boolean): unknown {
   if (shown === undefined || deepEqual(shown, before)) return told;
-  if (isList(shown) && isList(before, shown) && isList(told, shown))
-    return shown.map((value, place) => withWishes(told[place], before[place], value)) as Value;
-  if (!isRecord(told) || !isRecord(before) || !isRecord(shown)) return shown;
-  if (shown['type'] !== before['type'] || shown['type'] !== told['type']) return shown;
-  const parts = Object.keys(shown).map((name) => [name, withWishes(told[name], before[name], shown[name])]);
-  return { ...told, ...Object.fromEntries(parts) };
+  if (isList(shown) && isList(before, shown) && isList(told, shown)) {
+    return shown.map((value, place) => withWishes(told[place], before[place], value, isLongAgo));
+  }
+  if (isRecord(told) && isRecord(before) && isRecord(shown) && areOfOneType(told, before, shown)) {
+    const parts = Object.keys(shown).map((name) => [
+      name,
+      withWishes(told[name], before[name], shown[name], isLongAgo),
+    ]);
+    return { ...told, ...Object.fromEntries(parts) };
+  }
+  return isLongAgo && !deepEqual(told, before) ? told : shown;
 }
+
+const areOfOneType = (...records: Fields[]) => new Set(records.map(({ type }) => type)).size === 1;

@@ -20,7 +20,7 @@ import {
   storeKeyConfigCache,
 } from '../key_cache/key_config_cache';
 import { macroSlotsIn } from '../key_cache/macro_slots';
-import type { KeyLayer, LayerChange } from './layer/key_layer';
+import { type KeyLayer, type KeyState, type LayerChange, stateIn } from './layer/key_layer';
 
 /** The pieces in which a keyboard tells what its keys do. */
 export type KeyPart =
@@ -45,11 +45,23 @@ export interface BegunChange extends LayerChange {
   profile: number;
   /** Of an Fn layer. */
   fnSys?: HostSystem;
-  isOfEarlierVisit?: boolean;
   /** What all keys did before, on the first sub-layer; nothing where that was not known. */
   firstActions?: KeyConfig[] | undefined;
   /** By a configuration. Half of one does more harm than half an edit: it is taken back where an edit is finished. */
   isWhole?: boolean;
+}
+
+/** A wish that was brought to its layer before that was known. */
+export interface OpenWish extends KeyWish {
+  /** What the key was last seen to do, since it has been out of sight. */
+  seen?: KeyState | undefined;
+}
+
+/** Edits of an earlier visit, with what they were to make of what the keyboard held then. */
+export interface WaitingEdits {
+  edits: readonly KeyEdit[];
+  wishes: readonly KeyWish[];
+  change: BegunChange;
 }
 
 const mostVainQuestions = 3;
@@ -100,7 +112,9 @@ export class KeyMapping {
    * They were brought to such a layer. Once it is known, the same wishes tell what was left to do: a remapped key may
    * have been an advanced one, or half of a pair.
    */
-  openWishes: KeyWish[] = [];
+  openWishes: OpenWish[] = [];
+  /** Of the key layer and of the Fn layer, until it is clear whether they still stand. */
+  waitingEdits: WaitingEdits[] = [];
 
   readonly failedEnds = new FailedTries();
   readonly failedLayerSwitches = new FailedTries();
@@ -141,8 +155,17 @@ export class KeyMapping {
     this.knownParts.delete(nameOf(part));
   }
 
+  /** The keyboard may hold something else when it is seen again. */
+  noteLastSeen(): void {
+    this.openWishes = this.openWishes.map((wish) => {
+      const known = this.fewKeys.get(wish.profile);
+      return { ...wish, seen: (known && stateIn(known, wish)) ?? wish.seen };
+    });
+  }
+
   /** Everything is to be read again. */
   forget(): void {
+    this.noteLastSeen();
     this.fewKeys.clear();
     this.knownParts.clear();
     this.toldParts.clear();

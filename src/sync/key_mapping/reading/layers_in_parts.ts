@@ -1,6 +1,8 @@
-import type { KeyMapping } from '../key_mapping';
+import type { KeyMapping, KeyPart } from '../key_mapping';
 import { type KeyLayer, layerOfRecords, withKnown } from '../layer/key_layer';
-import { cachedModes, partsOfKeyLayer, subLayerRecord } from './read_keys';
+import { cachedModes, fnLayerRecord, partsOfKeyLayer, subLayerRecord } from './read_keys';
+
+type FnPlace = Pick<Extract<KeyPart, { of: 'fn' }>, 'profile' | 'fnSys'>;
 
 /** What this very keyboard has told or taken of a key layer. */
 export function toldLayer(mapping: KeyMapping, profile: number): KeyLayer {
@@ -27,3 +29,9 @@ export const picturedLayer = (mapping: KeyMapping, profile: number): KeyLayer =>
       .map((_, subLayer) => subLayerRecord(mapping, profile, subLayer)?.configs),
     cachedModes(mapping, profile),
   );
+
+/** Of an Fn layer, in the same form. */
+export function toldFnLayer(mapping: KeyMapping, { profile, fnSys }: FnPlace): KeyLayer {
+  const isTold = mapping.isKnown({ of: 'fn', profile, fnSys });
+  return layerOfRecords(mapping.dev, [isTold ? fnLayerRecord(mapping, profile, fnSys)?.configs : undefined]);
+}

@@ -8,15 +8,14 @@ import {
   isSameAction,
   isWithinChange,
   type KeyLayer,
-  layerOfRecords,
   recordsOf,
   subLayersOfRecords,
   toKeyLayer,
   withValues,
 } from '../layer/key_layer';
-import { toldLayer } from '../reading/layers_in_parts';
+import { toldFnLayer, toldLayer } from '../reading/layers_in_parts';
 import { onLayer } from '../reading/on_layer';
-import { fnLayerRecord, partsOfKeyLayer, readParts } from '../reading/read_keys';
+import { partsOfKeyLayer, readParts } from '../reading/read_keys';
 import { HeldFnLayer } from '../writing/held_fn_layer';
 import { HeldLayer } from '../writing/held_layer';
 import { writeChanges } from '../writing/write_changes';
@@ -28,6 +27,16 @@ function keep({ dev }: KeyMapping, begun: BegunChange | undefined): void {
   left.keep(dev.deviceType, begun && (lasting as BegunChange));
 }
 
+export const changeBetween = (
+  [old, wanted]: readonly [old: KeyLayer, wanted: KeyLayer],
+  place: Pick<BegunChange, 'profile' | 'fnSys' | 'isWhole'>,
+): BegunChange => ({
+  ...place,
+  ...changeOf(old, wanted),
+  page: performance.timeOrigin,
+  firstActions: [...old.values()].every(({ actions }) => actions[0]) ? recordsOf(old, 0) : undefined,
+});
+
 /** To be called before the first packet. */
 export function beginChange(
   mapping: KeyMapping,
@@ -36,16 +45,15 @@ export function beginChange(
   place: Pick<BegunChange, 'profile' | 'fnSys' | 'isWhole'>,
 ): void {
   const { begun } = mapping;
-  const { before, after } = changeOf(old, wanted);
+  const change = changeBetween([old, wanted], place);
+  const { before, after } = change;
   const isTriedAgain = begun?.edits?.some((edit) => edits.includes(edit));
   mapping.begun = {
-    ...place,
+    ...change,
     edits,
-    page: performance.timeOrigin,
     // By now the layer is new in part.
     before: isTriedAgain ? [...withValues(toKeyLayer(before), begun!.before).values()] : before,
     after: isTriedAgain ? [...withValues(toKeyLayer(begun!.after), after).values()] : after,
-    firstActions: [...old.values()].every(({ actions }) => actions[0]) ? recordsOf(old, 0) : undefined,
   };
   if (place.isWhole) keep(mapping, mapping.begun);
 }
@@ -130,7 +138,7 @@ async function takeBackKeys(mapping: KeyMapping, begun: BegunChange): Promise<bo
 async function takeBackFnKeys(mapping: KeyMapping, begun: BegunChange): Promise<boolean> {
   const { profile, before, edits, fnSys = 'win' } = begun;
   if (!(await readParts(mapping, [{ of: 'fn', profile, fnSys }]))) throw silence();
-  const told = layerOfRecords(mapping.dev, [fnLayerRecord(mapping, profile, fnSys)?.configs]);
+  const told = toldFnLayer(mapping, { profile, fnSys });
   if (!edits && standingOf(begun, told) !== 'meant') return false;
   const held = new HeldFnLayer(mapping, { profile, fnSys });
   await held.writeAll(recordsOf(withValues(told, before), 0));

@@ -1,12 +1,17 @@
-import type { KeyEdit, KeyWish, WJ } from '../../../store';
+import type { WJ } from '../../../store';
+import { tellFailure } from '../../tell_user';
 import { createUnfinished } from '../../unfinished';
-import type { BegunChange, KeyMapping } from '../key_mapping';
+import type { BegunChange, KeyMapping, WaitingEdits } from '../key_mapping';
+import { isOfKeyLayer } from '../named_keys';
 import { keepOwedChange, takeUpBegunChange } from './begun_change';
+import { waitingEditsOf } from './waiting_edits';
 
 interface Unfinished extends Pick<KeyMapping, 'begunWrites' | 'openWishes' | 'prev按键层索引'> {
-  edits: KeyEdit[];
-  keyWishes: KeyWish[];
-  begun?: BegunChange;
+  waitingEdits: WaitingEdits[];
+  /** They were under way. */
+  begun?: BegunChange | undefined;
+  /** ms since 1970 */
+  time: number;
   /** What the user has chosen and not been shown yet. */
   当前按键层: number;
   /** Fn keys have a single value, so what is wanted of them is told by what the pages show beyond what was laid there. */
@@ -21,28 +26,29 @@ export const isConfigurationUnderWay = ({ waitingKeyEdits }: WJ): boolean =>
   waitingKeyEdits.some(({ type }) => type === '配置修改' || type === 'fn配置修改');
 
 export function keepUnfinished(mapping: KeyMapping): void {
+  mapping.noteLastSeen();
   const { wj, dev, begunWrites, openWishes, prev按键层索引, begun } = mapping;
   keepOwedChange(mapping);
   const isTakenBack = isConfigurationUnderWay(wj);
   const edits = isTakenBack ? [] : wj.waitingKeyEdits.filter(({ type }) => type !== '切换设备');
-  const keyWishes = isTakenBack ? [] : wj.keyWishes;
+  const waitingEdits = isTakenBack ? [] : waitingEditsOf(mapping, edits);
   const { 当前按键层 } = wj.KB改键设置;
   const isNothing =
-    edits.length + keyWishes.length + openWishes.length === 0 &&
+    waitingEdits.length + openWishes.length === 0 &&
     begunWrites.cells.length + begunWrites.modes.length === 0 &&
     (当前按键层 === prev按键层索引 || isTakenBack);
   if (isNothing) {
     left.keep(dev.deviceType, undefined);
     return;
   }
-  const isOfFnLayer = edits.some(({ type }) => type === 'fn键' || type === '恢复fn键');
+  const isOfFnLayer = edits.some((edit) => !isOfKeyLayer(edit));
   const isUnderWay = begun?.edits?.some((edit) => edits.includes(edit));
   left.keep(dev.deviceType, {
     begunWrites,
     openWishes,
     prev按键层索引,
-    edits,
-    keyWishes,
+    waitingEdits,
+    time: Date.now(),
     当前按键层: isTakenBack ? prev按键层索引 : 当前按键层,
     ...(isUnderWay && { begun: { ...begun, edits: undefined } as BegunChange }),
     ...(isOfFnLayer && { fnKeys: fnKeysOf(mapping) }),
@@ -59,13 +65,22 @@ export function takeUpUnfinished(mapping: KeyMapping): void {
   takeUpBegunChange(mapping);
   const unfinished = left.take(dev.deviceType);
   if (!unfinished) return;
-  const { edits, keyWishes, begun, 当前按键层, fnKeys, ...known } = unfinished;
+  const { waitingEdits, begun, time, 当前按键层, fnKeys, ...known } = unfinished;
   Object.assign(mapping, known);
-  Object.assign(wj, { waitingKeyEdits: edits, keyWishes });
-  if (begun) mapping.begun = { ...begun, edits, isOfEarlierVisit: true };
   wj.KB改键设置.当前按键层 = 当前按键层;
+  if (!waitingEdits.every(({ change }) => change.firstActions || isOfLastMinutes(time))) {
+    tellFailure('写入失败', wj);
+    return;
+  }
+  const edits = waitingEdits.flatMap((waiting) => waiting.edits);
+  Object.assign(wj, { waitingKeyEdits: edits, keyWishes: waitingEdits.flatMap(({ wishes }) => wishes) });
+  mapping.waitingEdits = waitingEdits;
+  if (begun) mapping.begun = { ...begun, edits };
   if (!fnKeys) return;
   const { prevFn层索引, prevFn系统, shownFn, ...onPages } = fnKeys;
   Object.assign(mapping, { prevFn层索引, prevFn系统, shownFn });
   Object.assign(wj.KB改键设置, onPages);
 }
+
+/** An edit from before the keyboard had told its keys stands only as long as its user still waits for it. */
+const isOfLastMinutes = (time: number): boolean => Date.now() - time < 10 * 60_000;

@@ -11,12 +11,14 @@ import { fewKeys } from '../reading/learn_keys';
 import { findSlotsFor, isPictured, readDoubted, readParts } from '../reading/read_keys';
 import { pageFnLayers, showFnLayers } from '../showing/shown_fn_layers';
 import { takeBack } from '../taking_back/begun_change';
+import { settleWaitingEdits } from '../taking_back/waiting_edits';
 import { HeldFnLayer } from './held_fn_layer';
 import { reasonToGiveUp } from './unwritable';
 import { writeWholeFnLayer } from './write_whole_fn_layer';
 
 /** Brings what the user has changed of the Fn layer on the pages to the keyboard, as with a key layer. */
 export async function bringFnLayer(mapping: KeyMapping, edits: readonly KeyEdit[]): Promise<void> {
+  await settleWaitingEdits(mapping, true);
   const { part } = new HeldFnLayer(mapping);
   const isWhole = edits.some(({ type }) => type === 'fn配置修改');
   if (!isWhole && (await bringUnprovenFnKeys(mapping, edits))) return;

@@ -4,15 +4,16 @@ import { keyIdOf } from '../../../keys';
 import type { KeyEdit, KeyWish } from '../../../store';
 import { beginNextPass } from '../../next_pass';
 import { type Failure, tellFailure } from '../../tell_user';
-import type { KeyMapping } from '../key_mapping';
-import { changeOf, withValues } from '../layer/key_layer';
+import type { KeyMapping, OpenWish } from '../key_mapping';
+import { changeOf, isWithinChange, withValues } from '../layer/key_layer';
 import { withWishes } from '../layer/with_wishes';
 import { toldLayer } from '../reading/layers_in_parts';
 import { learnKeys } from '../reading/learn_keys';
 import { followProfile } from '../reading/read_keyboard';
 import { findSlotsFor, partsOfKeyLayer, readDoubted } from '../reading/read_keys';
 import { showKeyLayer } from '../showing/shown_keys';
-import { beginChange, endChange, standingOf, takeBack } from '../taking_back/begun_change';
+import { beginChange, endChange, takeBack } from '../taking_back/begun_change';
+import { settleWaitingEdits } from '../taking_back/waiting_edits';
 import { HeldLayer } from './held_layer';
 import { reasonToGiveUp } from './unwritable';
 import { writeChanges } from './write_changes';
@@ -24,15 +25,12 @@ import { fittingSubLayers, wishesForWholeLayer } from './write_whole_layer';
  */
 export async function bringKeyLayer(mapping: KeyMapping, edits: readonly KeyEdit[]): Promise<void> {
   await settleProfile(mapping);
+  await settleWaitingEdits(mapping);
   const { wj, prev按键层索引: profile } = mapping;
   const waiting = wj.keyWishes.filter((wish) => wish.profile === profile);
   const isWhole = edits.some(({ type }) => type === '配置修改');
-  if (waiting.length > 0 || isWhole) await learnKeys(mapping, waiting, isWhole);
-  const { begun } = mapping;
-  const standing = begun?.isOfEarlierVisit ? standingOf(begun, toldLayer(mapping, profile)) : 'meant';
-  if (standing !== 'meant') endChange(mapping);
-  if (standing === 'elsewhere') tellFailure('写入失败', wj);
-  const isNothing = standing !== 'meant' || (waiting.length === 0 && !isWhole);
+  const isNothing = waiting.length === 0 && !isWhole;
+  if (!isNothing) await learnKeys(mapping, waiting, isWhole);
   const failure = isNothing ? undefined : await bringWishes(mapping, edits, waiting, isWhole);
   wj.keyWishes = wj.keyWishes.filter((wish) => !waiting.includes(wish));
   mapping.endEdits(edits, !!failure);
@@ -87,9 +85,19 @@ async function bringWishes(
 const isLayerKnown = (mapping: KeyMapping) =>
   partsOfKeyLayer(mapping, mapping.prev按键层索引).every(mapping.isKnown);
 
-/** Those that were brought to the current layer before it was known, as soon as it is. */
-const openWishesFor = (mapping: KeyMapping): KeyWish[] =>
-  isLayerKnown(mapping) ? mapping.openWishes.filter(({ profile }) => profile === mapping.prev按键层索引) : [];
+/**
+ * Those that were brought to the current layer before it was known, as soon as it is. The user may have set some of the
+ * keys anew while the keyboard was out of sight.
+ */
+function openWishesFor(mapping: KeyMapping): KeyWish[] {
+  const { openWishes, prev按键层索引: current } = mapping;
+  if (openWishes.length === 0 || !isLayerKnown(mapping)) return [];
+  const told = toldLayer(mapping, current);
+  const isSetAnew = ({ seen }: OpenWish) =>
+    seen !== undefined && !isWithinChange(told, { before: [seen], after: [seen] });
+  mapping.openWishes = openWishes.filter((wish) => wish.profile !== current || !isSetAnew(wish));
+  return mapping.openWishes.filter(({ profile }) => profile === current);
+}
 
 /** The keyboard has the key, and the other one of its pair. Values that a missing key would have are left out. */
 function hasKeys(dev: KeyboardDevice, wish: KeyWish): boolean {
