@@ -1,5 +1,6 @@
 export { fromBase64, toBase64 } from './base64';
 export { currentCompany, isDesktopShell } from './build_company';
+export { clamp } from './clamp';
 export { ColorUtil, type Hsv, type Rgb } from './color_util';
 export { deepEqual } from './deep_equal';
 export { findKeyByValue, findNumericKeyByValue } from './find_key';

@@ -38,6 +38,8 @@ test('a long text shrinks, a short one keeps its size', async ({ kit }) => {
   await expect(kit.box.getByText('Calibrate')).toHaveCSS('font-size', '12px');
   await kit.update({ text: 'OK' });
   await expect(kit.box.getByText('OK')).toHaveCSS('font-size', '16px');
+  await kit.show('LargeButton', { text: 'Synchronise the clock of the screen' });
+  await expect(kit.box.getByText('Synchronise'), 'on two lines').toHaveCSS('font-size', '15px');
 });
 
 test('a button shows the face of its condition, and a disabled one hears nothing', async ({ kit }) => {

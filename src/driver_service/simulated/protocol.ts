@@ -13,6 +13,17 @@ export interface Subject {
   reset(): void;
 }
 
+/** The commands of all parts of a firmware. Two that take the same one do not start, since either might answer it. */
+export function joinCommands(...parts: Record<number, Command>[]): Record<number, Command> {
+  const joined: Record<number, Command> = {};
+  for (const part of parts) {
+    const taken = Object.keys(part).filter((id) => id in joined);
+    if (taken.length > 0) throw new Error(`Two parts of the firmware take command ${taken.join(', ')}`);
+    Object.assign(joined, part);
+  }
+  return joined;
+}
+
 /**
  * Takes the reports of a firmware and answers them by its table of commands. Most commands carry their checksum in
  * byte 7; those whose data take that place have it in byte 8.

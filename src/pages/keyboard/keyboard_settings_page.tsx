@@ -8,7 +8,7 @@ import { RTStabPanel } from './other_settings/rt_stab_panel';
 import { KeyPage } from './page_parts/key_page';
 import { LegendRow, TravelLegend } from './page_parts/legend';
 import { canRestoreKeys, restoreKeys } from './page_parts/restore_keys';
-import { keyboardTabs } from './tabs';
+import { type KeyboardTab, keyboardTabs } from './tabs';
 
 /** The keys of the base layer, and all settings that go with them. */
 export function KeyboardSettingsPage() {
@@ -19,14 +19,13 @@ export function KeyboardSettingsPage() {
   const slidesFrom = useRef<'left' | 'right'>('right');
 
   const strings = getStrings();
-  const current: Tab = appStore.current键盘设置页SubpageIndex;
-  const { Content } = keyboardTabs[current];
-  const isMagneticTab = current === Tab.磁轴设置;
+  const current = keyboardTabs.find(({ id }) => id === appStore.current键盘设置页SubpageIndex)!;
+  const isMagneticTab = current.id === Tab.磁轴设置;
 
-  function openTab(tab: Tab) {
-    if (keyboardTabs[tab].isOffered()) {
-      slidesFrom.current = tab > current ? 'right' : 'left';
-      appStore.current键盘设置页SubpageIndex = tab;
+  function openTab(next: KeyboardTab) {
+    if (next.isOffered()) {
+      slidesFrom.current = keyboardTabs.indexOf(next) > keyboardTabs.indexOf(current) ? 'right' : 'left';
+      appStore.current键盘设置页SubpageIndex = next.id;
       appStore.current磁轴设置SubpageIndex = 0;
     }
     appStore.reset_键盘状态_UI层();
@@ -47,26 +46,28 @@ export function KeyboardSettingsPage() {
           },
         }}
         restoring={{
-          isHidden: current === Tab.其他设置,
+          isHidden: current.id === Tab.其他设置,
           isPossible: canRestoreKeys(),
           restore: () =>
             appStore.keysToRestore.length > 1 ? askFor(appStore.getCurrentDeviceIdAddr()) : restoreKeys(),
         }}
-        isRemapping={current === Tab.自定义按键}
+        isRemapping={current.id === Tab.自定义按键}
         isCalibrating={appStore.getCurrentDevice().磁轴.磁轴按键校准页面是否开启}
         onNoKey={endKeyRequest}
-        tabs={offeredTabs().map((tab) => (
-          <MainTab
-            key={tab}
-            text={strings[keyboardTabs[tab].label]}
-            isCurrent={tab === current}
-            onClick={() => openTab(tab)}
-          />
-        ))}
+        tabs={keyboardTabs
+          .filter((tab) => tab.isOffered())
+          .map((tab) => (
+            <MainTab
+              key={tab.id}
+              text={strings[tab.label]}
+              isCurrent={tab === current}
+              onClick={() => openTab(tab)}
+            />
+          ))}
       >
         <OfOneDevice>
-          <div key={current} className="key-page-content" data-slides-from={slidesFrom.current}>
-            <Content />
+          <div key={current.id} className="key-page-content" data-slides-from={slidesFrom.current}>
+            <current.Content />
           </div>
         </OfOneDevice>
       </KeyPage>
@@ -92,11 +93,6 @@ export function KeyboardSettingsPage() {
     </>
   );
 }
-
-const offeredTabs = () =>
-  Object.keys(keyboardTabs)
-    .map((position): Tab => Number(position))
-    .filter((tab) => keyboardTabs[tab].isOffered());
 
 /** No tab is chosen here: the frame does that, and a tab's content that opens by itself. */
 function enter() {

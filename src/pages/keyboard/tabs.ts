@@ -6,6 +6,7 @@ import { CustomKeyPage } from './custom_keys/custom_key_page';
 import { MagneticTab } from './travel/magnetic_tab';
 
 export interface KeyboardTab {
+  id: Tab;
   label: TextKey;
   Content: ComponentType;
   /** Whether the current model has this tab. */
@@ -32,10 +33,15 @@ const hasOtherSettings = () =>
   appStore.getCurrentDevice().sku.skuCount > 0;
 
 /** The tabs of the keyboard page, in their order. Each is made in a folder of its own and joins the page here. */
-export const keyboardTabs: Readonly<Record<Tab, KeyboardTab>> = {
-  [Tab.自定义按键]: { label: '自定义按键', Content: CustomKeyPage, isOffered: () => true },
-  [Tab.磁轴设置]: { label: '磁轴设置', Content: MagneticTab, isOffered: hasMagneticSwitches },
-  [Tab.高级设置]: { label: '高级键', Content: AdvancedKeysPage, isOffered: hasMagneticSwitches },
-  [Tab.其他设置]: { label: '其他设置', Content: OtherSettingsPanel, isOffered: hasOtherSettings },
-  [Tab.高级设置_Nomag]: { label: '高级键', Content: NoMagAdvancedKeys, isOffered: () => !!model().isYC3123 },
-};
+export const keyboardTabs: readonly KeyboardTab[] = [
+  { id: Tab.自定义按键, label: '自定义按键', Content: CustomKeyPage, isOffered: () => true },
+  { id: Tab.磁轴设置, label: '磁轴设置', Content: MagneticTab, isOffered: hasMagneticSwitches },
+  { id: Tab.高级设置, label: '高级键', Content: AdvancedKeysPage, isOffered: hasMagneticSwitches },
+  { id: Tab.其他设置, label: '其他设置', Content: OtherSettingsPanel, isOffered: hasOtherSettings },
+  {
+    id: Tab.高级设置_Nomag,
+    label: '高级键',
+    Content: NoMagAdvancedKeys,
+    isOffered: () => !!model().isYC3123,
+  },
+];

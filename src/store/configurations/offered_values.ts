@@ -1,6 +1,6 @@
+import { clamp } from '../../common';
 import type { KeyConfig, MagnetismMode } from '../../devices';
 import type { AppStore } from '../app_store_shape';
-import { clamp } from '../travel/numbers';
 import type { ConfigRecord } from './config_record';
 
 type Limits = readonly [least: number, most: number];

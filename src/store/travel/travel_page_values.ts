@@ -1,5 +1,6 @@
+import { clamp } from '../../common';
 import type { AppStore } from '../app_store_shape';
-import { clamp, roundTo } from './numbers';
+import { roundTo } from './numbers';
 
 /** Other names of what `state_行程设置` holds. The pages use the state itself. */
 export interface TravelPageValues {

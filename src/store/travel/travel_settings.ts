@@ -1,3 +1,4 @@
+import { clamp } from '../../common';
 import type { KeyTravelSetting } from '../../devices';
 import { identify, isSameKey } from '../../keys';
 import type { AppStore } from '../app_store_shape';
@@ -7,7 +8,7 @@ import type { WJ } from '../device_state/wj';
 import { removeWhere, travelRecordOf } from '../keyboard/key_records';
 import { baseLayer } from '../keyboard/layers';
 import { createTravelRecord, modelTravel, type PlainTravel } from '../keyboard/travel_records';
-import { clamp, roundTo } from './numbers';
+import { roundTo } from './numbers';
 import { createState_行程设置, type State_行程设置 } from './travel_state';
 
 const swapKeys = ['KeyW', 'KeyA', 'KeyS', 'KeyD', 'ArrowUp', 'ArrowLeft', 'ArrowDown', 'ArrowRight'];

@@ -1,7 +1,7 @@
-import { LocalStorageUtil } from '../../common';
+import { clamp, LocalStorageUtil } from '../../common';
 import type { AppStore } from '../app_store_shape';
 import { change磁轴 } from '../core/current_device';
-import { clamp, roundTo } from './numbers';
+import { roundTo } from './numbers';
 
 export type TravelMode = '舒适模式' | '灵敏模式' | '游戏模式' | '自定义模式';
 

@@ -9,8 +9,6 @@ const smallestOnOneLine = 13;
 const lineHeight = 1.2;
 /** px, above and below two lines */
 const margin = 3;
-/** px, of buttons that are given no height */
-const ownHeight = 36;
 
 interface Room {
   w?: number;
@@ -29,7 +27,9 @@ export function fitTitle(title: HTMLElement, text: string, { w, h, zoom, style }
   if (fittedFor.get(title) === task) return;
 
   domHelper.setText(title, text);
-  const overflows = () => title.scrollHeight > (h || title.clientHeight) || isCutOff(title);
+  // A face without a height of its own would grow with its title.
+  const height = h || Number.parseFloat(title.parentElement!.style.minHeight);
+  const overflows = () => title.scrollHeight > height || isCutOff(title);
   function shrinkFrom(largest: number) {
     let size = largest;
     title.style.fontSize = `${largest}px`;
@@ -40,7 +40,7 @@ export function fitTitle(title: HTMLElement, text: string, { w, h, zoom, style }
     return size;
   }
   setStyles(title, { whiteSpace: 'nowrap', lineHeight: 'normal', textAlign: 'center' });
-  const largestOnTwoLines = Math.floor(((h || ownHeight) - 2 * margin) / (2 * lineHeight));
+  const largestOnTwoLines = Math.floor((height - 2 * margin) / (2 * lineHeight));
   if (shrinkFrom(startSize) < Math.min(smallestOnOneLine, largestOnTwoLines)) {
     setStyles(title, { whiteSpace: 'normal', lineHeight });
     shrinkFrom(largestOnTwoLines);

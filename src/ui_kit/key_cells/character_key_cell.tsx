@@ -133,6 +133,9 @@ function styleBox({ root, id }: ArtStateRecord, props: CharacterKeyCellProps) {
     whiteSpace: 'nowrap',
     overflow: 'hidden',
     textOverflow,
+    // Letters reach beyond a low line, where they would be cut off; the cell stays as high as others.
+    lineHeight: '1.5',
+    marginBlock: '-0.15em',
   });
 }
 

@@ -1,3 +1,5 @@
+import { clamp } from '../../common';
+
 export interface SliderRange {
   min: number;
   max: number;
@@ -12,8 +14,4 @@ export function fractionOf(value: number, { min, max }: Omit<SliderRange, 'step'
 /** The nearest step, halves upward. It may lie beyond the range, and keeps its floating-point tail. */
 export function snap(value: number, step: number) {
   return step * Math.round(value / step);
-}
-
-export function clamp(value: number, min: number, max: number) {
-  return Math.min(max, Math.max(min, value));
 }

@@ -1,9 +1,10 @@
 import './sliders.css';
 import { useEffect, useLayoutEffect, useRef } from 'react';
+import { clamp } from '../../common';
 import { setAttribute } from '../art/dom_helper';
 import type { DivRef } from '../art/use_art_cell';
 import { useControl } from '../hooks/use_control';
-import { clamp, type SliderRange } from './slider_values';
+import type { SliderRange } from './slider_values';
 
 export interface SliderControl extends SliderRange {
   /** what a screen reader says before the value */

@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'react';
+import { clamp } from '../../common';
 import type { ArtCell, ArtStateRecord } from '../art/art_cell';
 import type { ArtBuilder } from '../art/art_cells';
 import { setAttribute } from '../art/dom_helper';
@@ -7,7 +8,7 @@ import { useResizeRefresh } from '../hooks/use_force_update';
 import { useFrameRefresh } from '../hooks/use_frame_refresh';
 import { FlexBox } from '../layout/flex_box';
 import { fractionDown } from './pointer_place';
-import { clamp, fractionOf, type SliderRange, snap } from './slider_values';
+import { fractionOf, type SliderRange, snap } from './slider_values';
 import { useDrag } from './use_drag';
 import { useSliderControl } from './use_slider_control';
 import { fillHeight, fillTrack, placeThumb, trackEnd } from './vertical_drawing';

@@ -1,4 +1,4 @@
-import { type Command, CommandTable, type Subject } from '../protocol';
+import { type Command, CommandTable, joinCommands, type Subject } from '../protocol';
 import type { Board } from './board';
 import { FnLayers } from './fn_layers';
 import { Identity } from './identity';
@@ -57,12 +57,14 @@ export class KeyboardFirmware implements KeyboardParts {
       this.lightPictures,
       this.screen,
     ];
-    const commands = Object.assign(
-      { 1: () => this.reset() },
-      ...this.#subjects.map((subject) => subject.commands),
-      variantCommands?.(this),
-    );
-    this.#commands = new CommandTable(commands, CHECKSUM_BEHIND_COLOUR);
+    const own: Subject['commands'] = {
+      1: () => {
+        this.reset();
+        return undefined;
+      },
+    };
+    const ofFamily = joinCommands(own, ...this.#subjects.map((subject) => subject.commands));
+    this.#commands = new CommandTable({ ...ofFamily, ...variantCommands?.(this) }, CHECKSUM_BEHIND_COLOUR);
   }
 
   receive(report: Uint8Array): void {

@@ -1,4 +1,4 @@
-import { type Command, dataOf, demand, word } from '../protocol';
+import { type Command, dataOf, demand, joinCommands, word } from '../protocol';
 import { demandProfile, demandRate, type MouseBoard, type MouseParts, partsOf } from './mouse_parts';
 import { OptionBlock } from './option_block';
 
@@ -99,11 +99,7 @@ export function createCh585Mouse(board: MouseBoard): MouseParts {
     set light({ isOn, values }) {
       options.bytes.set([Number(!isOn), ...values], LIGHT_OFF);
     },
-    commands: {
-      ...Object.fromEntries(settings),
-      ...dpi.commands,
-      ...macros.commands,
-      ...guns.commands,
+    commands: joinCommands(Object.fromEntries(settings), dpi.commands, macros.commands, guns.commands, {
       /** It names no profile: the one in use is meant. */
       0: (report) => buttons.setOne(options.get('profile'), report[1]!, report),
       1: (report) => buttons.takePage(report[1]!, report[2]!, report),
@@ -132,7 +128,7 @@ export function createCh585Mouse(board: MouseBoard): MouseParts {
         reply.setUint16(5, usbVersion, true);
         return new Uint8Array(reply.buffer);
       },
-    },
+    }),
   };
   return mouse;
 }

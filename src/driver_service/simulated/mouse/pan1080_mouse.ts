@@ -1,5 +1,5 @@
 import { extraMouseRows } from '../../../catalogue';
-import { type Command, dataOf } from '../protocol';
+import { type Command, dataOf, joinCommands } from '../protocol';
 import { demandProfile, demandRate, type MouseBoard, type MouseParts, partsOf } from './mouse_parts';
 import { OptionBlock } from './option_block';
 
@@ -89,12 +89,7 @@ export function createPan1080Mouse(board: MouseBoard, has8kReceiver: boolean): M
       options.bytes[FLAGS] = (options.bytes[FLAGS]! & ~LIGHT_ON) + Number(isOn);
       options.bytes.set(values, LIGHT);
     },
-    commands: {
-      ...dpi.commands,
-      ...macros.commands,
-      ...guns.commands,
-      ...versions,
-      ...cafe,
+    commands: joinCommands(dpi.commands, macros.commands, guns.commands, versions, cafe, {
       2: reset,
       4: ([, , code]) => mouse.setReportRate(code!),
       5: ([, profile]) => mouse.enterProfile(profile!),
@@ -110,7 +105,7 @@ export function createPan1080Mouse(board: MouseBoard, has8kReceiver: boolean): M
       143: () => [...version(143, board.modelId), 0, 0],
       208: ([, profile]) => buttons.of(profile!),
       211: () => Uint8Array.of(211, ...options.bytes.subarray(1, OPTIONS_END)),
-    },
+    }),
   };
   return mouse;
 }

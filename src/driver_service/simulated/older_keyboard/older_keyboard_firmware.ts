@@ -5,10 +5,10 @@ import type { KeyboardParts } from '../keyboard/keyboard_parts';
 import { Lights } from '../keyboard/lights';
 import { Macros } from '../keyboard/macros';
 import { KeyboardScreen } from '../keyboard/screen';
-import { CommandTable, type Subject } from '../protocol';
+import { CommandTable, joinCommands, type Subject } from '../protocol';
 import { OlderFnLayers, OlderKeyLayers } from './older_key_layers';
 import { OlderLightPictures } from './older_light_pictures';
-import { OlderCalibration, olderMagnetic } from './older_magnetic';
+import { OlderMagneticCommands, olderMagnetic } from './older_magnetic';
 import { OlderSettings } from './older_settings';
 
 export interface OlderBoard extends Board {
@@ -37,7 +37,7 @@ export class OlderKeyboardFirmware implements KeyboardParts {
     this.magnetic = olderMagnetic(board, board.profiles);
     this.screen = new KeyboardScreen(board);
     const { settings, keys, fnKeys, macros, magnetic, lights, lightPictures, screen } = this;
-    const magneticSubjects = board.isMagnetic ? [magnetic, new OlderCalibration(magnetic)] : [];
+    const magneticSubjects = board.isMagnetic ? [new OlderMagneticCommands(magnetic)] : [];
     this.#subjects = [settings, keys, fnKeys, macros, ...magneticSubjects, lights, lightPictures, screen];
     const own: Subject['commands'] = {
       2: () => {
@@ -50,12 +50,8 @@ export class OlderKeyboardFirmware implements KeyboardParts {
       173: () => [173],
       174: () => [174],
     };
-    const commands = Object.assign(
-      own,
-      ...this.#subjects.map((subject) => subject.commands),
-      variantCommands?.(this),
-    );
-    this.#commands = new CommandTable(commands, [7, 8]);
+    const ofFamily = joinCommands(own, ...this.#subjects.map((subject) => subject.commands));
+    this.#commands = new CommandTable({ ...ofFamily, ...variantCommands?.(this) }, [7, 8]);
   }
 
   receive(report: Uint8Array): void {

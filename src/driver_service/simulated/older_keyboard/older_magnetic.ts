@@ -26,10 +26,12 @@ export function olderMagnetic(board: Board, profiles: number): Magnetic {
 }
 
 /** The magnetic commands, with measured values in place of the calibration list. */
-export class OlderCalibration implements Subject {
+export class OlderMagneticCommands implements Subject {
+  readonly #magnetic: Magnetic;
   readonly commands: Subject['commands'];
 
   constructor(magnetic: Magnetic) {
+    this.#magnetic = magnetic;
     const page = (number: number, measure: (position: number) => number) => {
       demand(number < 4, `there is no page ${number}`);
       const reply = new Uint8Array(MEASURED_IN_A_PAGE * 2);
@@ -38,6 +40,7 @@ export class OlderCalibration implements Subject {
       return reply;
     };
     this.commands = {
+      ...magnetic.commands,
       156: ([, number]) => page(number!, () => AT_REST),
       158: ([, number]) =>
         page(number!, (position) => AT_REST + Math.round(magnetic.deepest[position]! * PER_MILLIMETRE)),
@@ -48,5 +51,7 @@ export class OlderCalibration implements Subject {
     };
   }
 
-  reset(): void {}
+  reset(): void {
+    this.#magnetic.reset();
+  }
 }

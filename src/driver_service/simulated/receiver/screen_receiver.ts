@@ -1,5 +1,5 @@
 import type { Firmware, Housing } from '../firmware';
-import { type Command, CommandTable, demand, setWord } from '../protocol';
+import { type Command, CommandTable, demand, joinCommands, setWord } from '../protocol';
 import { panelOf, Screen } from '../screen/screen';
 import { hasCh585 } from './chips';
 
@@ -44,7 +44,7 @@ export function createScreenReceiver(housing: Housing): Firmware {
   const wireless: Record<number, Command> = {
     251: () => [251, 0, 0, Number(radioVersion.toString(16)) || 0],
   };
-  const commands = new CommandTable({ ...screen.commands, ...own, ...(!isCh585 && wireless) });
+  const commands = new CommandTable(joinCommands(screen.commands, own, isCh585 ? {} : wireless));
 
   return {
     receive: (report) => commands.receive(report),
