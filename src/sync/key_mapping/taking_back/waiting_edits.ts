@@ -1,0 +1,70 @@
+import type { KeyEdit } from '../../../store';
+import { tellFailure } from '../../tell_user';
+import type { BegunChange, KeyMapping, WaitingEdits } from '../key_mapping';
+import { layerOfRecords } from '../layer/key_layer';
+import { withWishes } from '../layer/with_wishes';
+import { isOfKeyLayer } from '../named_keys';
+import { toldFnLayer, toldLayer } from '../reading/layers_in_parts';
+import { partsOfKeyLayer, readParts } from '../reading/read_keys';
+import { pageFnLayers, showFnLayers } from '../showing/shown_fn_layers';
+import { changeBetween, endChange, standingOf } from './begun_change';
+
+/** For the next visit, however long that takes. */
+export function waitingEditsOf(mapping: KeyMapping, edits: readonly KeyEdit[]): WaitingEdits[] {
+  const { keyWishes } = mapping.wj;
+  const [ofKeys, ofFnKeys] = [true, false].map((isKey) =>
+    edits.filter((edit) => isOfKeyLayer(edit) === isKey),
+  );
+  const isUnsettled = (isFn: boolean) =>
+    mapping.waitingEdits.find(({ change }) => !!change.fnSys === isFn)?.change;
+  const waiting: WaitingEdits[] = [];
+  if (ofKeys!.length + keyWishes.length > 0) {
+    const change = isUnsettled(false) ?? wantedOfKeys(mapping);
+    waiting.push({ edits: ofKeys!, wishes: keyWishes, change });
+  }
+  if (ofFnKeys!.length > 0)
+    waiting.push({ edits: ofFnKeys!, wishes: [], change: isUnsettled(true) ?? wantedOfFnKeys(mapping) });
+  return waiting;
+}
+
+function wantedOfKeys(mapping: KeyMapping): BegunChange {
+  const { wj, dev, begun, prev按键层索引: profile } = mapping;
+  // By now the keyboard holds a part of it.
+  if (begun && !begun.fnSys) return { ...begun, edits: undefined } as BegunChange;
+  const told = toldLayer(mapping, profile);
+  const wishes = wj.keyWishes.filter((wish) => wish.profile === profile);
+  return changeBetween([told, withWishes(told, wishes, dev)], { profile });
+}
+
+function wantedOfFnKeys(mapping: KeyMapping): BegunChange {
+  const place = { profile: mapping.prevFn层索引, fnSys: mapping.prevFn系统 };
+  const onPages = pageFnLayers(mapping).find(({ profile }) => profile === place.profile)?.configs;
+  return changeBetween([toldFnLayer(mapping, place), layerOfRecords(mapping.dev, [onPages])], place);
+}
+
+/**
+ * What waited since an earlier visit stands where the keyboard still holds what it held then. The user may have set
+ * these keys anew, and would not know why his old edit comes back.
+ */
+export async function settleWaitingEdits(mapping: KeyMapping, isFn = false): Promise<void> {
+  const { wj } = mapping;
+  const waiting = mapping.waitingEdits.find(({ change }) => !!change.fnSys === isFn);
+  if (waiting?.edits.some((edit) => wj.waitingKeyEdits.includes(edit))) {
+    const { edits, wishes, change } = waiting;
+    const standing = standingOf(change, await tell(mapping, change));
+    if (standing !== 'meant') {
+      if (mapping.begun) endChange(mapping);
+      wj.keyWishes = wj.keyWishes.filter((wish) => !wishes.includes(wish));
+      mapping.endEdits(edits, standing === 'elsewhere');
+      if (isFn) showFnLayers(mapping, pageFnLayers(mapping));
+    }
+    if (standing === 'elsewhere') tellFailure('写入失败', wj);
+  }
+  mapping.waitingEdits = mapping.waitingEdits.filter((other) => other !== waiting);
+}
+
+async function tell(mapping: KeyMapping, { profile, fnSys }: BegunChange) {
+  const parts = fnSys ? [{ of: 'fn' as const, profile, fnSys }] : partsOfKeyLayer(mapping, profile);
+  if (!(await readParts(mapping, parts))) throw new Error('The keyboard does not tell its keys.');
+  return fnSys ? toldFnLayer(mapping, { profile, fnSys }) : toldLayer(mapping, profile);
+}
