@@ -27,6 +27,8 @@ import {
   unmarkDeviceInitialising,
 } from './sync_entries';
 import { loadTasks } from './task_lists';
+import { tellFailure } from './tell_user';
+import { dropLeftElsewhere } from './unfinished';
 import { whileWirelessLoopRests } from './wireless_loop';
 
 const readsAfterBrokenAttach = 3;
@@ -73,6 +75,8 @@ async function attach(entry: SyncEntry, event: DeviceListEvent): Promise<void> {
   if (!entry.served) return;
   try {
     await introduce(entry, entry.served);
+    // By now, all that are attached have been announced.
+    if (dropLeftElsewhere(event.deviceType)) tellFailure('写入失败', entry.served.wj);
   } catch (fault) {
     entry.readsLeft = readsAfterBrokenAttach;
     throw fault;

@@ -41,8 +41,13 @@ export const deviceSyncEntries = new Map<string, SyncEntry>();
  * The same at every visit of a device: the address that the browser's own HID access gives ends in the time of the
  * visit.
  */
-export const lastingKey = (record: Partial<DeviceRecord>) =>
-  appStore.isUseIotSDK ? deviceKey(record) : deviceKey(record).replace(/-\d+$/, '');
+export const lastingKey = (record: Partial<DeviceRecord>) => withoutTime(deviceKey(record));
+const withoutTime = (key: string) => (appStore.isUseIotSDK ? key : key.replace(/-\d+$/, ''));
+
+export const isAttached = (lasting: string): boolean =>
+  [...deviceSyncEntries.values()].some(
+    ({ key, stage }) => stage !== 'leaving' && withoutTime(key) === lasting,
+  );
 
 export const createEntry = (key: string): SyncEntry => ({
   key,

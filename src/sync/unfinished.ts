@@ -1,19 +1,27 @@
 import { LocalStorageUtil } from '../common';
 import type { DeviceRecord } from '../driver_link';
-import { lastingKey } from './sync_entries';
+import { isAttached, lastingKey } from './sync_entries';
 
 type Device = Partial<DeviceRecord>;
 
-const placeOf = (device: Device) => `unfinished_${lastingKey(device)}`;
+const prefix = 'unfinished_';
+const placeOf = (device: Device) => prefix + lastingKey(device);
 
 const allOf = (device: Device) =>
   LocalStorageUtil.getLocalStorage<Record<string, unknown>>(placeOf(device)) ?? {};
+
+/** By name: whether the user waits for something of it. */
+const areOfUser = new Map<string, (value: unknown) => boolean>();
 
 /**
  * What was begun on a device, or is still wanted of it, when its cable is pulled or its page ends. The next visit of
  * that device takes it up, whichever page it comes to.
  */
-export function createUnfinished<Value extends object>(name: string) {
+export function createUnfinished<Value extends object>(
+  name: string,
+  isOfUser: (value: Value) => boolean = () => true,
+) {
+  areOfUser.set(name, isOfUser as (value: unknown) => boolean);
   const of = (device: Device) => allOf(device)[name] as Value | undefined;
   function keep(device: Device, value: Value | undefined): void {
     const { [name]: before, ...others } = allOf(device);
@@ -37,4 +45,20 @@ export function createUnfinished<Value extends object>(name: string) {
 /** Somebody else uses the device now. */
 export function dropUnfinished(device: Device): void {
   LocalStorageUtil.removeLocalStorage(placeOf(device));
+}
+
+/**
+ * Drops what was meant for devices of this model that have left their ports, and gives whether their user still waits
+ * for something of it. One of them may stand here now, but nothing says which.
+ */
+export function dropLeftElsewhere({ id }: Device): boolean {
+  const places = Array.from({ length: localStorage.length }, (_, at) => localStorage.key(at) ?? '');
+  const left = places.filter(
+    (place) => place.startsWith(`${prefix}${id}_`) && !isAttached(place.slice(prefix.length)),
+  );
+  const values = left.flatMap((place) =>
+    Object.entries(LocalStorageUtil.getLocalStorage<Record<string, unknown>>(place) ?? {}),
+  );
+  for (const place of left) LocalStorageUtil.removeLocalStorage(place);
+  return values.some(([name, value]) => areOfUser.get(name)?.(value));
 }

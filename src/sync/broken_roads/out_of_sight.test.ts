@@ -1,11 +1,12 @@
-import { afterAll, afterEach, expect, test, vi } from 'vitest';
+import { afterAll, afterEach, describe, expect, test, vi } from 'vitest';
 import type { SimulatedDeviceOptions } from '../../../tests/support/driver_service';
 import { missedTimes } from '../../driver_link';
+import { appStore } from '../../store';
 import { lookAt } from '../testing/broken_roads';
 import { Desk, soon } from '../testing/desk';
 import type { DeviceOnDesk } from '../testing/device_on_desk';
 import { anotherButton, dpiStage, sleepTime, travel } from '../testing/edits';
-import { bindCombination, bindMacro, disable } from '../testing/user';
+import { bindCombination, bindMacro, disable, onFnLayer, pair } from '../testing/user';
 
 vi.mock('../../driver_link/sleep', () => import('../testing/fast_sleep'));
 
@@ -81,3 +82,78 @@ async function tryGap(device: DeviceOnDesk, gap: Gap, profile: number, edits: re
   if (profile !== 0) await device.isAtRest();
   expect([await editAll(), desk.toasts]).toEqual([expected, []]);
 }
+
+const onF1 = (key: string) => () => onFnLayer(() => bindCombination('F1', key));
+const setSleepTime = (seconds: number) => () => {
+  appStore.getCurrentDevice().其他设置.sleepTime.time_bt = seconds;
+};
+
+/** The keyboard is pulled out before it has taken them. */
+const waysToWait: [name: string, options: SimulatedDeviceOptions, wait: (device: DeviceOnDesk) => unknown][] =
+  [
+    [
+      'it refused',
+      {},
+      ({ control, path }) => control.fail({ how: 'refused', after: 0, times: 10_000 }, path),
+    ],
+    [
+      'it slept through',
+      wireless,
+      async ({ control, path, wj }) => {
+        await control.sleep(path);
+        await soon(() => expect(wj.isSleep).toBe(true));
+      },
+    ],
+  ];
+
+describe.each(waysToWait)('an edit that %s', (_, options, wait) => {
+  test.each<[name: string, edit: () => void, anew: () => void]>([
+    ['a remap', () => bindCombination('KeyA', 'KeyB'), () => bindCombination('KeyA', 'KeyC')],
+    ['a travel', () => travel(1, 'KeyA'), () => travel(1.5, 'KeyA')],
+    ['many travels', () => travel(1, ...eightKeys), () => travel(1.5, ...eightKeys)],
+    ['a pair', () => pair('KeyA', 'KeyD'), () => pair('KeyA', 'KeyF')],
+    ['an Fn key', onF1('KeyB'), onF1('KeyC')],
+    ['a sleep time', setSleepTime(600), setSleepTime(900)],
+  ])('does not come back over what the user has set since: %s', async (_name, edit, anew) => {
+    const device = await desk.plug(options);
+    const { control, path } = device;
+    await device.isAtRest();
+    const home = await control.copyMemory(path);
+    anew();
+    await device.isAtRest();
+    const [elsewhere, expected] = [await control.copyMemory(path), await device.memory()];
+    await control.restoreMemory(home, path);
+    await device.readAgain();
+    await device.isAtRest();
+
+    await wait(device);
+    edit();
+    await device.pass();
+    await device.pullOut();
+    await soon(() => expect(device.wj.isOnline).toBe(false));
+    await control.heal(path);
+    await control.wake(path);
+    await control.restoreMemory(elsewhere, path);
+    await device.plugIn();
+    await device.isAtRest();
+    expect([await device.memory(), desk.toasts]).toEqual([expected, []]);
+    await device.expectAgreement();
+  });
+});
+
+test('an edit that waits for a keyboard which comes back at another port is given up, and told once', async () => {
+  const device = await desk.plug();
+  await device.control.fail({ how: 'refused', after: 0, times: 10_000 }, device.path);
+  bindCombination('KeyA', 'KeyB');
+  await device.pass();
+  await device.pullOut();
+  await soon(() => expect(device.wj.isOnline).toBe(false));
+  const sameElsewhere = await desk.plug();
+  expect(desk.toasts).toEqual(['写入失败']);
+  await sameElsewhere.pullOut();
+  await device.control.heal(device.path);
+  await device.plugIn();
+  await device.isAtRest();
+  expect((await device.holds('KeyA')).cells[0]).toEqual([0, 0, 4, 0]);
+  expect(desk.toasts).toEqual(['写入失败']);
+});

@@ -10,7 +10,7 @@ interface Unfinished {
   laid: readonly KeyConfig[];
 }
 
-const left = createUnfinished<Unfinished>('buttons');
+const left = createUnfinished<Unfinished>('buttons', ({ edits }) => edits.length > 0);
 
 /**
  * What the mouse has not taken of its buttons is finished at its next visit. The number of their profile is kept as well

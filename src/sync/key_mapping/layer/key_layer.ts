@@ -160,8 +160,15 @@ export const isWithinChange = (layer: KeyLayer, { before, after }: LayerChange):
       const [told, former] = [held?.mode, old?.mode].map((mode) => mode?.[field as keyof MagnetismMode]);
       return told === undefined || former === undefined || deepEqual(told, value) || deepEqual(told, former);
     };
+    if (wanted.mode?.option === 'snap' && held && isPairedBeyond(layer, held, after)) return false;
     return wanted.actions.every(isAction) && Object.entries(wanted.mode ?? {}).every(isValue);
   });
+
+/** Which key an unfinished pair names is left to chance, but then that one does not name it. */
+function isPairedBeyond(layer: KeyLayer, key: KeyState, changed: readonly KeyState[]): boolean {
+  const partner = partnerIn(layer, key);
+  return partner !== undefined && partnerIn(layer, partner) === key && !findKey(changed, partner);
+}
 
 export function changeOf(old: KeyLayer, wanted: KeyLayer): LayerChange {
   const change: LayerChange = { before: [], after: [] };

@@ -19,7 +19,7 @@ interface Unfinished extends Pick<KeyMapping, 'begunWrites' | 'openWishes' | 'pr
     Pick<WJ['KB改键设置'], '当前Fn按键层' | '当前Fn系统' | '所有Fn改键信息'>;
 }
 
-const left = createUnfinished<Unfinished>('keys');
+const left = createUnfinished<Unfinished>('keys', ({ waitingEdits }) => waitingEdits.length > 0);
 
 /** It is taken back instead of finished: the user was told that it did not arrive, or has gone. */
 export const isConfigurationUnderWay = ({ waitingKeyEdits }: WJ): boolean =>

@@ -5,7 +5,7 @@ import { layerOfRecords } from '../layer/key_layer';
 import { withWishes } from '../layer/with_wishes';
 import { isOfKeyLayer } from '../named_keys';
 import { toldFnLayer, toldLayer } from '../reading/layers_in_parts';
-import { partsOfKeyLayer, readParts } from '../reading/read_keys';
+import { fnLayerRecord, partsOfKeyLayer, readParts } from '../reading/read_keys';
 import { pageFnLayers, showFnLayers } from '../showing/shown_fn_layers';
 import { changeBetween, endChange, standingOf } from './begun_change';
 
@@ -38,8 +38,13 @@ function wantedOfKeys(mapping: KeyMapping): BegunChange {
 
 function wantedOfFnKeys(mapping: KeyMapping): BegunChange {
   const place = { profile: mapping.prevFn层索引, fnSys: mapping.prevFn系统 };
+  const part = { of: 'fn' as const, ...place };
+  // Where a write has broken off, the cache has what was there before.
+  const isTold = mapping.isKnown(part) || mapping.isOwed(part);
+  const told = isTold ? fnLayerRecord(mapping, place.profile, place.fnSys)?.configs : undefined;
   const onPages = pageFnLayers(mapping).find(({ profile }) => profile === place.profile)?.configs;
-  return changeBetween([toldFnLayer(mapping, place), layerOfRecords(mapping.dev, [onPages])], place);
+  const [old, wanted] = [told, onPages].map((configs) => layerOfRecords(mapping.dev, [configs]));
+  return changeBetween([old!, wanted!], place);
 }
 
 /**
