@@ -85,6 +85,13 @@ module.exports = {
       from: { path: simulated },
       to: { path: inRooms(rooms), pathNot: modelData },
     },
+    {
+      name: 'kit-knows-no-store',
+      severity: 'error',
+      comment: 'showPage hands the widgets what they need of it; only the gallery stands in for the program',
+      from: { path: '^src/ui_kit/', pathNot: '^src/ui_kit/gallery/' },
+      to: { path: inRooms(['devices', 'store', 'sync']) },
+    },
     ...directionRules,
     ...doorRules,
   ],

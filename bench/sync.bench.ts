@@ -1,5 +1,6 @@
 import '../tests/support/page_globals';
-import { DriverClient, sleep } from '../src/driver_link';
+import { sleep } from '../src/common';
+import { DriverClient } from '../src/driver_link';
 import { MouseButton } from '../src/keys';
 import { appStore, type WJ } from '../src/store';
 import { startDeviceSyncLoop } from '../src/sync';

@@ -1,4 +1,4 @@
-import { inflateRaw } from '../driver_link';
+import { inflateRaw } from '../common';
 
 /** Firmware images of the parts of one device; a part without news is absent. */
 export interface FirmwareFiles {

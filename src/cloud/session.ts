@@ -1,4 +1,5 @@
-import { EventSubject, SessionStore, type SessionUser } from '../driver_link';
+import { EventSubject } from '../common';
+import { SessionStore, type SessionUser } from '../driver_link';
 
 /** The cloud no longer takes the user for signed in, and nothing of the old sign-in is left. */
 export const sessionEnds = new EventSubject<void>();

@@ -1,4 +1,5 @@
-import { CheckSumType, sleep } from '../driver_link';
+import { sleep } from '../common';
+import { CheckSumType } from '../driver_link';
 import type { ProgressCallback } from './device_object';
 import { KeyActionCodec, recoilMethodCode } from './key_action_codec';
 import { cellAt } from './key_cells';

@@ -6,19 +6,17 @@ import {
   vendorChannelFilters,
   wiredHidFilters,
 } from '../catalogue';
-import { reportFault } from '../common';
+import { inTurn, reportFault, sleep } from '../common';
 import { idQuery } from './answers';
 import { CheckSumType } from './checksum_type';
 import { DeviceRecord } from './device_records';
 import { browserCannotReachDevice, DeviceTransport } from './device_transport';
-import { inTurn } from './device_turns';
 import { registerBrowserRoad } from './driver_launcher';
 import { deviceListEvents, deviceSupportErrors } from './event_buses';
 import { browserHid, bytesOf, hasCollection, hidManager } from './hid_manager';
 import { isModelLoaded, lookupDeviceRecord, timeUntilNextTry } from './look_up_device';
 import { parseDeviceNotification } from './notification_decoder';
 import { hasGivenWay, takeDevices, untilLookedAt } from './one_page';
-import { sleep } from './sleep';
 import { showToast } from './toast_view';
 
 /** Why the browser's own access to devices failed: another program has a device, or the browser forbids it. */

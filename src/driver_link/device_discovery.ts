@@ -1,9 +1,8 @@
 import { bleHidFilters, bootModeHidFilters, deviceCatalogue } from '../catalogue';
-import { isDesktopShell, reportFault } from '../common';
+import { inTurn, isDesktopShell, reportFault, sleep } from '../common';
 import { begunUpgrades } from './begun_upgrades';
 import { type DeviceConnection, type DeviceRecord, isSimulated } from './device_records';
 import { beforeRest } from './device_rest';
-import { inTurn } from './device_turns';
 import { deviceListEvents, devicePowerEvents, deviceSupportErrors } from './event_buses';
 import {
   CheckSumType,
@@ -15,7 +14,6 @@ import {
 } from './gen/driver';
 import { isModelLoaded, lookupDeviceRecord, timeUntilNextTry } from './look_up_device';
 import { readRawMsg, sendRawMsg } from './report_calls';
-import { sleep } from './sleep';
 import { explainMuteDevice, unservedDevices, usbName } from './unserved_devices';
 
 export const discovery = {

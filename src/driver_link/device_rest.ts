@@ -1,4 +1,4 @@
-import { sleep } from './sleep';
+import { sleep } from '../common';
 
 /** When somebody last exchanged something with the device at a path, or asked it for a pause. */
 const lastExchanges = new Map<string, number>();

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
-import { setCurrentPlatform } from '../common';
+import { setCurrentPlatform, sleep } from '../common';
 import type { ExpectedAnswer } from './answers';
 import { CheckSumType } from './checksum_type';
 import { type DeviceConnection, DeviceRecord } from './device_records';
@@ -8,7 +8,6 @@ import { DriverClient } from './driver_client';
 import { DriverLauncher } from './driver_launcher';
 import { vendorMessages } from './event_buses';
 import { hidManager } from './hid_manager';
-import { sleep } from './sleep';
 import { registerToastView } from './toast_view';
 
 const { Bit7, Bit8, None } = CheckSumType;

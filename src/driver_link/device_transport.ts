@@ -1,16 +1,14 @@
 import { audioHidFilters } from '../catalogue';
-import { currentPlatform, reportFault } from '../common';
+import { currentPlatform, inTurn, reportFault, sleep, takeTurn } from '../common';
 import { AnswerJudge, type Bytes, type ExpectedAnswer, idQuery } from './answers';
 import { CheckSumType } from './checksum_type';
 import type { DeviceRecord } from './device_records';
 import { beforeRest, beginRest, forgetRest, letRest } from './device_rest';
-import { inTurn, takeTurn } from './device_turns';
 import { DriverClient } from './driver_client';
 import { DriverLauncher } from './driver_launcher';
 import { type VendorMessage, vendorMessages } from './event_buses';
 import { DangleDevType, CheckSumType as DriverCheckSumType } from './gen/driver';
 import { hidManager } from './hid_manager';
-import { sleep } from './sleep';
 import { showToast } from './toast_view';
 
 const attemptsPerQuestion = 3;

@@ -1,8 +1,8 @@
+import { sleep } from '../common';
 import { DriverClient } from './driver_client';
 import type { LinkStatus, StatusReceiver } from './kept_stream';
 import { hasGivenWay, insistsOnDevices, loseDevices, takeDevices, untilLookedAt } from './one_page';
 import { getIsUseIOTSDK } from './service_choice';
-import { sleep } from './sleep';
 
 export interface LaunchResult {
   result: boolean;

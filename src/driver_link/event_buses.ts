@@ -1,5 +1,5 @@
+import { EventSubject } from '../common';
 import type { DeviceRecord } from './device_records';
-import { EventSubject } from './event_subject';
 
 export interface DeviceListEvent {
   type: 'add' | 'remove';

@@ -2,7 +2,6 @@ export type { Bytes, ExpectedAnswer } from './answers';
 export { type BegunUpgrade, begunUpgrades, type DevicePlace } from './begun_upgrades';
 export { BrowserHidDiscovery, HidFailure } from './browser_hid_discovery';
 export { CheckSumType } from './checksum_type';
-export { deflateRaw, inflateAuto, inflateRaw } from './deflate';
 export {
   AudioRecord,
   type DeviceConnection,
@@ -16,7 +15,6 @@ export {
   MouseRecord,
 } from './device_records';
 export { DeviceTransport } from './device_transport';
-export { inTurn } from './device_turns';
 export { DriverClient } from './driver_client';
 export { DBPATH, DriverDb, tellsOfFullDisk } from './driver_db';
 export {
@@ -41,7 +39,6 @@ export {
   type VendorMessageType,
   vendorMessages,
 } from './event_buses';
-export { EventSubject, type Observer } from './event_subject';
 /** The messages and enumerations of the driver service. */
 export * as driver from './gen/driver';
 export { createGrpcWebTransport } from './grpc_web_transport';
@@ -63,7 +60,6 @@ export {
   SessionStore,
   type SessionUser,
 } from './session_store';
-export { sleep } from './sleep';
 export { type DirectToast, registerToastView, showToast } from './toast_view';
 export {
   commandsForBootLoader,

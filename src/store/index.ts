@@ -19,7 +19,6 @@ export type { KeyWish } from './device_state/key_wish';
 export type { LightEntry, LightFrame } from './device_state/light';
 export type { GunRecord } from './device_state/other_settings';
 export {
-  arePagesSlowedBy,
   type DeviceRequest,
   deviceRequests,
   isUnderWay,

@@ -8,7 +8,7 @@ import { deviceSyncEntries } from './sync_entries';
 import { Desk, soon } from './testing/desk';
 import { bindCombination, bindMacro, disable, onFnLayer, pick } from './testing/user';
 
-vi.mock('../driver_link/sleep', () => import('./testing/fast_sleep'));
+vi.mock('../common/sleep', () => import('./testing/fast_sleep'));
 
 const desk = Desk.start({ layers: 2 });
 afterEach(() => desk.clear());

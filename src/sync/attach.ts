@@ -1,4 +1,4 @@
-import { reportFault } from '../common';
+import { reportFault, sleep } from '../common';
 import { createDeviceObject } from '../devices';
 import {
   begunUpgrades,
@@ -6,7 +6,6 @@ import {
   type DeviceRecord,
   deviceKey,
   noteUnserved,
-  sleep,
   vendorMessages,
 } from '../driver_link';
 import { appStore, WJ } from '../store';

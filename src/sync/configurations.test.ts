@@ -18,7 +18,7 @@ import {
   typing,
 } from './testing/user';
 
-vi.mock('../driver_link/sleep', () => import('./testing/fast_sleep'));
+vi.mock('../common/sleep', () => import('./testing/fast_sleep'));
 
 const desk = Desk.start({ layers: 2 });
 let keyboard: DeviceOnDesk;

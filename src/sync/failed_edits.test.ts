@@ -8,7 +8,7 @@ import { Desk, soon } from './testing/desk';
 import type { DeviceOnDesk } from './testing/device_on_desk';
 import { bindCombination, bindDynamicKeystroke, disable, onFnLayer, pick, restore } from './testing/user';
 
-vi.mock('../driver_link/sleep', () => import('./testing/fast_sleep'));
+vi.mock('../common/sleep', () => import('./testing/fast_sleep'));
 
 const desk = Desk.start({ layers: 2 });
 let keyboard: DeviceOnDesk;

@@ -6,7 +6,7 @@ import type { DeviceOnDesk } from './testing/device_on_desk';
 import { type Edit, keyEdits, magneticEdits, rapidTrigger, takenBack, travel } from './testing/edits';
 import { bindCombination, bindDynamicKeystroke, disable, pair, restore } from './testing/user';
 
-vi.mock('../driver_link/sleep', () => import('./testing/fast_sleep'));
+vi.mock('../common/sleep', () => import('./testing/fast_sleep'));
 
 const desk = Desk.start({ models: [2116, 2811] });
 let [other, keyboard]: DeviceOnDesk[] = [];

@@ -18,7 +18,7 @@ import {
   restore,
 } from './testing/user';
 
-vi.mock('../driver_link/sleep', () => import('./testing/fast_sleep'));
+vi.mock('../common/sleep', () => import('./testing/fast_sleep'));
 
 const desk = Desk.start({ layers: 3 });
 let keyboard: DeviceOnDesk;

@@ -3,7 +3,7 @@ import { knownKeysOf } from './known_keys';
 import { Desk } from './testing/desk';
 import { travel } from './testing/edits';
 
-vi.mock('../driver_link/sleep', () => import('./testing/fast_sleep'));
+vi.mock('../common/sleep', () => import('./testing/fast_sleep'));
 
 const desk = Desk.start();
 afterEach(() => desk.clear());

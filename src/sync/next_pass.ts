@@ -1,4 +1,4 @@
-import { sleep } from '../driver_link';
+import { sleep } from '../common';
 
 const pauseBetweenPasses = 1000;
 

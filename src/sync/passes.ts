@@ -1,5 +1,4 @@
-import { reportFault } from '../common';
-import { EventSubject, inTurn } from '../driver_link';
+import { EventSubject, inTurn, reportFault } from '../common';
 import { GivenWay } from './given_way';
 import { callsForPasses, untilNextPass } from './next_pass';
 import { readDoubted } from './read_device';

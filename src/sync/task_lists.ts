@@ -1,6 +1,5 @@
-import { reportFault } from '../common';
+import { reportFault, sleep } from '../common';
 import type { DeviceKinds } from '../devices';
-import { sleep } from '../driver_link';
 import type { WJ } from '../store';
 import { DeviceStateSyncer } from './device_state_syncer';
 import { FirmwareUpgradeSyncer } from './firmware_upgrade/firmware_upgrade_syncer';

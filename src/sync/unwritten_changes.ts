@@ -1,4 +1,4 @@
-import { sleep } from '../driver_link';
+import { sleep } from '../common';
 import { isWindowWaitingFor } from '../store';
 import { beginNextPass } from './next_pass';
 import { deviceSyncEntries } from './sync_entries';

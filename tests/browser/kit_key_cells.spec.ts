@@ -87,7 +87,7 @@ test('an overflowing text gives its tooltip back when it goes', async ({ kit }) 
 });
 
 test('a special-key tile follows its type and its condition', async ({ kit }) => {
-  await kit.show('SpecialKeyIconCell', { type: '静音', page: 0 }, { hears: ['onClick'] });
+  await kit.show('SpecialKeyIconCell', { type: '静音', page: 'keyboard' }, { hears: ['onClick'] });
   const shownSymbol = kit.box.locator('svg svg:visible');
   await expect(shownSymbol).toHaveId('静音');
   await kit.box.getByRole('button').hover();

@@ -5,7 +5,7 @@ import { loadBoardData } from '../../src/devices/models/board';
 import { DriverClient, KeyboardRecord } from '../../src/driver_link';
 import { type DriverService, startDriverService } from '../support/driver_service';
 
-vi.mock('../../src/driver_link/sleep', () => import('../../src/sync/testing/fast_sleep'));
+vi.mock('../../src/common/sleep', () => import('../../src/sync/testing/fast_sleep'));
 
 let service: DriverService;
 beforeAll(async () => {

@@ -10,7 +10,7 @@ import { startDeviceSyncLoop } from '../../src/sync';
 import { type InnerDriverService, startInnerDriverService } from '../support/inner_driver_service';
 import { soon } from '../support/soon';
 
-vi.mock('../../src/driver_link/sleep', () => import('../../src/sync/testing/fast_sleep'));
+vi.mock('../../src/common/sleep', () => import('../../src/sync/testing/fast_sleep'));
 
 /** The page's whole road to mice whose firmware was written apart from it. */
 let service: InnerDriverService;

@@ -9,7 +9,7 @@ import { deviceSyncEntries } from '../../src/sync/sync_entries';
 import { type InnerDriverService, startInnerDriverService } from '../support/inner_driver_service';
 import { soon } from '../support/soon';
 
-vi.mock('../../src/driver_link/sleep', () => import('../../src/sync/testing/fast_sleep'));
+vi.mock('../../src/common/sleep', () => import('../../src/sync/testing/fast_sleep'));
 
 let service: InnerDriverService;
 

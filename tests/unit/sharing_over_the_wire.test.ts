@@ -2,14 +2,8 @@ import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { registerHttpTransport } from '../../src/cloud';
 import { Community, communityCalls } from '../../src/cloud_server/community_calls';
 import { startServer } from '../../src/cloud_server/server';
-import {
-  deflateRaw,
-  type ImageLikeItem,
-  ItemStore,
-  inflateRaw,
-  SessionStore,
-  toastRequests,
-} from '../../src/driver_link';
+import { deflateRaw, inflateRaw } from '../../src/common';
+import { type ImageLikeItem, ItemStore, SessionStore, toastRequests } from '../../src/driver_link';
 import { appStore, encodeConfigRecord } from '../../src/store';
 import { attachKeyboard } from '../../src/store/test_support/attach_keyboard';
 

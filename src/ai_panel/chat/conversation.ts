@@ -1,4 +1,4 @@
-import { sleep } from '../../driver_link';
+import { sleep } from '../../common';
 import { type TextKey, textOf } from '../../JSON';
 import type { CommandTarget } from '../commands/execute_ai_commands';
 import type { AiRequest } from '../gen/aimsg';

@@ -1,4 +1,4 @@
-import { sleep } from '../../driver_link';
+import { sleep } from '../../common';
 import { appStore } from '../../store';
 import { refuseWhileRecording } from './refuse_while_recording';
 

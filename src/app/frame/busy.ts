@@ -1,4 +1,4 @@
-import { sleep } from '../../driver_link';
+import { sleep } from '../../common';
 import type { TextKey } from '../../JSON';
 import { appStore, overlayOf } from '../../store';
 

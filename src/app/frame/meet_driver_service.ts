@@ -1,7 +1,7 @@
 import { cloudCompany } from '../../catalogue';
 import { UserApi } from '../../cloud';
-import { currentCompany, isDesktopShell } from '../../common';
-import { DriverClient, sleep } from '../../driver_link';
+import { currentCompany, isDesktopShell, sleep } from '../../common';
+import { DriverClient } from '../../driver_link';
 import { appStore } from '../../store';
 
 const pauseBetweenLooks = 3000;

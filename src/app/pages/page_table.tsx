@@ -1,5 +1,5 @@
 import type { ComponentType } from 'react';
-import { sleep } from '../../driver_link';
+import { sleep } from '../../common';
 import { lazyPage } from '../../page_parts';
 import { lazyWidget } from '../../ui_kit';
 import { busyWith } from '../frame/busy';

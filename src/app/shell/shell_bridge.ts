@@ -1,4 +1,5 @@
-import { DriverClient, sleep } from '../../driver_link';
+import { sleep } from '../../common';
+import { DriverClient } from '../../driver_link';
 import { appStore, type TrayTexts } from '../../store';
 import { startWirelessLoop, untilChangesAreWritten } from '../../sync';
 import { isUpgradingFirmware } from '../updates/update_work';

@@ -1,4 +1,5 @@
-import { type ServerRequestStatus, serverRequestStatus, sleep } from '../../driver_link';
+import { sleep } from '../../common';
+import { type ServerRequestStatus, serverRequestStatus } from '../../driver_link';
 import { appStore, CommunitySubpage } from '../../store';
 
 /** Buttons that ask the cloud are disabled while a request is under way. */

@@ -48,6 +48,7 @@ export async function startRenderer(div: HTMLElement): Promise<void> {
   await Promise.all([textsInPlace(), searchPage]);
   showPage(
     div,
+    appStore,
     <>
       <PageErrorBoundary onRetry={() => location.reload()}>
         <App />

@@ -1,6 +1,5 @@
 import { type AppVersionInfo, isRefusal, UpdateApi } from '../../cloud';
-import { currentCompany, PlatformProbe } from '../../common';
-import { sleep } from '../../driver_link';
+import { currentCompany, PlatformProbe, sleep } from '../../common';
 import { tellError, tellInfo, tellSuccess, tellWarning } from '../../page_parts';
 import { appVersions } from '../shell/build_settings';
 import { type DriverPackage, desktopShell } from '../shell/desktop_shell';

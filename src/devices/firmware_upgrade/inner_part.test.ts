@@ -8,7 +8,7 @@ import { CommonKbVq5088 } from '../main_keyboard/common_kb_vq5088';
 import { CommonKbPan1086 } from '../main_keyboard/sub_bases';
 import { CommonKbYc500 } from '../older_keyboard/common_kb_yc500';
 
-vi.mock('../../driver_link/sleep', () => ({ sleep: async () => {} }));
+vi.mock('../../common/sleep', () => ({ sleep: async () => {} }));
 afterEach(() => {
   vi.restoreAllMocks();
   DriverClient.devlistList = [];

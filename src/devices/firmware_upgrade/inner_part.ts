@@ -1,4 +1,5 @@
-import { CheckSumType, sleep } from '../../driver_link';
+import { sleep } from '../../common';
+import { CheckSumType } from '../../driver_link';
 import type { ProgressCallback } from '../device_object';
 import { type FirmwareData, type ImageForm, numberBytes } from './images';
 import { sendPages, type UpgradeRoad } from './usb_part';

@@ -4,7 +4,7 @@ import { findSameDevPath, isBootLoader, waitForNewDevice } from './listed_device
 
 /** Each pause brings the next list of the driver service. */
 let lists: string[][] = [];
-vi.mock('../../driver_link/sleep', () => ({
+vi.mock('../../common/sleep', () => ({
   sleep: async () => {
     DriverClient.devlistList = (lists.length > 1 ? lists.shift()! : lists[0]!).map(listed);
   },

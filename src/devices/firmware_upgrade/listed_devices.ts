@@ -1,4 +1,5 @@
-import { type DeviceRecord, DriverClient, driver, sleep } from '../../driver_link';
+import { sleep } from '../../common';
+import { type DeviceRecord, DriverClient, driver } from '../../driver_link';
 
 export interface ListedDevice {
   isReceiver?: true;

@@ -1,10 +1,5 @@
-import {
-  begunUpgrades,
-  CheckSumType,
-  type DevicePlace,
-  type DeviceTransport,
-  sleep,
-} from '../../driver_link';
+import { sleep } from '../../common';
+import { begunUpgrades, CheckSumType, type DevicePlace, type DeviceTransport } from '../../driver_link';
 import type { ProgressCallback } from '../device_object';
 import { type FirmwareData, type ImageForm, numberBytes } from './images';
 import { isBootLoader, type ListedDevice, listedPaths, waitForNewDevice } from './listed_devices';

@@ -1,4 +1,5 @@
-import { CheckSumType, sleep } from '../../driver_link';
+import { sleep } from '../../common';
+import { CheckSumType } from '../../driver_link';
 import type { ImageForm } from './images';
 import type { UpgradeRoad } from './usb_part';
 

@@ -1,5 +1,5 @@
-import { reportFault, SwitchType } from '../../common';
-import { CheckSumType, type ExpectedAnswer, sleep } from '../../driver_link';
+import { reportFault, SwitchType, sleep } from '../../common';
+import { CheckSumType, type ExpectedAnswer } from '../../driver_link';
 import { isSameKey } from '../../keys';
 import type { CalibrationCallback } from '../device_object';
 import { KeyActionCodec } from '../key_action_codec';

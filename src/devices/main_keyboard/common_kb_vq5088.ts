@@ -1,4 +1,5 @@
-import { CheckSumType, sleep } from '../../driver_link';
+import { sleep } from '../../common';
+import { CheckSumType } from '../../driver_link';
 import type { KeyboardDevice, ProgressCallback } from '../device_object';
 import { hasTopDeadZones, isVersionKnown, stepsPerMillimetre } from '../firmware';
 import type { FirmwareParts } from '../firmware_upgrade/upgradable_device';

@@ -5,7 +5,7 @@ import { DriverClient, KeyboardRecord } from '../../driver_link';
 import type { KeyConfig, MacroEvent, MagnetismMode } from '../types';
 import { CommonKbVq5088 } from './common_kb_vq5088';
 
-vi.mock('../../driver_link/sleep', () => import('../../sync/testing/fast_sleep'));
+vi.mock('../../common/sleep', () => import('../../sync/testing/fast_sleep'));
 
 /** The simulated keyboard answers late, not at all, or cannot be reached. */
 let service: DriverService;

@@ -1,4 +1,5 @@
-import { CheckSumType, type CheckSumType as Checksum, DriverClient, sleep } from '../../driver_link';
+import { sleep } from '../../common';
+import { CheckSumType, type CheckSumType as Checksum, DriverClient } from '../../driver_link';
 import type { DongleDevice, ProgressCallback } from '../device_object';
 import { screenPart } from '../firmware_upgrade/common_parts';
 import { type FirmwareParts, UpgradableDevice } from '../firmware_upgrade/upgradable_device';

@@ -38,7 +38,7 @@ const tools = {
 };
 Object.assign(window, tools);
 export type PictureTools = typeof tools;
-showPage(document.getElementById('gallery')!, <Gallery />);
+showPage(document.getElementById('gallery')!, appStore, <Gallery />);
 
 const keyboards = new Map(
   deviceCatalogue.filter(({ type }) => type === 'keyboard').map((row) => [row.id, row]),

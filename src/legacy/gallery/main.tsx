@@ -23,6 +23,7 @@ Object.assign(window, { appStore, legacyStore });
 void addLettersOf('cn');
 showPage(
   document.getElementById('gallery')!,
+  appStore,
   wanted.map((name) => <Grids key={name} layouts={layouts.get(name) ?? []} />),
 );
 

@@ -1,5 +1,6 @@
+import { deflateRaw, inflateAuto } from '../../common';
 import type { KeyConfig, KeyIdentity, MacroEvent, MagnetismMode } from '../../devices';
-import { deflateRaw, inflateAuto, type SessionUser } from '../../driver_link';
+import type { SessionUser } from '../../driver_link';
 
 /** A saved configuration: what the keys of one layer do, with their travels. */
 export interface ConfigRecord {

@@ -1,4 +1,4 @@
-import { sleep } from '../../driver_link';
+import { sleep } from '../../common';
 import type { ToldLayer } from '../device_state/event_state';
 import type { WJ } from '../device_state/wj';
 import type { ConfigRecord } from './config_record';

@@ -1,5 +1,5 @@
-import { LocalStorageUtil, WebLoaclKey } from '../../common';
-import { type DeviceRecord, DriverClient, sleep } from '../../driver_link';
+import { LocalStorageUtil, sleep, WebLoaclKey } from '../../common';
+import { type DeviceRecord, DriverClient } from '../../driver_link';
 import type { AppStore } from '../app_store_shape';
 import { leaveStreamedEffect } from '../lights';
 

@@ -1,9 +1,11 @@
 import type { AppStore } from '../app_store_shape';
-import { isWindowWaitingFor } from '../device_state/requests';
+import { arePagesSlowedBy, isWindowWaitingFor } from '../device_state/requests';
 
 export interface WindowLock {
   /** The window takes no input: the current device is at work, or asleep, or a page holds the window. */
   readonly isLoading: boolean;
+  /** The current device needs the page's time. */
+  readonly arePagesSlowed: boolean;
   /** For a page that lets the device come to rest after a change. */
   holdWindow(milliseconds: number): void;
 }
@@ -18,6 +20,10 @@ export function createWindowLock(store: AppStore): WindowLock {
     get isLoading() {
       const device = store.getCurrentDevice();
       return holds > 0 || device.isSleep || isWindowWaitingFor(device);
+    },
+    get arePagesSlowed() {
+      const device = store.getCurrentDevice();
+      return store.isInitializingDevice || device.磁轴.磁轴按键校准页面是否开启 || arePagesSlowedBy(device);
     },
     holdWindow(milliseconds) {
       holds += 1;

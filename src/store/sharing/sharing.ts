@@ -1,14 +1,8 @@
 import { cloudCompany } from '../../catalogue';
 import { BitImageApi, composeScreenType, idToWidthAndHeight } from '../../cloud';
+import { deflateRaw, inflateAuto } from '../../common';
 import type { UiMacro } from '../../devices';
-import {
-  DBPATH,
-  deflateRaw,
-  type ImageLikeItem,
-  ItemStore,
-  inflateAuto,
-  toastRequests,
-} from '../../driver_link';
+import { DBPATH, type ImageLikeItem, ItemStore, toastRequests } from '../../driver_link';
 import { textOf } from '../../JSON';
 import type { AppStore } from '../app_store_shape';
 import type { ConfigRecord } from '../configurations/config_record';

@@ -2,7 +2,7 @@ import { afterAll, afterEach, test, vi } from 'vitest';
 import { tryFirstVisits } from '../testing/broken_roads';
 import { Desk } from '../testing/desk';
 
-vi.mock('../../driver_link/sleep', () => import('../testing/fast_sleep'));
+vi.mock('../../common/sleep', () => import('../testing/fast_sleep'));
 
 /** One of each protocol. */
 const models = {

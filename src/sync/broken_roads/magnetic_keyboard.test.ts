@@ -4,7 +4,7 @@ import { Desk, soon } from '../testing/desk';
 import * as edits from '../testing/edits';
 import { bindCombination, bindDynamicKeystroke, bindMacro } from '../testing/user';
 
-vi.mock('../../driver_link/sleep', () => import('../testing/fast_sleep'));
+vi.mock('../../common/sleep', () => import('../testing/fast_sleep'));
 
 const desk = Desk.start();
 afterEach(() => desk.clear());

@@ -13,7 +13,7 @@ import {
   sensor,
 } from '../testing/edits';
 
-vi.mock('../../driver_link/sleep', () => import('../testing/fast_sleep'));
+vi.mock('../../common/sleep', () => import('../testing/fast_sleep'));
 
 const [ch585, pan1080] = [9998, 9997];
 

@@ -3,7 +3,7 @@ import { tryComebacks, tryEdits, tryGivenUpEdits } from '../testing/broken_roads
 import { Desk } from '../testing/desk';
 import { anotherKey, keyEdits, magneticEdits, otherLayer } from '../testing/edits';
 
-vi.mock('../../driver_link/sleep', () => import('../testing/fast_sleep'));
+vi.mock('../../common/sleep', () => import('../testing/fast_sleep'));
 
 const model = 985;
 

@@ -4,7 +4,7 @@ import { Desk } from '../testing/desk';
 import { travel } from '../testing/edits';
 import { bindCombination } from '../testing/user';
 
-vi.mock('../../driver_link/sleep', () => import('../testing/fast_sleep'));
+vi.mock('../../common/sleep', () => import('../testing/fast_sleep'));
 
 const [usual, wired, precise] = [2116, 2117, 3901];
 

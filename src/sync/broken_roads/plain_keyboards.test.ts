@@ -12,7 +12,7 @@ import {
   sleepTime,
 } from '../testing/edits';
 
-vi.mock('../../driver_link/sleep', () => import('../testing/fast_sleep'));
+vi.mock('../../common/sleep', () => import('../testing/fast_sleep'));
 
 const [plain, older] = [2811, 853];
 

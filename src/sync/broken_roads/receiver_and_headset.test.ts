@@ -3,7 +3,7 @@ import { answerTroubles, inTrouble, tryComebacks, tryEdits } from '../testing/br
 import { Desk, soon } from '../testing/desk';
 import { volume } from '../testing/edits';
 
-vi.mock('../../driver_link/sleep', () => import('../testing/fast_sleep'));
+vi.mock('../../common/sleep', () => import('../testing/fast_sleep'));
 
 const desk = Desk.start({ models: [] });
 afterEach(() => desk.clear());

@@ -5,7 +5,7 @@ import { inTrouble, troublesIn } from '../testing/broken_roads';
 import { Desk } from '../testing/desk';
 import type { DeviceOnDesk } from '../testing/device_on_desk';
 
-vi.mock('../../driver_link/sleep', () => import('../testing/fast_sleep'));
+vi.mock('../../common/sleep', () => import('../testing/fast_sleep'));
 
 const desk = Desk.start({ models: [2116, 3193, 9998] });
 afterEach(() => desk.clear());

@@ -5,7 +5,7 @@ import { createFirmwareImage } from '../../driver_service/simulated/boot_loader/
 import { appStore, type WJ } from '../../store';
 import { Desk, soon } from '../testing/desk';
 
-vi.mock('../../driver_link/sleep', () => import('../testing/fast_sleep'));
+vi.mock('../../common/sleep', () => import('../testing/fast_sleep'));
 
 const desk = Desk.start();
 const { control } = desk.service;

@@ -1,6 +1,6 @@
-import { LocalStorageUtil, reportFault } from '../../common';
+import { LocalStorageUtil, reportFault, sleep } from '../../common';
 import type { AttachedDevice } from '../../devices';
-import { DriverClient, DriverLauncher, keepDevicesWhile, sleep } from '../../driver_link';
+import { DriverClient, DriverLauncher, keepDevicesWhile } from '../../driver_link';
 import { appStore, deviceRequests, type WJ } from '../../store';
 import { FailedTries } from '../failed_tries';
 import { stopHostLight } from '../host_light';

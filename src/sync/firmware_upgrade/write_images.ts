@@ -1,3 +1,4 @@
+import { sleep } from '../../common';
 import {
   type AttachedDevice,
   comesBack,
@@ -5,7 +6,6 @@ import {
   listedPaths,
   type ProgressCallback,
 } from '../../devices';
-import { sleep } from '../../driver_link';
 import type { Upgrade } from './prepare_upgrade';
 
 const pauseBetweenImages = 3000;

@@ -1,6 +1,5 @@
-import { LocalStorageUtil, reportFault } from '../../common';
+import { LocalStorageUtil, reportFault, sleep } from '../../common';
 import type { AttachedDevice, CalibrationSample, KeyboardDevice } from '../../devices';
-import { sleep } from '../../driver_link';
 import { keyIdOf } from '../../keys';
 import { startHostLight, stopHostLight } from '../host_light';
 import { lastingKey } from '../sync_entries';

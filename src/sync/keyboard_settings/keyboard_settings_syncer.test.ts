@@ -7,7 +7,7 @@ import type { DeviceOnDesk } from '../testing/device_on_desk';
 import { disable } from '../testing/user';
 import { untilChangesAreWritten } from '../unwritten_changes';
 
-vi.mock('../../driver_link/sleep', () => import('../testing/fast_sleep'));
+vi.mock('../../common/sleep', () => import('../testing/fast_sleep'));
 
 const desk = Desk.start();
 let keyboard: DeviceOnDesk;

@@ -1,5 +1,5 @@
+import { sleep } from '../../common';
 import type { KeyColor } from '../../devices';
-import { sleep } from '../../driver_link';
 import { identify, keyIdOf } from '../../keys';
 import { deviceRequests, keepLightFrames, type LightFrame } from '../../store';
 import { serveRequest } from '../serve_request';

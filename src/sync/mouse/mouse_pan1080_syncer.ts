@@ -1,5 +1,5 @@
+import { sleep } from '../../common';
 import type { DpiStages, MouseOption0, MousePan1080Device } from '../../devices';
-import { sleep } from '../../driver_link';
 import { SettingsInStep } from '../setting_table';
 import { withUnfinished } from '../unfinished_settings';
 import { CommonMouseSyncer, type ToldByMouse } from './common_mouse_syncer';

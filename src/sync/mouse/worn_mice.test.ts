@@ -5,7 +5,7 @@ import { Desk } from '../testing/desk';
 import type { DeviceOnDesk } from '../testing/device_on_desk';
 import { buttonEdits } from '../testing/edits';
 
-vi.mock('../../driver_link/sleep', () => import('../testing/fast_sleep'));
+vi.mock('../../common/sleep', () => import('../testing/fast_sleep'));
 
 const [ch585, pan1080] = [9998, 9997];
 /** By the codes of the firmware. */

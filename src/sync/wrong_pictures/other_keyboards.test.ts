@@ -3,7 +3,7 @@ import { Desk } from '../testing/desk';
 import * as kinds from '../testing/kinds_of_edits';
 import { tryFirstEdits } from '../testing/try_first_edits';
 
-vi.mock('../../driver_link/sleep', () => import('../testing/fast_sleep'));
+vi.mock('../../common/sleep', () => import('../testing/fast_sleep'));
 
 const [olderMagnetic, soldered, plain, olderPlain] = [985, 2311, 2811, 853];
 

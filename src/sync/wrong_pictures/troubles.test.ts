@@ -4,7 +4,7 @@ import { Desk } from '../testing/desk';
 import * as kinds from '../testing/kinds_of_edits';
 import { tryEditsWhileRead, tryFirstEditsInTrouble, tryFirstEditsOfLayer } from '../testing/try_first_edits';
 
-vi.mock('../../driver_link/sleep', () => import('../testing/fast_sleep'));
+vi.mock('../../common/sleep', () => import('../testing/fast_sleep'));
 
 const [model, withLayers] = [2116, 2118];
 

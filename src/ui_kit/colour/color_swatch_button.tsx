@@ -1,7 +1,6 @@
 import { useRef } from 'react';
 import { showToast } from '../../driver_link';
 import { textOf } from '../../JSON';
-import { appStore } from '../../store';
 import { artCellFactory } from '../art/art_cells';
 import { domHelper } from '../art/dom_helper';
 import { releaseOnly, useArtCell, useDivRef } from '../art/use_art_cell';
@@ -9,6 +8,7 @@ import { useHover, usePressed } from '../hooks/pointer';
 import { useControl } from '../hooks/use_control';
 import { toHexColor, toRgbaColor } from '../layout/colours';
 import { FlexBox } from '../layout/flex_box';
+import { surroundings } from '../surroundings';
 import { colourArtTable } from './colour_art';
 import { openColorPicker } from './open_color_picker';
 
@@ -39,8 +39,12 @@ export function ColorSwatchButton({ color, onClick, onChange }: ColorSwatchButto
   });
 
   const choose = () => {
-    if (appStore.getCurrentDevice().其他设置.省电模式是否开启) {
-      showToast({ type: 'error', message: textOf('省电模式下无法设置灯效'), options: appStore.toastOptions });
+    if (surroundings.getCurrentDevice().其他设置.省电模式是否开启) {
+      showToast({
+        type: 'error',
+        message: textOf('省电模式下无法设置灯效'),
+        options: surroundings.toastOptions,
+      });
       return;
     }
     onClick?.();

@@ -1,17 +1,17 @@
 import { type CSSProperties, useRef } from 'react';
 import { getStrings } from '../../JSON';
-import { appStore, type Light, type LightColour, type LightEntry } from '../../store';
 import { SelectableButton } from '../buttons/button_kinds';
 import { useFrameRefresh } from '../hooks/use_frame_refresh';
 import { toHexColor } from '../layout/colours';
 import { FlexBox, type FlexKind } from '../layout/flex_box';
+import { type LightEffect, type LightName, surroundings } from '../surroundings';
 import { brightnessOf } from './brightness';
 import { openColorPicker } from './open_color_picker';
 
 export interface LightColorModeSelectorProps {
   /** the device's own record of the effect that runs; without one the row is inert */
-  currentLightData?: LightEntry;
-  type?: Light;
+  currentLightData?: LightEffect;
+  type?: LightName;
   disabled?: boolean;
   /** layout kind of the row */
   title?: FlexKind;
@@ -24,17 +24,17 @@ export function LightColorModeSelector(props: LightColorModeSelectorProps) {
   useFrameRefresh();
   const anchor = useRef<HTMLDivElement>(null);
   const strings = getStrings();
-  const device = appStore.getCurrentDevice();
-  const isFixed = appStore.refusalOfLightColour(device, type) !== undefined;
-  const hasColour = appStore.lightEffectInUse(device, type)?.has_color;
+  const device = surroundings.getCurrentDevice();
+  const isFixed = surroundings.refusalOfLightColour(device, type) !== undefined;
+  const hasColour = surroundings.lightEffectInUse(device, type)?.has_color;
   const { color_type, color_value = 0 } = currentLightData ?? {};
   const isOneColour = color_type === '单色';
 
-  const choose = (colour: LightColour, target = appStore.getCurrentDevice()) =>
-    appStore.chooseLightColour(target, type, colour);
+  const choose = (colour: Partial<LightEffect>, target = surroundings.getCurrentDevice()) =>
+    surroundings.chooseLightColour(target, type, colour);
   const chooseColour = () => {
     // The chooser stays open when another device takes the place of this one.
-    const target = appStore.getCurrentDevice();
+    const target = surroundings.getCurrentDevice();
     choose({ color_type: '单色' }, target);
     openColorPicker({
       div: anchor.current,
@@ -42,7 +42,7 @@ export function LightColorModeSelector(props: LightColorModeSelectorProps) {
       position: title ? { top: '-25px', left: '45px' } : { top: '25px', left: '-175px' },
       onChange: (colour) => {
         choose({ color_value: colour }, target);
-        if (target === appStore.getCurrentDevice()) appStore.paintSelectedKeys(colour);
+        if (target === surroundings.getCurrentDevice()) surroundings.paintSelectedKeys(colour);
       },
     });
   };

@@ -1,6 +1,6 @@
 import type { CSSProperties, ReactNode } from 'react';
 import { textOf } from '../../JSON';
-import { appStore } from '../../store';
+import { surroundings } from '../surroundings';
 import { Dialog } from './dialog';
 
 export interface DialogShellProps {
@@ -22,11 +22,11 @@ export function DialogShell({
   isAboveLock,
 }: DialogShellProps) {
   if (!children) return null;
-  const isDimmed = appStore.isShowRTStabSettingsDialogWindow;
+  const isDimmed = surroundings.isShowRTStabSettingsDialogWindow;
 
   function close() {
     onClose?.();
-    appStore.isHighlightKeyCells = false;
+    surroundings.isHighlightKeyCells = false;
   }
 
   return (

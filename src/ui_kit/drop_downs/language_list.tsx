@@ -1,11 +1,11 @@
 import { type CSSProperties, useEffect, useState } from 'react';
 import { reportFault } from '../../common';
 import type { LanguageCode } from '../../JSON';
-import { appStore } from '../../store';
 import { useDivRef } from '../art/use_art_cell';
 import { useControl } from '../hooks/use_control';
 import { useFrameRefresh } from '../hooks/use_frame_refresh';
 import { FlexBox } from '../layout/flex_box';
+import { surroundings } from '../surroundings';
 import { TextLabel } from '../text/text_label';
 import { addLettersOf } from '../theme/fonts';
 import { markLanguageAsChosen } from './language_marker';
@@ -22,7 +22,8 @@ export function Menu_语言选择列表({ isOpen, onSelect, style }: LanguageLis
   const [hovered, setHovered] = useState<number>();
   useEffect(() => {
     // Each language is called by its own name.
-    if (isOpen) for (const { languageCode = '' } of appStore.languageOptions) void addLettersOf(languageCode);
+    if (isOpen)
+      for (const { languageCode = '' } of surroundings.languageOptions) void addLettersOf(languageCode);
   }, [isOpen]);
   if (!isOpen) return null;
 
@@ -34,7 +35,7 @@ export function Menu_语言选择列表({ isOpen, onSelect, style }: LanguageLis
 
   return (
     <div role="listbox" style={{ ...listStyle, ...style }}>
-      {appStore.languageOptions.map(({ languageCode, displayText }, index) => (
+      {surroundings.languageOptions.map(({ languageCode, displayText }, index) => (
         <LanguageRow
           key={languageCode ?? displayText}
           name={displayText}

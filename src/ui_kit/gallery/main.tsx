@@ -20,7 +20,11 @@ countIdleSeconds();
 // Tests change the store from outside, as the sync engine does, and put single widgets on a stage of their own.
 Object.assign(window, { appStore, kit, React, mount });
 
-kit.showPage(document.getElementById('gallery')!, <Gallery wanted={choice.get('section')?.split(',')} />);
+kit.showPage(
+  document.getElementById('gallery')!,
+  appStore,
+  <Gallery wanted={choice.get('section')?.split(',')} />,
+);
 
 /** What the program's frame does; without it the widgets would never slow down. */
 function countIdleSeconds() {

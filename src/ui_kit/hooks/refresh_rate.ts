@@ -1,14 +1,9 @@
-import { appStore, arePagesSlowedBy } from '../../store';
+import { surroundings } from '../surroundings';
 
 /** Renders a second: 60, or 1 while nobody looks or the device needs the page's time. */
 export function refreshRate(force: boolean): 60 | 1 {
   if (force) return 60;
-  if (appStore.isInitializingDevice || isBusy()) return 1;
-  if (appStore.isMouseMoving) return 60;
-  return appStore.mouseIdleDuration > 3 ? 1 : 60;
-}
-
-function isBusy() {
-  const device = appStore.getCurrentDevice();
-  return device.磁轴.磁轴按键校准页面是否开启 || arePagesSlowedBy(device);
+  if (surroundings.arePagesSlowed) return 1;
+  if (surroundings.isMouseMoving) return 60;
+  return surroundings.mouseIdleDuration > 3 ? 1 : 60;
 }

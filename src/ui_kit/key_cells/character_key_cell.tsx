@@ -1,5 +1,4 @@
 import { type CSSProperties, useCallback } from 'react';
-import { appStore } from '../../store';
 import type { ArtStateRecord } from '../art/art_cell';
 import { artCellFactory } from '../art/art_cells';
 import { domHelper, setAttribute, setStyle } from '../art/dom_helper';
@@ -9,6 +8,7 @@ import { useControl } from '../hooks/use_control';
 import { useFollowed } from '../hooks/use_followed';
 import { FlexBox } from '../layout/flex_box';
 import { steadyWidget } from '../steady_widget';
+import { surroundings } from '../surroundings';
 import { keyCellArtTable } from './key_cell_art';
 import { textWidth } from './text_width';
 import { labelOfKey } from './use_key_labels';
@@ -81,7 +81,7 @@ const Cell = steadyWidget(function Cell(props: CharacterKeyCellProps) {
   const choose = useCallback(() => {
     if (disabled) return;
     onClick?.();
-    appStore.isHighlightKeyCells = false;
+    surroundings.isHighlightKeyCells = false;
   }, [disabled, onClick]);
   return (
     <FlexBox

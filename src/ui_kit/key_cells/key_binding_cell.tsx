@@ -1,5 +1,4 @@
 import { getStrings } from '../../JSON';
-import { appStore } from '../../store';
 import { artCellFactory } from '../art/art_cells';
 import { setStyle } from '../art/dom_helper';
 import { releaseOnly, useArtCell, useDivRef } from '../art/use_art_cell';
@@ -7,6 +6,7 @@ import { useHover, useKeyboardFocus } from '../hooks/pointer';
 import { useControl } from '../hooks/use_control';
 import { useFrameRefresh } from '../hooks/use_frame_refresh';
 import { FlexBox } from '../layout/flex_box';
+import { surroundings } from '../surroundings';
 import { fitSvgText } from '../text/fit_svg_text';
 import { HoverTip } from '../text/hover_tip';
 import { keyCellArtTable } from './key_cell_art';
@@ -45,7 +45,7 @@ export function KeyBindingCell({ comboKeys, text, isSelected, disabled, onClick 
   const askForKey = () => {
     if (disabled) return;
     onClick?.();
-    appStore.isHighlightKeyCells = true;
+    surroundings.isHighlightKeyCells = true;
   };
   const isLong = text !== undefined && (text.includes('\n') || text.length > 10);
   return (

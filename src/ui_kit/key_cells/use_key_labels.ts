@@ -1,19 +1,19 @@
 import { getKeyCharacterSet, getKeyLabelMap, type KeyLabelMap } from '../../keys';
-import { appStore } from '../../store';
+import { surroundings } from '../surroundings';
 
 /** The key-cap labels in the language of the current keyboard, on one line and on two. */
 export function useKeyLabels() {
-  return labelsOf(appStore.keyboardLanguage);
+  return labelsOf(surroundings.keyboardLanguage);
 }
 
 /** A key without a label is shown by its id. */
 export function labelOfKey(keyCode = ''): string {
-  return labelsOf(appStore.keyboardLanguage).multilingualKeyCodeDisplayText[keyCode] || keyCode;
+  return labelsOf(surroundings.keyboardLanguage).multilingualKeyCodeDisplayText[keyCode] || keyCode;
 }
 
 /** The characters that a key picker offers for the current keyboard. */
 export function useKeyCharacterSet() {
-  return charactersOf(appStore.keyboardLanguage);
+  return charactersOf(surroundings.keyboardLanguage);
 }
 
 const labelsOf = once((language) => ({

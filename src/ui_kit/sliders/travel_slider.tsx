@@ -1,6 +1,5 @@
 import { type MouseEvent, useEffect, useRef } from 'react';
 import { clamp } from '../../common';
-import { appStore } from '../../store';
 import type { ArtBuilder } from '../art/art_cells';
 import { setAttribute, setStyle } from '../art/dom_helper';
 import { palette } from '../art/palette';
@@ -8,6 +7,7 @@ import { useArtCell, useDivRef } from '../art/use_art_cell';
 import { useResizeRefresh } from '../hooks/use_force_update';
 import { useFrameRefresh } from '../hooks/use_frame_refresh';
 import { FlexBox } from '../layout/flex_box';
+import { surroundings } from '../surroundings';
 import { fractionDown } from './pointer_place';
 import { fractionOf, type SliderRange, snap } from './slider_values';
 import { useDrag } from './use_drag';
@@ -59,7 +59,7 @@ export function createTravelSlider(
       onChange(shown.current, false);
     };
 
-    const travelPage = appStore.state_行程设置;
+    const travelPage = surroundings.state_行程设置;
     const { dragging, startDrag } = useDrag({
       move: (event) => {
         travelPage.is滚动行程滚轮 = true;
@@ -169,7 +169,7 @@ export function createTravelSlider(
 
 /** Lights the keyboard picture up when there is no key whose travel could be set. */
 function askForKey() {
-  if (appStore.selectedKeys.length === 0) appStore.isHighlightKeyboard = true;
+  if (surroundings.selectedKeys.length === 0) surroundings.isHighlightKeyboard = true;
 }
 
 function lightUpUnderPointer(button: SVGPathElement, isEnabled: () => boolean, signal: AbortSignal) {

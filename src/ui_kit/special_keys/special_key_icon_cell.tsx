@@ -1,6 +1,5 @@
 import type { ComponentType, CSSProperties } from 'react';
 import { getStrings } from '../../JSON';
-import { KeyboardHomePage } from '../../store';
 import { artCellFactory } from '../art/art_cells';
 import { setStyle, setStyles } from '../art/dom_helper';
 import { useArtCell, useDivRef } from '../art/use_art_cell';
@@ -17,7 +16,7 @@ export interface SpecialKeyIconCellProps {
   /** the function, tool or button that the tile offers */
   type: KeySymbolName | (string & {});
   /** keyboard and screen page have looks of their own */
-  page?: KeyboardHomePage;
+  page?: 'keyboard' | 'screen';
   disabled?: boolean;
   isCurrent?: boolean;
   backgroundColor?: string;
@@ -83,9 +82,8 @@ function Tile({ looks, style, Caption, ...props }: TileProps) {
         disposeFrames(tile.frames);
         Object.assign(tile, { type, frames: buildFrames(ref.current!, type) });
       }
-      const isScreenPage = page === KeyboardHomePage.屏幕设置页;
-      const pageLooks =
-        looks[isScreenPage ? 'screen' : page === KeyboardHomePage.键盘设置页 ? 'keyboard' : 'other'];
+      const isScreenPage = page === 'screen';
+      const pageLooks = looks[page ?? 'other'];
       const situation = disabled ? 'disabled' : isCurrent ? 'current' : hovered ? 'hover' : 'default';
       const { border = 'transparent', background = backgroundColor } = pageLooks[situation] ?? {};
       const shown = situation === 'disabled' ? 'default' : situation;

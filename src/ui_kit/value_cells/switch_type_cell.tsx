@@ -1,5 +1,4 @@
 import { areFullSize } from '../../JSON';
-import { appStore } from '../../store';
 import { artCellFactory } from '../art/art_cells';
 import { domHelper, setAttribute } from '../art/dom_helper';
 import { releaseOnly, useArtCell, useDivRef } from '../art/use_art_cell';
@@ -8,6 +7,7 @@ import { useHover, usePressed } from '../hooks/pointer';
 import { useControl } from '../hooks/use_control';
 import { toHexColor } from '../layout/colours';
 import { FlexBox } from '../layout/flex_box';
+import { surroundings } from '../surroundings';
 import { fitSvgText } from '../text/fit_svg_text';
 import { valueCellArtTable } from './value_cell_art';
 
@@ -18,7 +18,7 @@ const shortNames = { width: 80, size: 16, weight: 400 };
 const longNames = { width: 124, size: 12, weight: 400 };
 
 export interface SwitchTypeCellProps {
-  /** name of the switch type, which has its colour in the store */
+  /** name of the switch type, which decides the colour */
   type?: string;
   displayText?: string;
   /** text of the index */
@@ -41,7 +41,7 @@ export function SwitchTypeCell(props: SwitchTypeCellProps) {
         press || pressed ? states.press : hovered ? states.hover : states.default,
       );
       const { fill, number: index, name } = state!.id;
-      const colour = appStore.轴体颜色字典[type] ?? 0;
+      const colour = surroundings.轴体颜色字典[type] ?? 0;
       domHelper.svg_fillRect(fill, toHexColor(colour));
       domHelper.setText(index, number);
       setAttribute(

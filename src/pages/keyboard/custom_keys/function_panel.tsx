@@ -2,7 +2,7 @@ import { useEffect } from 'react';
 import { getStrings } from '../../../JSON';
 import { type MouseButton, mouseActionByLabel } from '../../../keys';
 import { PanelHead, PanelScroll } from '../../../page_parts';
-import { appStore, KeyboardHomePage } from '../../../store';
+import { appStore } from '../../../store';
 import {
   LargeButton,
   SpecialKeyIconCell,
@@ -21,7 +21,7 @@ export function CustomKeyFunctionPanel() {
   const canChange = canChangeSelectedKey();
   const chosenFunction = appStore.改键_选中的特殊按键;
   const chosenButton = appStore.改键_选中的鼠标按键;
-  const cell = { page: KeyboardHomePage.键盘设置页, disabled: !canChange };
+  const cell = { page: 'keyboard' as const, disabled: !canChange };
 
   return (
     <>

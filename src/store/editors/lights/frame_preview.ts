@@ -1,4 +1,4 @@
-import { sleep } from '../../../driver_link';
+import { sleep } from '../../../common';
 import type { AppStore } from '../../app_store_shape';
 
 export interface FramePreview {

@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
-import { deflateRaw, toastRequests } from '../../../driver_link';
+import { deflateRaw } from '../../../common';
+import { toastRequests } from '../../../driver_link';
 import { keyLightThreePicturesUserColor } from '../../../keys';
 import { appStore, type LightFrame, LightSettingsSubpage, type WJ } from '../..';
 import { attachKeyboard } from '../../test_support/attach_keyboard';

@@ -1,5 +1,4 @@
-import { fromBase64, toBase64 } from '../../../common';
-import { deflateRaw, inflateRaw } from '../../../driver_link';
+import { deflateRaw, fromBase64, inflateRaw, toBase64 } from '../../../common';
 import { ImageUtil } from '../../../pictures';
 import type { LightFrame } from '../../device_state/light';
 

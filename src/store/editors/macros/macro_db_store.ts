@@ -1,7 +1,8 @@
 import { cloudCompany } from '../../../catalogue';
 import { idToWidthAndHeight, ScreenTypeTag } from '../../../cloud';
+import { inTurn } from '../../../common';
 import type { UiMacro } from '../../../devices';
-import { DBPATH, DriverDb, type ImageLikeItem, ItemStore, inTurn } from '../../../driver_link';
+import { DBPATH, DriverDb, type ImageLikeItem, ItemStore } from '../../../driver_link';
 import { MacroShareCodec } from './macro_share_codec';
 import { readMacro } from './read_macro';
 

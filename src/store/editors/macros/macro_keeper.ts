@@ -1,5 +1,5 @@
+import { inTurn } from '../../../common';
 import type { UiMacro } from '../../../devices';
-import { inTurn } from '../../../driver_link';
 import type { AppStore } from '../../app_store_shape';
 import { type KeptMacro, MacroDbStore } from './macro_db_store';
 import {

@@ -1,7 +1,7 @@
 import { cloudCompany } from '../../../catalogue';
 import { type ApiResult, BitImageApi, composeScreenType, ScreenTypeTag } from '../../../cloud';
+import { deflateRaw, inflateRaw } from '../../../common';
 import type { UiMacro } from '../../../devices';
-import { deflateRaw, inflateRaw } from '../../../driver_link';
 
 /** Far above any macro that a device could play. */
 const mostInflatedBytes = 4 * 1024 * 1024;

@@ -1,17 +1,12 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { soon } from '../../../../tests/support/soon';
-import {
-  deflateRaw,
-  type ImageLikeItem,
-  ItemStore,
-  registerToastView,
-  toastRequests,
-} from '../../../driver_link';
+import { deflateRaw } from '../../../common';
+import { type ImageLikeItem, ItemStore, registerToastView, toastRequests } from '../../../driver_link';
 import { getStrings } from '../../../JSON';
 import { appStore, ScreenSettingsSubpage } from '../..';
 import { attachKeyboard } from '../../test_support/attach_keyboard';
 
-vi.mock('../../../driver_link/sleep', () => ({ sleep: () => new Promise(setImmediate) }));
+vi.mock('../../../common/sleep', () => ({ sleep: () => new Promise(setImmediate) }));
 
 /** A PNG of one pixel, as far as its head. */
 const stillPicture = Uint8Array.from('\x89PNG\r\n\x1a\n\0\0\0\rIHDR\0\0\0\x01\0\0\0\x01', (char) =>

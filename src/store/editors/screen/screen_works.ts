@@ -1,15 +1,7 @@
 import { cloudCompany } from '../../../catalogue';
 import { ScreenTypeTag } from '../../../cloud';
-import { fromBase64 } from '../../../common';
-import {
-  DBPATH,
-  deflateRaw,
-  type ImageLikeItem,
-  ItemStore,
-  inflateAuto,
-  sleep,
-  toastRequests,
-} from '../../../driver_link';
+import { deflateRaw, fromBase64, inflateAuto, sleep } from '../../../common';
+import { DBPATH, type ImageLikeItem, ItemStore, toastRequests } from '../../../driver_link';
 import { ImageUtil, isGif, openGif, openPictureFile, smallPicture } from '../../../pictures';
 import type { AppStore } from '../../app_store_shape';
 import { ScreenSettingsSubpage } from '../../pages';

@@ -1,10 +1,8 @@
-import { KeyboardHomePage } from '../../../store';
 import { PlainSpecialKeyIconCell, SpecialKeyIconCell } from '../../special_keys/special_key_icon_cell';
 import { keySymbols } from '../../special_keys/symbols';
 import { Row, type Section } from '../section';
 
 const names = Object.keys(keySymbols);
-const { 键盘设置页, 屏幕设置页, 灯光设置页 } = KeyboardHomePage;
 
 function Content() {
   return (
@@ -14,7 +12,7 @@ function Content() {
           <SpecialKeyIconCell
             key={name}
             type={name}
-            page={键盘设置页}
+            page="keyboard"
             isCurrent={index === 1}
             disabled={index === 2}
           />
@@ -22,13 +20,7 @@ function Content() {
       </Row>
       <Row title="Lighting page">
         {names.slice(27, 34).map((name, index) => (
-          <SpecialKeyIconCell
-            key={name}
-            type={name}
-            page={灯光设置页}
-            isCurrent={index === 1}
-            disabled={index === 2}
-          />
+          <SpecialKeyIconCell key={name} type={name} isCurrent={index === 1} disabled={index === 2} />
         ))}
       </Row>
       <Row title="Screen page, the plain kind">
@@ -36,7 +28,7 @@ function Content() {
           <PlainSpecialKeyIconCell
             key={name}
             type={name}
-            page={屏幕设置页}
+            page="screen"
             alwaysShowText
             isCurrent={index === 1}
             disabled={index === 2}

@@ -1,6 +1,6 @@
 import type { RefObject } from 'react';
 import { getStrings } from '../../../../JSON';
-import { appStore, KeyboardHomePage } from '../../../../store';
+import { appStore } from '../../../../store';
 import {
   IconButton,
   lazyWidget,
@@ -72,7 +72,6 @@ export function LightBrushToolbar({ containerRef }: { containerRef?: RefObject<H
           <SpecialKeyIconCell
             key={icon}
             type={icon}
-            page={KeyboardHomePage.灯光设置页}
             onClick={() => {
               if (!isHistory) editor().addUndoList();
               run();

@@ -3,7 +3,7 @@ import { ColorUtil } from '../../../../common';
 import { showToast } from '../../../../driver_link';
 import { getStrings, joinTexts } from '../../../../JSON';
 import { HelpMark, usePressOutside } from '../../../../page_parts';
-import { appStore, KeyboardHomePage } from '../../../../store';
+import { appStore } from '../../../../store';
 import { openColorPicker, PlainSpecialKeyIconCell } from '../../../../ui_kit';
 import { PenSizePopover } from './pen_size_popover';
 import { PhotoPickerButton } from './photo_picker_button';
@@ -55,7 +55,7 @@ export function DrawingToolbar({ onImageFileSelected }: { onImageFileSelected: (
     <div className="screen-tool">
       <PlainSpecialKeyIconCell
         type={name}
-        page={KeyboardHomePage.屏幕设置页}
+        page="screen"
         alwaysShowText
         isCurrent={tool === name}
         onClick={onClick}
@@ -70,13 +70,7 @@ export function DrawingToolbar({ onImageFileSelected }: { onImageFileSelected: (
       {penTile('画笔颜色', chooseColour)}
       <PhotoPickerButton onOpen={() => setTool(undefined)} onChange={onImageFileSelected} />
       {operations.map(([name, run]) => (
-        <PlainSpecialKeyIconCell
-          key={name}
-          type={name}
-          page={KeyboardHomePage.屏幕设置页}
-          alwaysShowText
-          onClick={run}
-        />
+        <PlainSpecialKeyIconCell key={name} type={name} page="screen" alwaysShowText onClick={run} />
       ))}
       <HelpMark text="弹窗_屏幕设置画板提示文本" position="top" />
     </div>

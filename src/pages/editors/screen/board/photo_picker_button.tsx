@@ -1,5 +1,4 @@
 import { useRef } from 'react';
-import { KeyboardHomePage } from '../../../../store';
 import { PlainSpecialKeyIconCell } from '../../../../ui_kit';
 
 interface PhotoPickerButtonProps {
@@ -14,7 +13,7 @@ export function PhotoPickerButton({ onOpen, onChange }: PhotoPickerButtonProps) 
     <>
       <PlainSpecialKeyIconCell
         type="选择照片"
-        page={KeyboardHomePage.屏幕设置页}
+        page="screen"
         alwaysShowText
         onClick={() => {
           onOpen();

@@ -1,4 +1,4 @@
-import { reportFault } from '../common';
+import { reportFault } from './report_fault';
 
 export type Observer<Message> = (message: Message) => unknown;
 
