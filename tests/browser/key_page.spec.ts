@@ -223,6 +223,8 @@ test.describe('macros', () => {
     event: Array.from({ length: presses }, () => [
       { type: 'keyboard' as const, keyCode: 'KeyA', isDown: true },
       { type: 'delay' as const, delay: 500 },
+      { type: 'keyboard' as const, keyCode: 'KeyA', isDown: false },
+      { type: 'delay' as const, delay: 500 },
     ]).flat(),
   });
 
@@ -232,7 +234,7 @@ test.describe('macros', () => {
       (store, macros) => {
         store.宏列表 = macros;
       },
-      [macro('short', 63), macro('long', 64)],
+      [macro('short', 31), macro('long', 32)],
     );
     await keys.openPanel('宏设置');
     await keys.key('KeyQ').click();
