@@ -8,7 +8,7 @@ import { DeviceRecord } from './device_records';
 import { DeviceTransport } from './device_transport';
 import { DriverClient } from './driver_client';
 import { DriverLauncher } from './driver_launcher';
-import { deviceListEvents, type VendorMessage, vendorMessages } from './event_buses';
+import { deviceListEvents, missedTimes, type VendorMessage, vendorMessages } from './event_buses';
 import { DangleDevType, DeviceList, CheckSumType as DriverCheckSumType } from './gen/driver';
 import type { LinkStatus } from './kept_stream';
 
@@ -183,9 +183,14 @@ describe('with a service that', () => {
     await until(() => figures.length === 1);
     await new Promise((done) => setTimeout(done, 1200));
     expect(calls).toBe(3);
+    const missed = vi.fn(async () => {});
+    missedTimes.subscribe(missed);
     watchAll();
     await until(() => calls === 6);
+    // By the list of devices, and by what they report on their own.
+    await until(() => missed.mock.calls.length === 2);
     expect(told).toEqual([]);
+    missedTimes.unsubscribe(missed);
   });
 
   test('is another user’s, the page hears so, and of the day when it is let in', async () => {

@@ -17,6 +17,7 @@ const retryPause = 1000;
 /** A stream of the driver service that is opened again when it breaks. */
 export class KeptStream<Message extends object> {
   private isOpen = false;
+  private hasBeenOpen = false;
   /** Failures since the last message. */
   private failures = 0;
   private retry: ReturnType<typeof setTimeout> | undefined;
@@ -28,7 +29,7 @@ export class KeptStream<Message extends object> {
     private readonly open: OpenStream<Message>,
     private readonly receive: (message: Message) => void,
     private readonly beginsAtOnce = false,
-    /** The stream is open again after it was broken: what came in between is lost. */
+    /** The stream is open again: what came in between is lost. */
     private readonly noteMissedTime = () => {},
   ) {}
 
@@ -61,18 +62,19 @@ export class KeptStream<Message extends object> {
   }
 
   private async follow(signal: AbortSignal, status?: StatusReceiver): Promise<void> {
-    if (this.failures > 0 && !this.beginsAtOnce) this.noteMissedTime();
+    let isAgain = this.hasBeenOpen;
+    this.hasBeenOpen = true;
+    if (isAgain && !this.beginsAtOnce) this.noteMissedTime();
     const silence = this.beginsAtOnce ? setTimeout(() => this.doubt(), answerLimit) : undefined;
     try {
       // The library keeps every message for an iterator to come, so a callback alone would fill the memory.
       for await (const message of this.open(signal).responses) {
         if (signal.aborted) return;
         clearTimeout(silence);
-        if (this.failures > 0) {
-          status?.('success');
-          this.noteMissedTime();
-        }
+        if (this.failures > 0) status?.('success');
         this.failures = 0;
+        if (isAgain && this.beginsAtOnce) this.noteMissedTime();
+        isAgain = false;
         this.receive(message);
       }
       if (!signal.aborted) this.isOpen = false;

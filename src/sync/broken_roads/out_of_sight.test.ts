@@ -8,7 +8,7 @@ import type { DeviceOnDesk } from '../testing/device_on_desk';
 import { anotherButton, dpiStage, sleepTime, travel } from '../testing/edits';
 import { bindCombination, bindMacro, disable, onFnLayer, pair } from '../testing/user';
 
-vi.mock('../../driver_link/sleep', () => import('../testing/fast_sleep'));
+vi.mock('../../common/sleep', () => import('../testing/fast_sleep'));
 
 const models = { magnetic: 2116, plain: 2177, mouse: 9998, otherMouse: 9997 };
 
