@@ -1,11 +1,12 @@
 import { afterAll, afterEach, describe, expect, test, vi } from 'vitest';
 import type { SimulatedDeviceOptions } from '../../../tests/support/driver_service';
 import { missedTimes } from '../../driver_link';
+import { MouseButton } from '../../keys';
 import { appStore } from '../../store';
 import { lookAt } from '../testing/broken_roads';
 import { Desk, soon } from '../testing/desk';
 import type { DeviceOnDesk } from '../testing/device_on_desk';
-import { anotherButton, dpiStage, sleepTime, travel } from '../testing/edits';
+import { anotherButton, dpiStage, remapButton, sleepTime, travel } from '../testing/edits';
 import { bindCombination, bindMacro, disable, onFnLayer, pair } from '../testing/user';
 
 vi.mock('../../common/sleep', () => import('../testing/fast_sleep'));
@@ -84,37 +85,47 @@ async function tryGap(device: DeviceOnDesk, gap: Gap, profile: number, edits: re
 }
 
 const onF1 = (key: string) => () => onFnLayer(() => bindCombination('F1', key));
+const setDpi = (x: number) => {
+  appStore.getCurrentDevice().鼠标设置.dpiList[1]!.x = x;
+};
 const setSleepTime = (seconds: number) => () => {
   appStore.getCurrentDevice().其他设置.sleepTime.time_bt = seconds;
 };
 
-/** The keyboard is pulled out before it has taken them. */
-const waysToWait: [name: string, options: SimulatedDeviceOptions, wait: (device: DeviceOnDesk) => unknown][] =
-  [
-    [
-      'it refused',
-      {},
-      ({ control, path }) => control.fail({ how: 'refused', after: 0, times: 10_000 }, path),
-    ],
-    [
-      'it slept through',
-      wireless,
-      async ({ control, path, wj }) => {
-        await control.sleep(path);
-        await soon(() => expect(wj.isSleep).toBe(true));
-      },
-    ],
-  ];
+const { Back } = MouseButton;
+const forbid = () => remapButton(Back, { type: 'forbidden' });
+const combine = () => remapButton(Back, { type: 'combo', skey: 224, key: 6, key2: 0 });
 
-describe.each(waysToWait)('an edit that %s', (_, options, wait) => {
-  test.each<[name: string, edit: () => void, anew: () => void]>([
-    ['a remap', () => bindCombination('KeyA', 'KeyB'), () => bindCombination('KeyA', 'KeyC')],
-    ['a travel', () => travel(1, 'KeyA'), () => travel(1.5, 'KeyA')],
-    ['many travels', () => travel(1, ...eightKeys), () => travel(1.5, ...eightKeys)],
-    ['a pair', () => pair('KeyA', 'KeyD'), () => pair('KeyA', 'KeyF')],
-    ['an Fn key', onF1('KeyB'), onF1('KeyC')],
-    ['a sleep time', setSleepTime(600), setSleepTime(900)],
-  ])('does not come back over what the user has set since: %s', async (_name, edit, anew) => {
+type Wait = (device: DeviceOnDesk) => Promise<unknown>;
+
+const isRefused: Wait = ({ control, path }) =>
+  control.fail({ how: 'refused', after: 0, times: 10_000 }, path);
+const isSleptThrough: Wait = async ({ control, path, wj }) => {
+  await control.sleep(path);
+  await soon(() => expect(wj.isSleep).toBe(true));
+};
+
+type WaitingEdit = [name: string, edit: () => void, anew: () => void];
+const keyboardEdits: WaitingEdit[] = [
+  ['a remap', () => bindCombination('KeyA', 'KeyB'), () => bindCombination('KeyA', 'KeyC')],
+  ['a travel', () => travel(1, 'KeyA'), () => travel(1.5, 'KeyA')],
+  ['many travels', () => travel(1, ...eightKeys), () => travel(1.5, ...eightKeys)],
+  ['a pair', () => pair('KeyA', 'KeyD'), () => pair('KeyA', 'KeyF')],
+  ['an Fn key', onF1('KeyB'), onF1('KeyC')],
+  ['a sleep time', setSleepTime(600), setSleepTime(900)],
+];
+const mouseEdits: WaitingEdit[] = [
+  ['a button', forbid, combine],
+  ['a DPI stage', dpiStage[1], () => setDpi(1850)],
+];
+
+describe.each<[name: string, SimulatedDeviceOptions, Wait, WaitingEdit[]]>([
+  ['a keyboard refused', { id: models.magnetic }, isRefused, keyboardEdits],
+  ['a keyboard slept through', { id: models.magnetic, ...wireless }, isSleptThrough, keyboardEdits],
+  ['a mouse refused', { id: models.mouse }, isRefused, mouseEdits],
+  ['another mouse refused', { id: models.otherMouse }, isRefused, mouseEdits],
+])('an edit that %s before it was pulled out', (_, options, wait, waitingEdits) => {
+  test.each(waitingEdits)('does not come back over what was set since: %s', async (_name, edit, anew) => {
     const device = await desk.plug(options);
     const { control, path } = device;
     await device.isAtRest();
@@ -136,8 +147,11 @@ describe.each(waysToWait)('an edit that %s', (_, options, wait) => {
     await control.restoreMemory(elsewhere, path);
     await device.plugIn();
     await device.isAtRest();
+    const shown = device.shown();
     expect([await device.memory(), desk.toasts]).toEqual([expected, []]);
-    await device.expectAgreement();
+    await device.readAgain();
+    await device.isAtRest();
+    expect(device.shown()).toEqual(shown);
   });
 });
 

@@ -59,9 +59,7 @@ export abstract class CommonMouseSyncer<
   ) {
     this.buttons = new MouseButtons(dev, wj);
     this.guns = new RecoilGuns(dev, wj);
-    const { profile = 0, laid = [] } = takeUpUnfinishedButtons(wj);
-    this.prevProfile = profile;
-    this.buttons.laid = laid;
+    this.prevProfile = takeUpUnfinishedButtons(this.buttons);
     // So that the pages have a place for changes from the first moment on.
     this.buttons.show(this.prevProfile);
   }
@@ -117,7 +115,7 @@ export abstract class CommonMouseSyncer<
 
   keepUnfinished(): void {
     keepUnfinishedSettings(this.wj, this.settings);
-    keepUnfinishedButtons(this.wj, this.prevProfile, this.buttons.laid, this.hasWishesForProfile());
+    keepUnfinishedButtons(this.buttons, this.prevProfile, this.hasWishesForProfile());
   }
 
   takePagesAsWritten(): void {
@@ -245,6 +243,7 @@ export abstract class CommonMouseSyncer<
   }
 
   private async bringChanges(): Promise<void> {
+    await this.buttons.settleWaiting(this.prevProfile);
     const changes = this.wj.waitingKeyEdits.filter(isChange);
     if (changes.length > 0) await bringButtons(this.buttons, this, changes);
   }

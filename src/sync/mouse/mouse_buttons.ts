@@ -26,6 +26,9 @@ export class MouseButtons {
   former: { edit: KeyEdit; profile: number; configs: KeyConfig[] } | undefined;
   /** What was last laid before the user. Where the pages differ from it, he has changed something. */
   laid: readonly KeyConfig[] = [];
+  private isLaidTold = false;
+  /** Edits of an earlier visit, with what the mouse held then. */
+  waiting: { edits: readonly KeyEdit[]; told: readonly KeyConfig[] } | undefined;
 
   constructor(
     readonly dev: MouseDevice | MousePan1080Device,
@@ -126,6 +129,32 @@ export class MouseButtons {
     const configs = this.wanted(profile, before);
     this.wj.KB改键设置.所有改键信息 = [{ profile, sonProfile: 0, configs, ...this.rateIn(profile) }];
     this.laid = structuredClone(this.configsOf(profile));
+    this.isLaidTold = this.isKnown(profile);
+  }
+
+  /** What the mouse held before the edits that wait; nothing where it had not told that. */
+  get toldBefore(): readonly KeyConfig[] | undefined {
+    return this.waiting?.told ?? (this.isLaidTold ? this.laid : undefined);
+  }
+
+  /**
+   * What waited since an earlier visit stands where the buttons still do what they did then, or were to do. The user may
+   * have set them anew.
+   */
+  async settleWaiting(profile: number): Promise<void> {
+    if (!this.waiting) return;
+    await this.___getKeyConfigByCmd(profile);
+    const { edits, told } = this.waiting;
+    this.waiting = undefined;
+    const pages = structuredClone(this.pageLayer(profile)?.configs ?? []);
+    const held = this.configsOf(profile);
+    const isSetAnew = [...held, ...told, ...pages].some((key) => {
+      const [now, then, wanted] = [held, told, pages].map((configs) => findKey(configs, key));
+      return isNamedBy(edits, key) && !doTheSame(now, then) && !doTheSame(now, wanted);
+    });
+    if (!isSetAnew) return;
+    this.endEdits(edits);
+    this.show(profile, pages);
   }
 
   pageLayer = (profile: number) =>
@@ -135,6 +164,10 @@ export class MouseButtons {
     endKeyEdits(this.wj, edits, hasFailed);
   }
 }
+
+/** Of a macro the mouse tells no more than where it stands. */
+const doTheSame = (one: KeyConfig | undefined, other: KeyConfig | undefined): boolean =>
+  deepEqual(one, other) || (one?.type === 'ConfigMacro' && other?.type === 'ConfigMacro');
 
 /** Edits name buttons, of which some mice have several of a kind. */
 export const isNamedBy = (edits: readonly KeyEdit[], { original, index }: KeyIdentity): boolean =>

@@ -2,12 +2,14 @@ import type { KeyConfig } from '../../devices';
 import type { KeyEdit, WJ } from '../../store';
 import { isConfigurationUnderWay } from '../key_mapping/taking_back/unfinished_edits';
 import { createUnfinished } from '../unfinished';
+import type { MouseButtons } from './mouse_buttons';
 
 interface Unfinished {
   profile: number;
   edits: KeyEdit[];
   pages: WJ['KB改键设置'];
   laid: readonly KeyConfig[];
+  told?: readonly KeyConfig[] | undefined;
 }
 
 const left = createUnfinished<Unfinished>('buttons', ({ edits }) => edits.length > 0);
@@ -17,30 +19,32 @@ const left = createUnfinished<Unfinished>('buttons', ({ edits }) => edits.length
  * for settings that belong to it.
  */
 export function keepUnfinishedButtons(
-  wj: WJ,
+  { wj, laid, toldBefore: told }: MouseButtons,
   profile: number,
-  laid: readonly KeyConfig[],
   hasSettings: boolean,
 ): void {
   const { KB改键设置: pages, waitingKeyEdits } = wj;
   const changes = waitingKeyEdits.filter(({ type }) => type !== '切换设备');
   const edits = isConfigurationUnderWay(wj) ? [] : changes;
   const isDone = edits.length === 0 && !hasSettings && pages.当前按键层 === profile;
-  left.keep(wj.deviceType, isDone ? undefined : { profile, edits, pages, laid });
+  left.keep(wj.deviceType, isDone ? undefined : { profile, edits, pages, laid, told });
 }
 
-/** Puts them back on the pages, as they were, with the profile that the user has chosen. */
-export function takeUpUnfinishedButtons(wj: WJ): Partial<Pick<Unfinished, 'profile' | 'laid'>> {
+/** Puts them back on the pages, as they were, with the profile that the user has chosen; gives the one before. */
+export function takeUpUnfinishedButtons(buttons: MouseButtons): number {
+  const { wj } = buttons;
   const old = left.take(wj.deviceType);
-  if (!old) return {};
-  const { profile, edits, pages, laid } = old;
+  if (!old) return 0;
+  const { profile, edits, pages, laid, told } = old;
   // Until the mouse is on the profile that was chosen, an edit would change the one before.
   if (pages.当前按键层 !== profile) wj.按键层切换事件 = 'start_开始调用';
   if (edits.length === 0) {
     wj.KB改键设置.当前按键层 = pages.当前按键层;
-    return { profile };
+    return profile;
   }
   wj.KB改键设置 = pages;
   wj.waitingKeyEdits = edits;
-  return { profile, laid };
+  buttons.laid = laid;
+  if (told) buttons.waiting = { edits, told };
+  return profile;
 }

@@ -117,7 +117,7 @@ export const reportRate = setting('the report rate', 其他设置, { reportRate:
 export const protection = setting('the accidental-press protection', (wj) => wj.磁轴, { 防误触模式: true });
 export const volume = setting('the volume', (wj) => wj.音频设置, { volume: 300 });
 
-function remapButton(button: MouseButton, config: object): void {
+export function remapButton(button: MouseButton, config: object): void {
   appStore.state_鼠标改键.addConfig({ original: button, index: 0, ...config } as KeyConfig);
   appStore.getCurrentDevice().按键修改动作 = { type: '改键', keys: [button] };
 }
