@@ -178,7 +178,7 @@ describe('when the keyboard does not answer', () => {
       appStore.设置按下(1);
     });
     const [a, c] = [await keyboard.holds('KeyA'), await keyboard.holds('KeyC')];
-    expect([a.cells[0], c.magnetic.travel, c.magnetic.liftTravel]).toEqual([[0, 0, 0, 0], 100, 280]);
+    expect([a.cells[0], c.magnetic.travel, c.magnetic.liftTravel]).toEqual([[0, 0, 0, 0], 100, 250]);
     expect(keyboard.shownKeys().travels).toHaveLength(85);
     expect(keyboard.shownKeys().remaps[0]!.configs).toMatchObject([{ original: 4, type: 'forbidden' }]);
     expect(desk.toasts).toEqual([]);

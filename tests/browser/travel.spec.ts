@@ -116,6 +116,21 @@ test('one key between two changes of several keys loses nothing', async ({ app, 
   await expect(page.panel).toContainText('已选择 4 个按键');
 });
 
+test('without a selection the panel shows what the keyboard tells, however late', async ({ app }) => {
+  const page = new MagneticPage(app);
+  await page.openTab('磁轴设置');
+  await expect(page.panel).toContainText('2.00mm');
+  await app.store((store) => {
+    const { 磁轴 } = store.getCurrentDevice();
+    磁轴.所有按键 = 磁轴.所有按键.map((record) => ({
+      ...record,
+      行程设置: { type: '行程设置', 行程按下: 1.23, 行程抬起: 1.23, 死区: 0.3, 顶部死区: 0.3 },
+    }));
+  });
+  await app.refresh();
+  await expect(page.panel).toContainText('1.23mm');
+});
+
 test('typing ends with the click that was meant for something else, and Escape takes it back', async ({
   app,
   keyboard,

@@ -123,7 +123,7 @@ test('magnetic settings of one key, of all keys and of a pair', async () => {
   expect(old).toMatchObject({
     option: 'normal',
     travel: 2,
-    liftTravel: 2.8,
+    liftTravel: 2.5,
     deadZoneTravel: 0.3,
     轴体: '高特',
   });

@@ -49,6 +49,14 @@ describe('the boards of the catalogue', () => {
     expect(faulty.map(([name]) => name)).toEqual([]);
   });
 
+  it('drive a side light in their own way only where the model has one', async () => {
+    const boards = await Promise.all(keyboards.map(({ board }) => loadBoardData(board!)));
+    const odd = keyboards.filter(
+      ({ sideLightLayout }, place) => !sideLightLayout && /sideLight/i.test(String(boards[place]!.traits)),
+    );
+    expect(odd.map(({ id }) => id)).toEqual([]);
+  });
+
   it('have every key that the layout of a model offers', () => {
     const missing = keyboards.flatMap(({ id, board, keyLayout }) => {
       if (keyLayout === KeyLayout.Unknown) return [];

@@ -1,3 +1,4 @@
+import { getSupportDevById } from '../../../catalogue';
 import { Batch, dataOf, demand, PagedWrite, POSITIONS, pageOf, type Subject, setWord } from '../protocol';
 import { type Board, PROFILES, unitsPerMillimetre } from './board';
 
@@ -42,11 +43,12 @@ export interface ListForm {
 }
 export type ListForms = Partial<Record<ListName, ListForm>>;
 
-function usualForms(units: number): ListForms {
-  const millimetres = (travel: number) => Math.round(travel * units);
+function usualForms(board: Board): ListForms {
+  const millimetres = (travel: number) => Math.round(travel * unitsPerMillimetre(board));
+  const { travel } = getSupportDevById(board.modelId)?.other?.travelSetting ?? {};
   return {
-    travel: { op: 0, bytes: 2, factory: millimetres(2) },
-    liftTravel: { op: 1, bytes: 2, factory: millimetres(2.8) },
+    travel: { op: 0, bytes: 2, factory: millimetres(travel?.downDefault || 2) },
+    liftTravel: { op: 1, bytes: 2, factory: millimetres(travel?.default || 2.8) },
     firePressTravel: { op: 2, bytes: 2, factory: millimetres(0.2) },
     fireLiftTravel: { op: 3, bytes: 2, factory: millimetres(0.2) },
     dynamicTravel: { op: 4, bytes: 2, factory: 0 },
@@ -95,7 +97,7 @@ export class Magnetic implements Subject {
     },
   };
 
-  constructor(board: Board, forms = usualForms(unitsPerMillimetre(board)), profileCount = PROFILES) {
+  constructor(board: Board, forms = usualForms(board), profileCount = PROFILES) {
     this.#board = board;
     this.#forms = forms;
     this.#profileCount = profileCount;

@@ -54,7 +54,8 @@ export function TravelSettingsPage() {
 /** Of several keys the one chosen last is shown, also after it was read anew. */
 function useLastSelectedKey() {
   const key = appStore.selectedKeys.at(-1);
-  const record = appStore.getCurrentDevice().磁轴.所有按键.find(({ 按键 }) => 按键 === key);
+  const records = appStore.getCurrentDevice().磁轴.所有按键;
+  const record = records.find(({ 按键 }) => 按键 === key);
   const state = appStore.state_行程设置;
   // biome-ignore lint/correctness/useExhaustiveDependencies: the user may set them apart before they differ
   useEffect(() => {
@@ -67,6 +68,10 @@ function useLastSelectedKey() {
   useEffect(() => {
     if (key && !state.isUnsaved) appStore.同步选中按键行程设置(key);
   }, [key, record]);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: after a reset the keyboard may tell late what it holds
+  useEffect(() => {
+    if (appStore.selectedKeys.length === 0) appStore.同步磁轴设置页面数据();
+  }, [records]);
 }
 
 function Panels(travelMode: TravelModeChoice) {
