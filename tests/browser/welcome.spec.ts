@@ -84,7 +84,7 @@ test('a window that is too small is covered until it grows or the user goes on',
 test('equal messages never stand twice on the screen, and a click closes one', async ({ app }) => {
   const { page } = app;
   const check = page.getByRole('button', { name: 'Check for IOT Updates' });
-  const toast = page.getByText('Could not get the version');
+  const toast = page.getByText('The IOT driver is up to date');
   await check.click();
   await check.click();
   await expect(toast).toHaveCount(1);
