@@ -1,7 +1,7 @@
 import { EventSubject, inTurn, reportFault } from '../common';
 import { GivenWay } from './given_way';
 import { callsForPasses, untilNextPass } from './next_pass';
-import { readDoubted } from './read_device';
+import { readAgainAfterGap } from './read_device';
 import type { ServedDevice, SyncEntry } from './sync_entries';
 
 /** Whoever waits for a device may look again: one has just had its pass. */
@@ -34,7 +34,7 @@ async function pass(entry: SyncEntry, served: ServedDevice): Promise<void> {
     // What the user wants is laid over what it holds, and that has to be told first.
     if (served.wj.isSleep && entry.doubted.has(task)) continue;
     try {
-      await readDoubted(entry, served, task);
+      await readAgainAfterGap(entry, served, task);
       await task.writeToDevice();
     } catch (fault) {
       // What was not written still differs in the next pass. That a device is gone is no fault.

@@ -19,7 +19,7 @@ export async function readDevice(entry: SyncEntry, served: ServedDevice): Promis
 }
 
 /** Reads again what a task knows from before the device was out of sight. One that tells nothing is asked ten times. */
-export async function readDoubted(
+export async function readAgainAfterGap(
   { doubted, failedReadings }: SyncEntry,
   { dev, wj }: ServedDevice,
   task: SyncTask,
