@@ -3,7 +3,7 @@ import { isSameKey, keyIdOf } from '../../keys';
 import type { AppStore } from '../app_store_shape';
 import { travelRecordOf } from './key_records';
 import { editedLayer } from './layers';
-import { createPlainTravel, createTravelRecord } from './travel_records';
+import { createPlainTravel, createTravelRecord, modelTravel } from './travel_records';
 
 /** Puts one record into the layer being edited, and posts the edit. Gives the key that it belongs to. */
 export function putConfig(store: AppStore, config: KeyConfig): string | undefined {
@@ -21,8 +21,8 @@ export function putConfig(store: AppStore, config: KeyConfig): string | undefine
   if (!store.isFnLayer) {
     // A remapped key loses its dynamic keystroke, hold/tap or toggle function.
     const record = travelRecordOf(device, key);
-    if (!record) device.磁轴.所有按键.push(createTravelRecord(key));
-    else if (record.行程设置.type !== '行程设置') record.行程设置 = createPlainTravel();
+    if (!record) device.磁轴.所有按键.push(createTravelRecord(key, modelTravel(device)));
+    else if (record.行程设置.type !== '行程设置') record.行程设置 = createPlainTravel(modelTravel(device));
   }
   const selected = store.当前选中按键_单键;
   device.postKeyEdit({ type: store.isFnLayer ? 'fn键' : '改键', keys: selected ? [selected] : [] });
