@@ -114,6 +114,8 @@ test('a window that changes its size during a drag leaves the value, and the thu
   ] as const) {
     await kit.page.setViewportSize({ width: 1557, height: 830 });
     await kit.show(widget, { [value]: 0, deadzone: 0, min: 0, max: 2 }, { keeps: value });
+    const widthOfTrack = async () => (await track(kit).boundingBox())!.width;
+    const width = await widthOfTrack();
     await mouse.move(...(await pointOf(track(kit), 0.5, 0.5)));
     await mouse.down();
     const [shown] = (await kit.lastReport())!;
@@ -124,6 +126,8 @@ test('a window that changes its size during a drag leaves the value, and the thu
 
     await mouse.down();
     await kit.page.setViewportSize({ width: 1557, height: 830 });
+    // The page is drawn for the window a moment later.
+    await expect.poll(widthOfTrack).toBe(width);
     await mouse.move(...(await pointOf(track(kit), 0.5, 0.5)));
     await mouse.up();
     expect((await kit.lastReport())![0], widget).toBeCloseTo(1, 1);
