@@ -7,7 +7,7 @@ import { isOfKeyLayer } from '../named_keys';
 import { toldFnLayer, toldLayer } from '../reading/layers_in_parts';
 import { fnLayerRecord, partsOfKeyLayer, readParts } from '../reading/read_keys';
 import { pageFnLayers, showFnLayers } from '../showing/shown_fn_layers';
-import { changeBetween, endChange, standingOf } from './begun_change';
+import { changeBetween, endChange, isChangeOwed, standingOf } from './begun_change';
 
 /** For the next visit, however long that takes. */
 export function waitingEditsOf(mapping: KeyMapping, edits: readonly KeyEdit[]): WaitingEdits[] {
@@ -30,7 +30,7 @@ export function waitingEditsOf(mapping: KeyMapping, edits: readonly KeyEdit[]): 
 function wantedOfKeys(mapping: KeyMapping): BegunChange {
   const { wj, dev, begun, prev按键层索引: profile } = mapping;
   // By now the keyboard holds a part of it.
-  if (begun && !begun.fnSys) return { ...begun, edits: undefined } as BegunChange;
+  if (begun && !begun.fnSys && !isChangeOwed(mapping)) return { ...begun, edits: undefined } as BegunChange;
   const told = toldLayer(mapping, profile);
   const wishes = wj.keyWishes.filter((wish) => wish.profile === profile);
   return changeBetween([told, withWishes(told, wishes, dev)], { profile });
