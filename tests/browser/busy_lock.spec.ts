@@ -107,13 +107,16 @@ test('what lies above the busy overlay stays usable', async ({ app }) => {
   await expect(warning).toHaveCount(0);
 });
 
-test('a driver service that dies is told of, and the program goes on when it is back', async ({
+test('a driver service that dies is told of, and the program goes on with what it missed when it is back', async ({
   app,
+  keyboard,
   service,
 }) => {
   const { page } = app;
   await service.control.breakStreams();
+  await service.control.ownKeys({ profile: 1 }, keyboard);
   await expect(page.getByText('Restarting the IOT driver')).toBeVisible();
   await app.untilIdle();
   await expect(page.getByRole('navigation')).toBeVisible();
+  await expect.poll(() => app.store((store) => store.getCurrentDevice().KB改键设置.当前按键层)).toBe(1);
 });
