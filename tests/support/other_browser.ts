@@ -96,7 +96,11 @@ async function startWebKit(proxyPort: number, _: string, env: NodeJS.ProcessEnv)
   const free = createServer();
   const port = await listen(free);
   free.close();
-  const program = spawn(programs.WebKit, [`--port=${port}`], { env, stdio: 'ignore' });
+  const program = spawn(programs.WebKit, [`--port=${port}`], {
+    // Without a graphics card it would take all cores for each turn of a spinner, and none was left for the page.
+    env: { ...env, WEBKIT_DISABLE_COMPOSITING_MODE: '1' },
+    stdio: 'ignore',
+  });
   const call = async (method: string, path: string, body: object) => {
     const response = await fetch(`http://127.0.0.1:${port}/session${path}`, {
       method,
