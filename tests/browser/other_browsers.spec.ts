@@ -112,6 +112,9 @@ for (const name of ['Firefox', 'WebKit'] as const)
     }
   });
 
+/** ms between two. Each takes time from the page that it waits for. */
+const looks = [50, 50, 100, 200, 400];
+
 interface Box {
   x: number;
   y: number;
@@ -132,7 +135,7 @@ class DrivenPage {
       return box !== undefined && JSON.stringify(box) === JSON.stringify(before);
     };
     await expect
-      .poll(isAtRest, { message: `${selector} ${name}`, intervals: [50], timeout: 60_000 })
+      .poll(isAtRest, { message: `${selector} ${name}`, intervals: looks, timeout: 60_000 })
       .toBe(true);
     return box!;
   }
@@ -156,7 +159,7 @@ class DrivenPage {
       const isBusy = appStore.isLoading || document.querySelector('[role=progressbar]');
       return isOnline && appStore.初始化设备列表.length === 0 && !按键修改动作 && !isBusy;
     };
-    await expect.poll(() => this.browser.run(isQuiet), { intervals: [50], timeout: 60_000 }).toBe(true);
+    await expect.poll(() => this.browser.run(isQuiet), { intervals: looks, timeout: 60_000 }).toBe(true);
   }
 }
 
