@@ -20,7 +20,7 @@ import {
   storeKeyConfigCache,
 } from '../key_cache/key_config_cache';
 import { macroSlotsIn } from '../key_cache/macro_slots';
-import { type KeyLayer, type KeyState, type LayerChange, stateIn } from './layer/key_layer';
+import type { KeyLayer, KeyState, LayerChange } from './layer/key_layer';
 
 /** The pieces in which a keyboard tells what its keys do. */
 export type KeyPart =
@@ -51,16 +51,15 @@ export interface BegunChange extends LayerChange {
   isWhole?: boolean;
 }
 
-/** A wish that was brought to its layer before that was known. */
+/** A wish that was brought to a key of which something was unknown that decides what it means. */
 export interface OpenWish extends KeyWish {
-  /** What the key was last seen to do, since it has been out of sight. */
-  seen?: KeyState | undefined;
+  /** What the key has done since, as far as that is known. */
+  seen: KeyState;
 }
 
 /** Edits of an earlier visit, with what they were to make of what the keyboard held then. */
 export interface WaitingEdits {
   edits: readonly KeyEdit[];
-  wishes: readonly KeyWish[];
   change: BegunChange;
 }
 
@@ -107,10 +106,10 @@ export class KeyMapping {
   begun: BegunChange | undefined;
 
   /** What the keyboard has told or taken of single keys of layers that it has not told whole yet, by profile. */
-  readonly fewKeys = new Map<number, KeyLayer>();
+  readonly singleKeys = new Map<number, KeyLayer>();
   /**
-   * They were brought to such a layer. Once it is known, the same wishes tell what was left to do: a remapped key may
-   * have been an advanced one, or half of a pair.
+   * Behind the pages their keys are asked for what was unknown, and the same wishes tell what was left to do: a remapped
+   * key may have been an advanced one.
    */
   openWishes: OpenWish[] = [];
   /** Of the key layer and of the Fn layer, until it is clear whether they still stand. */
@@ -155,18 +154,9 @@ export class KeyMapping {
     this.knownParts.delete(nameOf(part));
   }
 
-  /** The keyboard may hold something else when it is seen again. */
-  noteLastSeen(): void {
-    this.openWishes = this.openWishes.map((wish) => {
-      const known = this.fewKeys.get(wish.profile);
-      return { ...wish, seen: (known && stateIn(known, wish)) ?? wish.seen };
-    });
-  }
-
   /** Everything is to be read again. */
   forget(): void {
-    this.noteLastSeen();
-    this.fewKeys.clear();
+    this.singleKeys.clear();
     this.knownParts.clear();
     this.toldParts.clear();
     this.vainQuestions.clear();

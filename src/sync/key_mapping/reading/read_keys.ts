@@ -49,9 +49,13 @@ export const isPictured = (mapping: KeyMapping, parts: readonly KeyPart[]): bool
   });
 
 /** Asks for each part that the keyboard has not told yet; false when it keeps one to itself. */
-export async function readParts(mapping: KeyMapping, parts: readonly KeyPart[]): Promise<boolean> {
+export async function readParts(
+  mapping: KeyMapping,
+  parts: readonly KeyPart[],
+  dev = mapping.dev,
+): Promise<boolean> {
   for (const part of parts) {
-    if (!mapping.isKnown(part)) await readPart(mapping, part);
+    if (!mapping.isKnown(part)) await readPart(mapping, part, dev);
   }
   return parts.every(mapping.isKnown);
 }

@@ -189,13 +189,13 @@ export class HeldLayer {
     });
     const known = recordsOfParts(this.keys, ({ isKnown }) => isKnown);
     mapping.___存储按键信息(known.configs, known.磁轴, []);
-    mapping.fewKeys.delete(profile);
+    mapping.singleKeys.delete(profile);
     if (parts.some(({ isKnown }) => !isKnown)) {
       const pictured = withWishes(picturedLayer(mapping, profile), this.failure ? [] : wishes, mapping.dev);
       const isPicture = ({ part, isKnown }: (typeof parts)[number]) =>
         !isKnown && isPictured(mapping, [part]);
       mapping.keepPicture(recordsOfParts(withValues(pictured, [...this.keys.values()]), isPicture));
-      if (this.doubts.length === 0) mapping.fewKeys.set(profile, this.keys);
+      if (this.doubts.length === 0) mapping.singleKeys.set(profile, this.keys);
     }
     for (const part of this.doubts) mapping.doubt(part);
   }
