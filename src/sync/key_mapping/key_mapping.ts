@@ -21,6 +21,7 @@ import {
 } from '../key_cache/key_config_cache';
 import { macroSlotsIn } from '../key_cache/macro_slots';
 import type { KeyLayer, KeyState, LayerChange } from './layer/key_layer';
+import { MacroSlots } from './macro_slots';
 
 /** The pieces in which a keyboard tells what its keys do. */
 export type KeyPart =
@@ -77,6 +78,8 @@ export class KeyMapping {
   private readonly knownParts = new Set<string>();
   private readonly toldParts = new Set<string>();
   private readonly vainQuestions = new Map<string, number>();
+  /** The picture is its own, from before it was out of sight. */
+  isPictureItsOwn = false;
 
   /** The layer whose keys the pages show; they choose another one by changing `当前按键层`. */
   prev按键层索引 = 0;
@@ -99,8 +102,7 @@ export class KeyMapping {
     modes: KeyIdentity[];
   } = { cells: [], modes: [] };
 
-  /** They hold macros, of which nobody knows whether a key plays them. */
-  filledSlots: number[] = [];
+  readonly macroSlots = new MacroSlots();
 
   /** From the first packet of a change until it has arrived whole, or was taken back. */
   begun: BegunChange | undefined;
@@ -156,7 +158,9 @@ export class KeyMapping {
 
   /** Everything is to be read again. */
   forget(): void {
+    this.isPictureItsOwn ||= this.toldParts.size > 0;
     this.singleKeys.clear();
+    this.macroSlots.forget();
     this.knownParts.clear();
     this.toldParts.clear();
     this.vainQuestions.clear();
@@ -188,12 +192,9 @@ export class KeyMapping {
   /** Without the slots of the layer that is about to be replaced. */
   ___getOtherCpMacroIDList(layer: number, isFn: boolean): number[] {
     const { configs, fnConfigs } = this.本地存储的按键信息;
-    return [
-      ...this.filledSlots,
-      ...macroSlotsIn([
-        ...configs.filter(({ profile }) => isFn || profile !== layer),
-        ...fnConfigs.filter(({ profile, fnSys }) => !isFn || profile !== layer || fnSys !== this.prevFn系统),
-      ]),
-    ];
+    return macroSlotsIn([
+      ...configs.filter(({ profile }) => isFn || profile !== layer),
+      ...fnConfigs.filter(({ profile, fnSys }) => !isFn || profile !== layer || fnSys !== this.prevFn系统),
+    ]);
   }
 }

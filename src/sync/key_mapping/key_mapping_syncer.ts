@@ -5,12 +5,14 @@ import type { KeyEdit, WJ } from '../../store';
 import { FailedTries } from '../failed_tries';
 import { GivenWay, unhurried } from '../given_way';
 import { startHostLight, stopHostLight, whileHostLightRests } from '../host_light';
+import { isPageLookedAt } from '../looked_at';
 import { beginNextPass } from '../next_pass';
 import type { SyncTask } from '../sync_task';
 import { tellLayer } from '../tell_layer';
 import { tellFailure } from '../tell_user';
 import { KeyMapping } from './key_mapping';
 import { isOfKeyLayer } from './named_keys';
+import { emptyAbandonedSlot } from './reading/find_slots';
 import { followProfile, readKeyboard } from './reading/read_keyboard';
 import { partsOfKeyLayer, readDoubted, readNextPart } from './reading/read_keys';
 import { tellKeys } from './reading/tell_keys';
@@ -144,8 +146,9 @@ export class KeyMappingSyncer extends KeyMapping implements SyncTask {
   async readOn(isCalled: () => boolean): Promise<boolean> {
     // Of a layer that is still a mixture nothing is to be learnt.
     if (isChangeOwed(this) || (await this.finishBehindPages(isCalled))) return false;
+    if (!isPageLookedAt()) return false;
     const part = await readNextPart(this, isCalled);
-    if (!part) return false;
+    if (!part) return emptyAbandonedSlot(this);
     if (part.of === 'fn') showFnLayers(this);
     // Half of a layer would show advanced keys as remaps.
     else if (

@@ -6,7 +6,7 @@ import { findKey } from '../../key_cache/key_config_cache';
 import type { KeyMapping, KeyPart } from '../key_mapping';
 import { identityOf, isAdvanced, type KeyState, ownAction, stateIn, withValues } from '../layer/key_layer';
 import { toldLayer } from './layers_in_parts';
-import { isPictured, partsOfKeyLayer, readParts } from './read_keys';
+import { isPictured, partsOfKeyLayer, readParts, subLayerRecord } from './read_keys';
 
 /** For a few keys their own commands and questions are faster than the whole layer. */
 export const fewKeys = 6;
@@ -101,10 +101,13 @@ async function askForMagneticKeys(
   const bound = concerned.flatMap((wish) => (wish.partner ? [wish, wish.partner] : [wish]));
   await askForPairs(mapping, [...bound, ...cutOff]);
 
-  // What a refusal in the middle would have to bring back.
+  // What a refusal in the middle would have to bring back, and slots that macros leave.
   const getsAction = ({ remap, advanced }: KeyWish) => remap !== undefined || advanced !== undefined;
   const remapped = distinct(wishes.filter(({ remap }) => remap));
-  const keys = distinct<KeyIdentity>(remapped.length > 1 ? [...bound, ...remapped] : bound);
+  const pictured = subLayerRecord(mapping, mapping.prev按键层索引, 0)?.configs ?? [];
+  const mayPlayMacro = (key: KeyIdentity) => findKey(pictured, key)?.type === 'ConfigMacro';
+  const overwrittenKeys = remapped.length > 1 ? remapped : remapped.filter(mayPlayMacro);
+  const keys = distinct<KeyIdentity>([...bound, ...overwrittenKeys]);
   for (const subLayer of subLayersOf(mapping.dev)) {
     const overwritten = keys.filter((key) => {
       const state = stateIn(told(mapping), key);

@@ -1,6 +1,6 @@
 import type { KeyEdit } from '../../../store';
 import { tellFailure } from '../../tell_user';
-import type { BegunChange, KeyMapping, WaitingEdits } from '../key_mapping';
+import type { BegunChange, KeyMapping, KeyPart, WaitingEdits } from '../key_mapping';
 import { layerOfRecords } from '../layer/key_layer';
 import { wishesIn } from '../layer/wishes_in';
 import { withWishes } from '../layer/with_wishes';
@@ -64,8 +64,15 @@ export async function settleWaitingEdits(mapping: KeyMapping, isFn = false): Pro
   mapping.waitingEdits = mapping.waitingEdits.filter((other) => other !== waiting);
 }
 
-async function tell(mapping: KeyMapping, { profile, fnSys }: BegunChange) {
-  const parts = fnSys ? [{ of: 'fn' as const, profile, fnSys }] : partsOfKeyLayer(mapping, profile);
+/** What the change concerns, and by the first actions of all keys whether this is the same keyboard. */
+async function tell(mapping: KeyMapping, { profile, fnSys, after, firstActions }: BegunChange) {
+  const isNeeded = (part: KeyPart) =>
+    part.of === 'keys'
+      ? (part.sonProfile === 0 && firstActions) || after.some(({ actions }) => actions[part.sonProfile])
+      : after.some(({ mode }) => mode);
+  const parts = fnSys
+    ? [{ of: 'fn' as const, profile, fnSys }]
+    : partsOfKeyLayer(mapping, profile).filter(isNeeded);
   if (!(await readParts(mapping, parts))) throw new Error('The keyboard does not tell its keys.');
   return fnSys ? toldFnLayer(mapping, { profile, fnSys }) : toldLayer(mapping, profile);
 }

@@ -108,13 +108,18 @@ export class HeldLayer {
     subLayer: number,
     isLast: boolean,
   ): Promise<boolean> {
+    const { macroSlots } = this.mapping;
+    const old = stateIn(this.keys, key)?.actions[subLayer];
     let record = action;
     const isTaken = await this.isTaken([key], () => {
-      const old = stateIn(this.keys, key)?.actions[subLayer];
-      record = withMacroSlot(action, old, this.slotsOfOthers(key, subLayer));
+      const name = `${this.profile} ${subLayer} ${key.original} ${key.index}`;
+      const taken = [...macroSlots.takenFor(name), ...this.slotsOfOthers(key, subLayer)];
+      record = withMacroSlot(action, macroSlots.ownMacroOf(name, old), taken);
+      macroSlots.noteGiven(name, record);
       return this.sendAction(record, subLayer, isLast);
     });
     if (!isTaken) return false;
+    macroSlots.noteLeft(old ? [old] : []);
     const actions = [...Array<undefined>(subLayer).fill(undefined), record];
     this.keys = withKnown(this.keys, toKeyLayer([{ ...identityOf(key), actions }]));
     return true;
@@ -167,6 +172,7 @@ export class HeldLayer {
       this.doubts.push(part);
       return;
     }
+    this.mapping.macroSlots.noteLeft(recordsOf(this.keys, subLayer));
     const states = [...this.keys.values()].map((key): KeyState => {
       const action = findKey(configs, key) ?? ownAction(key);
       return { ...identityOf(key), actions: [...Array<undefined>(subLayer).fill(undefined), action] };

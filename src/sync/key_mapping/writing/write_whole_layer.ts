@@ -12,7 +12,10 @@ import { UnwritableRecord, withMacroSlot } from './unwritable';
 
 /** The sub-layers as the keyboard can take them: all of it is tested before the first packet. */
 export function fittingSubLayers(mapping: KeyMapping, held: HeldLayer, layer: KeyLayer): KeyConfig[][] {
-  const usedSlots = mapping.___getOtherCpMacroIDList(held.profile, false);
+  const usedSlots = [
+    ...mapping.macroSlots.takenFor(),
+    ...mapping.___getOtherCpMacroIDList(held.profile, false),
+  ];
   return fitting(mapping, subLayersOfRecords(layer), usedSlots);
 }
 
