@@ -1,3 +1,4 @@
+import { deepEqual } from '../../common';
 import {
   type HostSystem,
   type KeyboardDevice,
@@ -158,7 +159,7 @@ export class KeyMapping {
 
   /** Everything is to be read again. */
   forget(): void {
-    this.isPictureItsOwn ||= this.toldParts.size > 0;
+    const [wasTold, before] = [this.toldParts.size > 0, this.本地存储的按键信息];
     this.singleKeys.clear();
     this.macroSlots.forget();
     this.knownParts.clear();
@@ -167,6 +168,9 @@ export class KeyMapping {
     this.isProfileKnown = false;
     this.hasToldProfile = false;
     this.本地存储的按键信息 = loadKeyConfigCache(this.dev.deviceType.id);
+    // After a reset there is another one, or after a look at another keyboard of the model.
+    const isSame = deepEqual(this.本地存储的按键信息, before);
+    this.isPictureItsOwn = isSame && (wasTold || this.isPictureItsOwn);
   }
 
   countVainQuestion(part: KeyPart): void {

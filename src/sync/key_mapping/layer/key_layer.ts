@@ -142,7 +142,9 @@ export function valuesOf(layer: KeyLayer): Values {
     const { option, fire, bindKeyOriginal, bindKeyIndex, firePressTravel, fireLiftTravel, ...others } =
       state.mode ?? {};
     const distances = fire === false ? {} : { firePressTravel, fireLiftTravel };
-    const known = { option, fire, ...distances, ...others, partner: mutualPartner(layer, state) };
+    const isOrdinary = option !== undefined && option !== 'snap';
+    const partner = isOrdinary ? 'none' : mutualPartner(layer, state);
+    const known = { option, fire, ...distances, ...others, partner };
     for (const [name, value] of Object.entries(known)) values.set(`${key} ${name}`, value ?? undefined);
     for (const [subLayer, action] of state.actions.entries())
       values.set(`${key} ${subLayer}`, action ? whatItDoes(action) : undefined);
