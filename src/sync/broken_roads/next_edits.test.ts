@@ -1,0 +1,193 @@
+import { afterAll, afterEach, describe, expect, test, vi } from 'vitest';
+import { asSoonAs } from '../../../tests/support/soon';
+import { DriverClient } from '../../driver_link';
+import { appStore } from '../../store';
+import { keyCacheName } from '../key_cache/key_config_cache';
+import { beginNextPass } from '../next_pass';
+import { inTrouble, missTime, type Trouble } from '../testing/broken_roads';
+import { Desk, soon } from '../testing/desk';
+import type { DeviceOnDesk } from '../testing/device_on_desk';
+import { differences } from '../testing/differences';
+import { bindCombination, bindMacro, disable, onFnLayer, pair, pick, restore } from '../testing/user';
+
+vi.mock('../../common/sleep', () => import('../testing/fast_sleep'));
+
+const [magnetic, plain] = [2116, 2811];
+
+const desk = Desk.start({ models: [magnetic, plain] });
+afterEach(() => desk.clear());
+afterAll(() => desk.stop());
+
+async function pullOut(device: DeviceOnDesk): Promise<void> {
+  await device.pullOut();
+  await soon(() => expect(device.wj.isOnline).toBe(false));
+}
+/** Up to the first moment when its window is free. */
+async function plugIn(device: DeviceOnDesk): Promise<void> {
+  await device.plugIn();
+  await asSoonAs(() => device.isFree);
+}
+/** As the frame does, since the user waits. */
+function editAtOnce(change: () => void): void {
+  change();
+  beginNextPass();
+}
+const pictureOf = (id: number) => localStorage.getItem(keyCacheName(id))!;
+
+function fireQuickly(): void {
+  pick('KeyD', 'KeyF', 'KeyP');
+  appStore.设置RT(true);
+  appStore.设置rt按下(0.5);
+}
+const pairAnew = () => pair('KeyA', 'KeyF');
+
+test.each<[name: string, before: () => void, edit: () => void, isRead: boolean, how: Trouble, place: number]>(
+  [
+    ['rapid trigger for several keys', () => disable('KeyC'), fireQuickly, true, 'pulled', 4],
+    ['rapid trigger for several keys', () => disable('KeyC'), fireQuickly, true, 'reloaded', 7],
+    ['a key that had an unknown partner', () => pair('KeyA', 'KeyD'), pairAnew, false, 'pulled', 1],
+  ],
+)('%s: an edit that is cut off in the middle is finished', async (_, before, edit, isRead, how, place) => {
+  const device = await desk.plugKnown();
+  const picture = pictureOf(magnetic);
+  await device.edit(before);
+  const home = await device.control.copyMemory(device.path);
+  await device.edit(edit);
+  const expected = await device.memory();
+
+  await pullOut(device);
+  await device.control.restoreMemory(home, device.path);
+  localStorage.setItem(keyCacheName(magnetic), picture);
+  await plugIn(device);
+  if (isRead) await device.isAtRest();
+  await inTrouble(device, how, [place, []], () => editAtOnce(edit));
+  expect([desk.toasts, await device.memory()]).toEqual([[], expected]);
+});
+
+/** The keyboard refuses it, and is pulled out. */
+async function leaveEditWaiting(device: DeviceOnDesk, edit: () => void): Promise<void> {
+  await device.control.fail({ how: 'refused', times: 10_000 }, device.path);
+  edit();
+  await device.pass();
+  await pullOut(device);
+  await device.control.heal(device.path);
+}
+
+test.each([0, 6, 12])(
+  'an edit waits on when its keyboard is gone once more while it is being read: after answer %i',
+  async (place) => {
+    const device = await desk.plugKnown();
+    await leaveEditWaiting(device, () => bindCombination('KeyA', 'KeyB'));
+    const { readMsg } = DriverClient;
+    let answers = 0;
+    const read = vi.spyOn(DriverClient, 'readMsg').mockImplementation(async (path) => {
+      const answer = await readMsg(path);
+      if (answers++ === place) await pullOut(device);
+      return answer;
+    });
+    await device.plugIn();
+    await soon(() => expect([answers > place, device.wj.isOnline]).toEqual([true, false]));
+    read.mockRestore();
+    await device.plugIn();
+    await device.isAtRest();
+    expect([desk.toasts, (await device.holds('KeyA')).cells[0]]).toEqual([[], [0, 5, 0, 0]]);
+  },
+);
+
+test.each([
+  ['an older version has left', () => '{"keys":{"keyEdits":[{"type":"改键","keys":["KeyA"]}]}}'],
+  [
+    'has lost its lists',
+    (text: string) => JSON.stringify(JSON.parse(text, (_, part) => (Array.isArray(part) ? undefined : part))),
+  ],
+])('a waiting edit that %s keeps no keyboard away', async (_, damage) => {
+  const device = await desk.plugKnown();
+  const place = `unfinished_${magnetic}_${device.path}`;
+  await leaveEditWaiting(device, () => disable('KeyC'));
+  localStorage.setItem(place, damage(localStorage.getItem(place)!));
+  await device.plugIn();
+  await device.isAtRest();
+  await device.edit(() => bindCombination('KeyA', 'KeyB'));
+  expect((await device.holds('KeyA')).cells[0]).toEqual([0, 5, 0, 0]);
+});
+
+const [whichLayer, fnKeys, settings] = [132, 16, 145];
+
+test('an edit ends, and its failure is told, when a keyboard refuses two questions after a gap', async () => {
+  const device = await desk.plugKnown();
+  for (const question of [whichLayer, settings])
+    await device.control.fail({ how: 'refused', command: [question], times: 10_000 }, device.path);
+  await missTime(device);
+  await device.edit(() => bindCombination('KeyA', 'KeyB'));
+  expect(desk.toasts).toEqual(['写入失败']);
+});
+
+test('a function of an Fn configuration that was refused does not land on the key layer', async () => {
+  const device = await desk.plugKnown();
+  await device.edit(() => disable('KeyC'));
+  const expected = await device.memory();
+  await device.edit(() => restore('KeyC'));
+  await device.forgetReports();
+  await device.control.fail({ how: 'refused', command: [fnKeys], after: 1, times: 25 }, device.path);
+  onFnLayer(() => bindCombination('KeyU', 'KeyB'));
+  device.wj.waitingKeyEdits = [{ type: 'fn配置修改', keys: [] }];
+  beginNextPass();
+  await soon(async () => expect(await device.writes()).not.toEqual([]));
+  await device.edit(() => editAtOnce(() => disable('KeyC')));
+  await device.isAtRest();
+  expect([desk.toasts, await device.memory()]).toEqual([['写入失败'], expected]);
+});
+
+describe('macros that are set in the first moment of a visit', () => {
+  test.each([magnetic, plain])('leave the slots of the former ones to others: model %i', async (id) => {
+    const device = await desk.plugKnown(id);
+    const used: number[] = [];
+    for (const times of [3, 4, 5, 6]) {
+      await pullOut(device);
+      await plugIn(device);
+      editAtOnce(() => {
+        bindMacro('KeyA', times);
+        onFnLayer(() => bindMacro('KeyO', times));
+      });
+      await device.isAtRest();
+      used.push(Object.keys((await device.state()).macros).length);
+    }
+    expect([desk.toasts, used]).toEqual([[], [2, 2, 2, 2]]);
+  });
+
+  test('leave another key its macro that plays the same slot', async () => {
+    const device = await desk.plugKnown(plain);
+    const picture = pictureOf(plain);
+    await pullOut(device);
+    // Its keys M and N play one macro.
+    await device.control.wear(device.path);
+    await device.control.ownKeys({ profile: 0 }, device.path);
+    const { keyNames } = await device.state();
+    const before = await device.memory();
+    localStorage.setItem(keyCacheName(plain), picture);
+    await plugIn(device);
+    editAtOnce(() => bindMacro('KeyM', 5));
+    await device.isAtRest();
+    const changed = Object.keys(differences(before, await device.memory(), keyNames));
+    expect([desk.toasts, changed]).toEqual([[], ['layers 0 0 KeyM']]);
+  });
+
+  test('have a place when all slots are full, and wait for no steps of the others', async () => {
+    const device = await desk.plugKnown();
+    const { keyNames } = await device.state();
+    const keys = keyNames.filter((name) => /^(Key|Digit|F\d|Arrow|Bracket)/.test(name)).slice(0, 50);
+    for (const [place, key] of keys.entries()) bindMacro(key, place + 1);
+    await device.isAtRest();
+    const before = await device.memory();
+    await pullOut(device);
+    await plugIn(device);
+    await device.forgetReports();
+    await device.edit(() => editAtOnce(() => bindMacro(keys[0]!, 60)));
+    const questions = (await device.commands()).length;
+    await device.isAtRest();
+    const changed = Object.keys(differences(before, await device.memory(), keyNames));
+    expect([desk.toasts, changed]).toEqual([[], [`layers 0 0 ${keys[0]}`]]);
+    // The layer takes more than forty, the Fn layers half as many, and the steps of the other macros a hundred.
+    expect(questions).toBeLessThan(120);
+  });
+});
