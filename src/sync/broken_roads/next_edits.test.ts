@@ -8,7 +8,17 @@ import { inTrouble, missTime, type Trouble } from '../testing/broken_roads';
 import { Desk, soon } from '../testing/desk';
 import type { DeviceOnDesk } from '../testing/device_on_desk';
 import { differences } from '../testing/differences';
-import { bindCombination, bindMacro, disable, onFnLayer, pair, pick, restore } from '../testing/user';
+import { travel } from '../testing/edits';
+import {
+  bindCombination,
+  bindHoldTap,
+  bindMacro,
+  disable,
+  onFnLayer,
+  pair,
+  pick,
+  restore,
+} from '../testing/user';
 
 vi.mock('../../common/sleep', () => import('../testing/fast_sleep'));
 
@@ -34,17 +44,18 @@ function editAtOnce(change: () => void): void {
 }
 const pictureOf = (id: number) => localStorage.getItem(keyCacheName(id))!;
 
-function fireQuickly(): void {
-  pick('KeyD', 'KeyF', 'KeyP');
+function fireQuickly(...keys: string[]): void {
+  pick(...keys);
   appStore.设置RT(true);
   appStore.设置rt按下(0.5);
 }
+const fireSeveral = () => fireQuickly('KeyD', 'KeyF', 'KeyP');
 const pairAnew = () => pair('KeyA', 'KeyF');
 
 test.each<[name: string, before: () => void, edit: () => void, isRead: boolean, how: Trouble, place: number]>(
   [
-    ['rapid trigger for several keys', () => disable('KeyC'), fireQuickly, true, 'pulled', 4],
-    ['rapid trigger for several keys', () => disable('KeyC'), fireQuickly, true, 'reloaded', 7],
+    ['rapid trigger for several keys', () => disable('KeyC'), fireSeveral, true, 'pulled', 4],
+    ['rapid trigger for several keys', () => disable('KeyC'), fireSeveral, true, 'reloaded', 7],
     ['a key that had an unknown partner', () => pair('KeyA', 'KeyD'), pairAnew, false, 'pulled', 1],
   ],
 )('%s: an edit that is cut off in the middle is finished', async (_, before, edit, isRead, how, place) => {
@@ -138,10 +149,74 @@ test('a function of an Fn configuration that was refused does not land on the ke
   expect([desk.toasts, await device.memory()]).toEqual([['写入失败'], expected]);
 });
 
+/** The program has the picture of a keyboard that was set up otherwise. */
+test.each<[name: string, held: () => void, pictured: () => void, edits: (() => void)[]]>([
+  [
+    'a key is restored and disabled at once',
+    () => pair('KeyA', 'KeyD'),
+    () => disable('KeyC'),
+    [
+      () => {
+        restore('KeyA');
+        disable('KeyA');
+      },
+    ],
+  ],
+  [
+    'hold or tap turns out to be where a pair was shown',
+    () => bindHoldTap('KeyA', 'KeyN', 'KeyO'),
+    () => pair('KeyA', 'KeyD'),
+    [() => fireQuickly('KeyA'), () => travel(1, 'KeyA')],
+  ],
+])(
+  'edits in the first moment of a visit end as the same made later: %s',
+  async (_, held, pictured, edits) => {
+    const device = await desk.plugKnown();
+    const factoryState = await device.control.copyMemory(device.path);
+    await device.edit(pictured);
+    await device.isAtRest();
+    const picture = pictureOf(magnetic);
+    await device.control.restoreMemory(factoryState, device.path);
+    await device.readAgain();
+    await device.edit(held);
+    await device.isAtRest();
+    const home = await device.control.copyMemory(device.path);
+    for (const edit of edits) {
+      await device.edit(edit);
+      await device.isAtRest();
+    }
+    const expected = await device.memory();
+
+    await pullOut(device);
+    await device.control.restoreMemory(home, device.path);
+    localStorage.setItem(keyCacheName(magnetic), picture);
+    await plugIn(device);
+    for (const edit of edits) await device.edit(() => editAtOnce(edit));
+    await device.isAtRest();
+    expect([desk.toasts, await device.memory()]).toEqual([[], expected]);
+  },
+);
+
+test('a macro that an Fn key does not take leaves the former one to it', async () => {
+  const device = await desk.plugKnown();
+  const play = (times: number) => () => onFnLayer(() => bindMacro('KeyO', times));
+  await device.edit(play(3));
+  await device.isAtRest();
+  const expected = await device.memory();
+  await device.control.fail({ how: 'refused', command: [fnKeys], times: 10_000 }, device.path);
+  await device.edit(play(5));
+  await device.control.heal(device.path);
+  await device.isAtRest();
+  expect([desk.toasts, await device.memory()]).toEqual([['写入失败'], expected]);
+});
+
 describe('macros that are set in the first moment of a visit', () => {
-  test.each([magnetic, plain])('leave the slots of the former ones to others: model %i', async (id) => {
+  test.each<[name: string, id: number, isLong: boolean]>([
+    ['a magnetic keyboard', magnetic, true],
+    ['a plain keyboard', plain, true],
+    ['a keyboard that is put away at once', magnetic, false],
+  ])('leave the slots of the former ones to others: %s', async (_, id, isLong) => {
     const device = await desk.plugKnown(id);
-    const used: number[] = [];
     for (const times of [3, 4, 5, 6]) {
       await pullOut(device);
       await plugIn(device);
@@ -149,10 +224,10 @@ describe('macros that are set in the first moment of a visit', () => {
         bindMacro('KeyA', times);
         onFnLayer(() => bindMacro('KeyO', times));
       });
-      await device.isAtRest();
-      used.push(Object.keys((await device.state()).macros).length);
+      await (isLong ? device.isAtRest() : device.isEditDone());
     }
-    expect([desk.toasts, used]).toEqual([[], [2, 2, 2, 2]]);
+    await device.isAtRest();
+    expect([desk.toasts, Object.keys((await device.state()).macros).length]).toEqual([[], 2]);
   });
 
   test('leave another key its macro that plays the same slot', async () => {
