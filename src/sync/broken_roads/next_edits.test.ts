@@ -8,7 +8,7 @@ import { inTrouble, missTime, type Trouble } from '../testing/broken_roads';
 import { Desk, soon } from '../testing/desk';
 import type { DeviceOnDesk } from '../testing/device_on_desk';
 import { differences } from '../testing/differences';
-import { travel } from '../testing/edits';
+import { anotherButton, travel } from '../testing/edits';
 import {
   bindCombination,
   bindHoldTap,
@@ -22,9 +22,9 @@ import {
 
 vi.mock('../../common/sleep', () => import('../testing/fast_sleep'));
 
-const [magnetic, plain] = [2116, 2811];
+const [magnetic, plain, mouse] = [2116, 2811, 9998];
 
-const desk = Desk.start({ models: [magnetic, plain] });
+const desk = Desk.start({ models: [magnetic, plain, mouse] });
 afterEach(() => desk.clear());
 afterAll(() => desk.stop());
 
@@ -105,21 +105,29 @@ test.each([0, 6, 12])(
   },
 );
 
-test.each([
-  ['an older version has left', () => '{"keys":{"keyEdits":[{"type":"改键","keys":["KeyA"]}]}}'],
+const withoutLists = (text: string) =>
+  JSON.stringify(JSON.parse(text, (_, part) => (Array.isArray(part) ? undefined : part)));
+
+test.each<[name: string, id: number, edit: () => void, damage: (text: string) => string]>([
   [
-    'has lost its lists',
-    (text: string) => JSON.stringify(JSON.parse(text, (_, part) => (Array.isArray(part) ? undefined : part))),
+    'an older version has left for a keyboard',
+    magnetic,
+    () => disable('KeyC'),
+    () => '{"keys":{"keyEdits":[{"type":"改键","keys":["KeyC"]}]}}',
   ],
-])('a waiting edit that %s keeps no keyboard away', async (_, damage) => {
-  const device = await desk.plugKnown();
-  const place = `unfinished_${magnetic}_${device.path}`;
-  await leaveEditWaiting(device, () => disable('KeyC'));
+  ['was damaged, of a keyboard,', magnetic, () => disable('KeyC'), withoutLists],
+  ['was damaged, of a mouse,', mouse, anotherButton[1], withoutLists],
+])('a waiting edit that %s does not keep it away', async (_, id, edit, damage) => {
+  const device = await desk.plug({ id });
+  await device.isAtRest();
+  await leaveEditWaiting(device, edit);
+  const place = `unfinished_${id}_${device.path}`;
   localStorage.setItem(place, damage(localStorage.getItem(place)!));
   await device.plugIn();
   await device.isAtRest();
-  await device.edit(() => bindCombination('KeyA', 'KeyB'));
-  expect((await device.holds('KeyA')).cells[0]).toEqual([0, 5, 0, 0]);
+  const before = await device.memory();
+  await device.edit(edit);
+  expect(await device.memory()).not.toEqual(before);
 });
 
 const [whichLayer, fnKeys, settings] = [132, 16, 145];
