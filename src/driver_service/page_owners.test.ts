@@ -17,7 +17,11 @@ afterEach(() => {
 /** Gives the port. */
 async function serve(host: string, port = 0, uid = user): Promise<number> {
   const code = `require('http').createServer().listen(${port}, '${host}', function () { process.send(this.address().port) })`;
-  const server = spawn(process.execPath, ['-e', code], { uid, cwd: '/', stdio: ['ignore', 'ignore', 'ignore', 'ipc'] });
+  const server = spawn(process.execPath, ['-e', code], {
+    uid,
+    cwd: '/',
+    stdio: ['ignore', 'ignore', 'ignore', 'ipc'],
+  });
   servers.push(server);
   return (await once(server, 'message'))[0];
 }

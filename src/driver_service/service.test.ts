@@ -163,7 +163,11 @@ test('a stream that the service drops does not end well', async () => {
 describe('who may call', () => {
   test.each<[string, Record<string, string>, number]>([
     ['the page', { Origin: page }, 200],
-    ['who listens at the port of the usual page at another address', { Origin: 'http://localhost:3815' }, 403],
+    [
+      'who listens at the port of the usual page at another address',
+      { Origin: 'http://localhost:3815' },
+      403,
+    ],
     ['a program on this computer', {}, 200],
     ['the service under another port', { Host: '127.0.0.1:3814' }, 200],
     ['another website', { Origin: 'https://example.org' }, 403],
