@@ -134,14 +134,17 @@ test.each([
   ['dynamic keystroke', 1, () => bindDynamicKeystroke('KeyW', 'KeyA', 'KeyB')],
   ['hold or tap', 1, () => bindHoldTap('KeyW', 'ControlLeft', 'Escape')],
   ['toggle', 0, () => bindToggle('KeyW', 'KeyA', '连点')],
-])('a %s with the factory cell of its key on sub-layer %i still types that key', async (_, subLayer, bind) => {
-  await keyboard.edit(bind);
-  const itself = { type: 'combo', original: 26, index: 0, skey: 0, key: 26, key2: 0 } as const;
-  await (keyboard.served.dev as KeyboardDevice).setKeyConfigSimple(itself, 0, subLayer, true);
-  expect((await keyboard.holds('KeyW')).cells[subLayer]).toEqual([0, 0, 26, 0]);
-  await keyboard.readAgain();
-  await comesBack();
-});
+])(
+  'a %s with the factory cell of its key on sub-layer %i still types that key',
+  async (_, subLayer, bind) => {
+    await keyboard.edit(bind);
+    const itself = { type: 'combo', original: 26, index: 0, skey: 0, key: 26, key2: 0 } as const;
+    await (keyboard.served.dev as KeyboardDevice).setKeyConfigSimple(itself, 0, subLayer, true);
+    expect((await keyboard.holds('KeyW')).cells[subLayer]).toEqual([0, 0, 26, 0]);
+    await keyboard.readAgain();
+    await comesBack();
+  },
+);
 
 test('another layer is saved with its travels, while the pages stay where they are', async () => {
   appStore.板载 = 1;
