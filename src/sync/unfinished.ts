@@ -47,10 +47,10 @@ export function dropUnfinished(device: Device): void {
   LocalStorageUtil.removeLocalStorage(placeOf(device));
 }
 
-/** The entries of the storage that belong to devices of this model which have left their ports. */
-export const placesLeft = (of: string, { id }: Device): string[] =>
+/** What the storage has of places where devices of this model were, unless one is still there. */
+export const placesLeft = (of: string, { id }: Device, isStillThere = isAttached): string[] =>
   Array.from({ length: localStorage.length }, (_, at) => localStorage.key(at) ?? '').filter(
-    (place) => place.startsWith(`${of}${id}_`) && !isAttached(place.slice(of.length)),
+    (place) => place.startsWith(`${of}${id}_`) && !isStillThere(place.slice(of.length)),
   );
 
 /**

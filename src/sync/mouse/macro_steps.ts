@@ -2,7 +2,7 @@ import { LocalStorageUtil } from '../../common';
 import type { KeyConfigOf, MouseDevice, MousePan1080Device } from '../../devices';
 import type { DeviceRecord } from '../../driver_link';
 import { areKeyConfigs } from '../../store';
-import { lastingKey } from '../sync_entries';
+import { isAwake, lastingKey } from '../sync_entries';
 import { placesLeft } from '../unfinished';
 
 type Macro = KeyConfigOf<'ConfigMacro'>;
@@ -15,24 +15,28 @@ const placeOf = (device: Partial<DeviceRecord>) => prefix + lastingKey(device);
  * family never tells what stands in them.
  */
 export class MacroSteps {
-  private filled: readonly Macro[];
+  private filled: readonly Macro[] = [];
   /** Slots that were filled since the mouse was last out of sight. */
   private readonly sure = new Set<number>();
 
   constructor(private readonly dev: MouseDevice | MousePan1080Device) {
-    const stored = LocalStorageUtil.getLocalStorage<Macro[]>(placeOf(dev.deviceType));
-    this.filled = stored && areKeyConfigs(stored) ? stored : [];
+    this.doubt();
+  }
+
+  /**
+   * The mouse was out of sight. At another computer somebody may have filled its slots anew; or another mouse stands in
+   * this place.
+   */
+  doubt(): void {
+    this.sure.clear();
+    const stored = LocalStorageUtil.getLocalStorage<Macro[]>(placeOf(this.dev.deviceType));
+    if (stored && areKeyConfigs(stored)) this.filled = stored;
   }
 
   /** Gives the macro its steps, as far as they are known. */
   withSteps(told: Macro): Macro {
     const known = this.filled.find(({ macroIndex }) => macroIndex === told.macroIndex);
     return known ? { ...told, macro: known.macro, repeatCount: known.repeatCount } : told;
-  }
-
-  /** At another computer, somebody may have filled the slots anew; or another mouse stands in this place. */
-  doubt(): void {
-    this.sure.clear();
   }
 
   /** How well the steps of a macro are known: for certain, from an earlier time, or not at all. */
@@ -56,7 +60,8 @@ export class MacroSteps {
     const { deviceType } = this.dev;
     this.filled = filled;
     // A mouse that was in another place before may be this one.
-    for (const place of placesLeft(prefix, deviceType)) LocalStorageUtil.removeLocalStorage(place);
+    for (const place of placesLeft(prefix, deviceType, isAwake))
+      LocalStorageUtil.rememberInLocalStorage(place, []);
     if (!LocalStorageUtil.rememberInLocalStorage(placeOf(deviceType), filled)) forgetMacroSteps(deviceType);
   }
 }

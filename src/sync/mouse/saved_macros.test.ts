@@ -98,6 +98,20 @@ describe('a PAN1080 mouse, which does not tell what its macros do,', () => {
     expect(await mouse.memory()).toEqual(before);
   });
 
+  test('is not saved with its former macro when it was on its cable while it slept', async () => {
+    const mouse = await desk.plug({ id: pan1080, connect: '24g' });
+    await bind(mouse, 3);
+    await mouse.control.sleep(mouse.path);
+    await soon(() => expect(mouse.wj.isSleep).toBe(true));
+    const onCable = await desk.plug({ id: pan1080 });
+    await bind(onCable, 5);
+    await leave(onCable);
+    await mouse.control.wake(mouse.path);
+    await soon(() => expect(mouse.wj.isSleep).toBe(false));
+    await mouse.isAtRest();
+    await isRefused();
+  });
+
   test('keeps its macros apart from those of another one beside it', async () => {
     const mouse = await desk.plug({ id: pan1080 });
     const other = await desk.plug({ id: pan1080 });

@@ -29,8 +29,9 @@ export async function tellButtons(buttons: MouseButtons, profile: number): Promi
   };
 }
 
-async function withSteps({ dev }: MouseButtons, config: Macro): Promise<Macro> {
-  if (config.macroIndex === undefined || dev.type !== 'mouse') return config;
+async function withSteps({ dev, steps }: MouseButtons, config: Macro): Promise<Macro> {
+  if (config.macroIndex === undefined) return config;
+  if (dev.type !== 'mouse') return steps.withSteps(config);
   const told = await dev.getMacro(config.macroIndex);
   if (!told) throw new Error('The mouse does not tell its macros.');
   return { ...config, macro: toPlayableEvents(told.macroEvents), repeatCount: told.repeatCount };
