@@ -66,8 +66,8 @@ export async function keepDevicesWhile<Result>(work: () => Promise<Result>): Pro
   return locks ? locks.request(upgradeLock, keep) : keep();
 }
 
-/** True while this page must not lose the devices: then it counts as the one that the user turned to last. */
-export function insistsOnDevices(): boolean {
+/** While this page must not lose the devices, it becomes the one that the user turned to last; false at other times. */
+export function holdOnToDevices(): boolean {
   if (isKeeping) turnedToAt = Date.now();
   return isKeeping;
 }

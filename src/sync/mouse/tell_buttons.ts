@@ -29,7 +29,8 @@ export async function tellButtons(buttons: MouseButtons, profile: number): Promi
   };
 }
 
-async function withSteps({ dev, steps }: MouseButtons, config: Macro): Promise<Macro> {
+/** A macro as the mouse tells it, or as far as is known what it plays. */
+export async function withSteps({ dev, steps }: MouseButtons, config: Macro): Promise<Macro> {
   if (config.macroIndex === undefined) return config;
   if (dev.type !== 'mouse') return steps.withSteps(config);
   const told = await dev.getMacro(config.macroIndex);
