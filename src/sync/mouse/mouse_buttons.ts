@@ -1,5 +1,12 @@
 import { deepEqual } from '../../common';
-import type { KeyConfig, KeyIdentity, MouseDevice, MousePan1080Device } from '../../devices';
+import {
+  type KeyConfig,
+  type KeyConfigOf,
+  type KeyIdentity,
+  type MouseDevice,
+  type MousePan1080Device,
+  toPlayableEvents,
+} from '../../devices';
 import type { KeyEdit, WJ } from '../../store';
 import { endKeyEdits } from '../end_key_edits';
 import {
@@ -14,7 +21,6 @@ import { macroSlotsIn } from '../key_cache/macro_slots';
 import { stillHolds } from '../still_holds';
 import { tellFailure } from '../tell_user';
 import { MacroSteps } from './macro_steps';
-import { withSteps } from './tell_buttons';
 import { valuesOfButtons } from './values_of_buttons';
 
 /** What the buttons of a mouse do, in each of its profiles. */
@@ -67,6 +73,16 @@ export class MouseButtons {
       profile,
       told.map((config) => (config.type === 'ConfigMacro' ? this.steps.withSteps(config) : config)),
     );
+  }
+
+  /** A macro with what it plays, as the mouse tells it, or as far as that is known. */
+  async withSteps(config: KeyConfigOf<'ConfigMacro'>): Promise<KeyConfigOf<'ConfigMacro'>> {
+    const { dev, steps } = this;
+    if (config.macroIndex === undefined) return config;
+    if (dev.type !== 'mouse') return steps.withSteps(config);
+    const told = await dev.getMacro(config.macroIndex);
+    if (!told) throw new Error('The mouse does not tell its macros.');
+    return { ...config, macro: toPlayableEvents(told.macroEvents), repeatCount: told.repeatCount };
   }
 
   /** The current profile comes first, and the pages need it now. The others are read behind them, one at a time. */
@@ -150,7 +166,7 @@ export class MouseButtons {
     const pages = structuredClone(this.pageLayer(profile)?.configs ?? []);
     const held: KeyConfig[] = [];
     for (const config of this.configsOf(profile).filter((button) => isNamedBy(edits, button)))
-      held.push(config.type === 'ConfigMacro' ? await withSteps(this, config) : config);
+      held.push(config.type === 'ConfigMacro' ? await this.withSteps(config) : config);
     this.waiting = undefined;
 
     const buttons = [...held, ...told, ...pages].filter((button) => isNamedBy(edits, button));
