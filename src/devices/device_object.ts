@@ -226,7 +226,8 @@ export interface KeyboardDevice extends DeviceObject, ScreenOperations {
   getMultiMagnetismInfo(): Promise<MagnetismMode[] | undefined>;
   /** What keys are, with their partners and without their distances: a question or two. */
   getKeyForms(keys: readonly KeyIdentity[]): Promise<MagnetismMode[] | undefined>;
-  setMultiMagnetismInfo(modes: readonly MagnetismMode[]): Promise<boolean>;
+  /** Only lists that this changes are written, or all after a write that broke off. */
+  setMultiMagnetismInfo(modes: readonly MagnetismMode[], isAfterBreak?: boolean): Promise<boolean>;
   /** With the previous mode, only what differs from it is written. */
   setMagnetismInfoSimple(mode: MagnetismMode, previous?: MagnetismMode): Promise<boolean>;
   setSnapKeySimple(mode: MagnetismMode, partner?: MagnetismMode): Promise<boolean>;

@@ -11,6 +11,8 @@ const sameBothWays: [cell: number[], config: object][] = [
   [[0, 225, 5, 0], { type: 'combo', skey: 225, key: 5, key2: 0 }],
   [[0, 0, 3, 0], { type: 'combo', skey: 0, key: 3, key2: 0 }],
   [[0, 0, 229, 38], { type: 'combo', skey: 0, key: 229, key2: 38 }],
+  [[0, 0, 227, 46], { type: 'ConfigFunction', key: '放大' }],
+  [[0, 0, 227, 45], { type: 'ConfigFunction', key: '缩小' }],
   [[1, 0, 241, 0], { type: 'ConfigMouse', key: -999 }],
   [[1, 0, 246, 7], { type: 'ConfigMouse', value: [1, 0, 246, 7] }],
   [[3, 0, 182, 0], { type: 'ConfigFunction', key: '上一曲' }],

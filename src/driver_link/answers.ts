@@ -57,7 +57,7 @@ export class AnswerJudge {
     if (isOptional && !isEmpty && isSame(reply, this.otherReply)) return 'none';
     const isToldAgain = () => isSame(packet, packetBefore) && isSame(reply, replyBefore);
     if (isPossible && !isPossible(reply) && !isToldAgain()) return 'none';
-    if (!isEmpty && isSame(reply, otherPacket)) return isOptional ? 'none' : 'echo';
+    if (!isEmpty && isEchoOf(otherPacket, reply)) return isOptional ? 'none' : 'echo';
     if (isSame(packet, packetBefore) || (isEmpty && !doubtsZeros)) return 'answer';
     return isSame(reply, replyBefore) ? 'repeat' : 'answer';
   }
@@ -68,6 +68,8 @@ export class AnswerJudge {
   }
 }
 
-/** But for the checksum, which is written on the way. */
-const isSame = (one: Uint8Array, other: Uint8Array) =>
-  one.every((byte, place) => byte === other[place] || place === 7 || place === 8);
+const isSame = (one: Uint8Array, other: Uint8Array) => one.every((byte, place) => byte === other[place]);
+
+/** The checksum was written into the packet on its way. Answers have none: there, values stand in its place. */
+const isEchoOf = (packet: Uint8Array, reply: Uint8Array) =>
+  reply.every((byte, place) => byte === packet[place] || place === 7 || place === 8);

@@ -171,6 +171,12 @@ describe('one question and its answer', () => {
     ['the packet before, which is true', [report(3, 4), report(3, 4), report(3, 4)], 2],
     ['the model id, which was not asked for', [report(0x8f, 0x44, 0x08), page], 1],
     ['what stood there before', [report(5, 5), report(3, 4), report(5, 5)], undefined, { isOptional: true }],
+    [
+      'one that differs from it in a single byte',
+      [report(5, 5, 0, 0, 0, 0, 0, 0, 1)],
+      0,
+      { isOptional: true },
+    ],
     ['what it cannot be', [report(9), page], 1, { isPossible: ([first]) => first !== 9 }],
     ['what it cannot be, and is', [report(9), report(9)], 1, { isPossible: ([first]) => first !== 9 }],
     ['zeros after zeros', [nothing], 0],

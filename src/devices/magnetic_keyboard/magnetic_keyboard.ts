@@ -8,10 +8,12 @@ import { KeyboardBase } from '../keyboard_base';
 import { findWritablePosition, pagesWith } from '../shared_operations/key_positions';
 import { packet, readPages, send, sendAll, sendSetting } from '../shared_operations/packets';
 import type { CalibrationSample, KeyIdentity, MagnetismMode } from '../types';
+import { changesOfLists, type HeldLists, takeIn } from './held_lists';
 import { identifyKeys, partnerAt, recordsFrom, wantedLists } from './magnetism_read';
-import { type KeyMode, type MagneticForm, magnetismOp, modeOfCode } from './magnetism_values';
-import { changedLists, changedValues, pairPackets } from './magnetism_write';
+import { distanceFields, type KeyMode, type MagneticForm, magnetismOp, modeOfCode } from './magnetism_values';
+import { changedValues, pairPackets, unwrittenLists } from './magnetism_write';
 import { OpenQuestions } from './open_questions';
+import type { Packet } from './packets';
 import { isPossiblePage, type ListedKey } from './possible_values';
 import { nothingWritten } from './written_magnetism';
 
@@ -38,17 +40,6 @@ const keysWithoutMode: ReadonlySet<number> = new Set(
   [1, 2, 3].map((number) => codeOfCell([19, 3, number, 0])),
 );
 
-const operationOfDistance = {
-  travel: magnetismOp.travel,
-  liftTravel: magnetismOp.liftTravel,
-  firePressTravel: magnetismOp.firePressTravel,
-  fireLiftTravel: magnetismOp.fireLiftTravel,
-  dynamicTravel: magnetismOp.dynamicTravel,
-  deadZoneTravel: magnetismOp.deadZone,
-  topDeadZoneTravel: magnetismOp.topDeadZone,
-} as const;
-const distances = Object.keys(operationOfDistance) as (keyof typeof operationOfDistance)[];
-
 /**
  * What keyboards do that measure how far their keys are pressed. Each family has such models and others, and a form
  * of its own for distances.
@@ -73,10 +64,9 @@ export abstract class MagneticKeyboard extends KeyboardBase implements MagneticF
   /** In whole steps, and no deeper than there is room for. */
   asHeld<Mode extends Partial<MagnetismMode>>(mode: Mode): Mode {
     const held = { ...mode };
-    for (const name of distances) {
+    for (const [name, operation] of distanceFields) {
       const millimetres = mode[name];
       if (millimetres === undefined) continue;
-      const operation = operationOfDistance[name];
       held[name] = this.toMillimetres(operation, this.toRawDistance(operation, millimetres));
     }
     return held;
@@ -90,7 +80,7 @@ export abstract class MagneticKeyboard extends KeyboardBase implements MagneticF
     const modeCodes = await this.readList(magnetismOp.mode, 2, { keys: keysToBe });
     if (!modeCodes) return undefined;
     const keys = this._decodeMagnetismKeyModes(modeCodes);
-    const lists = new Map([[magnetismOp.mode as number, modeCodes]]);
+    const lists: HeldLists = new Map([[magnetismOp.mode, modeCodes]]);
     for (const [operation, pageCount] of wantedLists(this, keys)) {
       const isOptional = optionalLists.includes(operation);
       const read = () => this.readList(operation, pageCount, { keys, isOptional });
@@ -99,7 +89,7 @@ export abstract class MagneticKeyboard extends KeyboardBase implements MagneticF
       else if (!this.openQuestions.hasNone(nameOfList(operation))) return undefined;
     }
     if (this.openQuestions.hasNone(nameOfList(magnetismOp.switchType))) this.支持更换轴体 = false;
-    this.toldLists.set(this.lastKnownProfile, lists);
+    this.heldLists.set(this.lastKnownProfile, lists);
     // They need not be what was last written.
     this.上一笔的磁轴数据 = nothingWritten();
     return keys.map(recordsFrom(this, lists));
@@ -157,24 +147,48 @@ export abstract class MagneticKeyboard extends KeyboardBase implements MagneticF
   // Writing
 
   /** By profile: magnetic commands reach the one in use. */
-  private readonly toldLists = new Map<number | undefined, Map<number, Uint8Array>>();
+  protected readonly heldLists = new Map<number | undefined, HeldLists>();
 
   /**
-   * Writes the modes of a whole layer, leaving out the lists that the keyboard already holds.
-   *
-   * Nothing counts as written until all of it is: a write that breaks off leaves a mixture in the keyboard.
+   * Writes the modes of a whole layer, leaving out the lists that the keyboard already holds. `isAfterBreak`: an earlier
+   * write has broken off.
    */
-  async setMultiMagnetismInfo(modes: readonly MagnetismMode[]): Promise<boolean> {
-    const told = this.toldLists.get(this.lastKnownProfile) ?? new Map<number, Uint8Array>();
-    const { wanted, values, switchTypes } = changedLists(this, modes, this.上一笔的磁轴数据, told);
+  async setMultiMagnetismInfo(modes: readonly MagnetismMode[], isAfterBreak = false): Promise<boolean> {
+    const held = this.heldLists.get(this.lastKnownProfile);
+    if (!held) return this.writeUnseen(modes);
+    await this.learnLists(held, modes);
+    const { values, switchTypes } = changesOfLists(this, modes, held, isAfterBreak);
+    return this.writeLists(values, switchTypes);
+  }
 
+  /**
+   * Some lists were not asked for, since no key had a use for them. Triggers are written key by key, so nobody needs to
+   * know those of others.
+   */
+  private async learnLists(held: HeldLists, modes: readonly MagnetismMode[]): Promise<void> {
+    for (const [operation, pageCount] of wantedLists(this, modes)) {
+      if (held.has(operation) || operation === magnetismOp.triggerTable) continue;
+      const list = await this.readList(operation, pageCount);
+      if (!list) throw new Error('The keyboard does not tell its distances.');
+      held.set(operation, list);
+    }
+  }
+
+  /** Nothing counts as written until all of it is: a write that breaks off leaves a mixture in the keyboard. */
+  private async writeUnseen(modes: readonly MagnetismMode[]): Promise<boolean> {
+    const { wanted, values, switchTypes } = unwrittenLists(this, modes, this.上一笔的磁轴数据);
     const unfinished = nothingWritten();
     this.上一笔的磁轴数据 = unfinished;
+    if (!(await this.writeLists(values, switchTypes))) return false;
+    // A reset or another profile in the meantime has replaced it.
+    if (this.上一笔的磁轴数据 === unfinished) this.上一笔的磁轴数据 = wanted;
+    return true;
+  }
+
+  private async writeLists(values: Packet[], switchTypes: Packet[]): Promise<boolean> {
     if (!(await this.sendPackets(values))) return false;
     if (this.支持更换轴体) await this.vendorSleep(pauseBeforeSwitchTypes);
     if (!(await this.sendPackets(switchTypes))) return false;
-    // A reset or another profile in the meantime has replaced it.
-    if (this.上一笔的磁轴数据 === unfinished) this.上一笔的磁轴数据 = wanted;
     await this.vendorSleep();
     return true;
   }
@@ -190,8 +204,6 @@ export abstract class MagneticKeyboard extends KeyboardBase implements MagneticF
       if (!(await this.sendPackets(packets))) return false;
       await this.vendorSleep();
     }
-    const switchTypes = this.toldLists.get(this.lastKnownProfile)?.get(magnetismOp.switchType);
-    if (switchTypes && switchType.length > 0) switchTypes[position] = this._编码轴体(mode.轴体);
     return true;
   }
 
@@ -203,8 +215,17 @@ export abstract class MagneticKeyboard extends KeyboardBase implements MagneticF
     return this.sendPackets(packets);
   }
 
-  private sendPackets(packets: Uint8Array[]): Promise<boolean> {
-    return sendAll(packets, (bytes) => send(this, bytes));
+  /** When a write breaks off, nobody knows what the keyboard holds until it has told it again. */
+  private async sendPackets(packets: Packet[]): Promise<boolean> {
+    if (packets.length === 0) return true;
+    const profile = this.lastKnownProfile;
+    const held = this.heldLists.get(profile);
+    this.heldLists.delete(profile);
+    if (!(await sendAll(packets, (bytes) => send(this, bytes)))) return false;
+    if (!held) return true;
+    takeIn(held, packets);
+    this.heldLists.set(profile, held);
+    return true;
   }
 
   // Key test and calibration

@@ -23,7 +23,7 @@ export function partnerAt(defaultMatrix: ArrayLike<number>, position: number): P
 /** The lists that the modes of the keys have a use for, with their pages. */
 export function wantedLists(
   keyboard: MagneticForm,
-  keys: readonly KeyMode[],
+  keys: readonly Pick<KeyMode, 'option' | 'fire'>[],
 ): [operation: number, pageCount: number][] {
   const has = (option: MagnetismMode['option']) => keys.some((key) => key.option === option);
   const hasFire = keys.some(({ fire }) => fire);

@@ -36,6 +36,16 @@ export const magnetismOp = {
   calibration: 254,
 } as const;
 
+export const distanceFields = [
+  ['travel', magnetismOp.travel],
+  ['liftTravel', magnetismOp.liftTravel],
+  ['firePressTravel', magnetismOp.firePressTravel],
+  ['fireLiftTravel', magnetismOp.fireLiftTravel],
+  ['dynamicTravel', magnetismOp.dynamicTravel],
+  ['deadZoneTravel', magnetismOp.deadZone],
+  ['topDeadZoneTravel', magnetismOp.topDeadZone],
+] as const;
+
 const optionCodes: Readonly<Record<MagnetismOption, number>> = {
   normal: 0,
   dks: 2,
@@ -55,6 +65,32 @@ export function modeOfCode(code: number): Pick<MagnetismMode, 'option' | 'fire'>
     (name) => optionCodes[name] === (code & ~fireFlag),
   );
   return option && { option, fire: (code & fireFlag) !== 0 };
+}
+
+/** Whether a key in that mode does anything with the value. */
+export function isInUse(
+  operation: number,
+  { option, fire }: Partial<Pick<MagnetismMode, 'option' | 'fire'>>,
+): boolean {
+  switch (operation) {
+    case magnetismOp.travel:
+    case magnetismOp.liftTravel:
+    case magnetismOp.deadZone:
+    case magnetismOp.topDeadZone:
+      return option === 'normal' || option === 'snap';
+    case magnetismOp.firePressTravel:
+    case magnetismOp.fireLiftTravel:
+      return fire === true;
+    case magnetismOp.dynamicTravel:
+    case magnetismOp.triggerTable:
+      return option === 'dks';
+    case magnetismOp.holdTime:
+      return option === 'mt';
+    case magnetismOp.snapPartner:
+      return option === 'snap';
+    default:
+      return true;
+  }
 }
 
 /** Hold times travel in steps of 10 ms, in one byte. */

@@ -1,34 +1,16 @@
 import { deepEqual } from '../../common';
 import { lowHigh } from '../little_endian';
 import { findWritablePosition, positionCount } from '../shared_operations/key_positions';
-import { toPages } from '../shared_operations/packets';
 import type { MagnetismMode } from '../types';
 import { codeOfMode, type MagneticForm, magnetismOp as op, toHoldTimeSteps } from './magnetism_values';
-import type { MagnetismLists, ToldLists, WrittenMagnetism } from './written_magnetism';
+import { keyPacket, listPackets, markLast, type Packet, positionOfPartner } from './packets';
+import type { MagnetismLists, WrittenMagnetism } from './written_magnetism';
 
-type Packet = Uint8Array<ArrayBuffer>;
-
-/** All positions of one value, in pages. */
-const listPackets = (keyboard: MagneticForm, operation: number, bytes: number[]): Packet[] =>
-  toPages(Uint8Array.from(bytes)).map(({ data, page }) =>
-    Uint8Array.of(keyboard.FEA_CMD_SET_MULTI_MAGNETISM, operation, 1, page, 0, 0, 0, 0, ...data),
-  );
-
-/** One value of one key. */
-const keyPacket = (keyboard: MagneticForm, operation: number, position: number, data: number[]): Packet =>
-  Uint8Array.of(keyboard.FEA_CMD_SET_MULTI_MAGNETISM, operation, 0, position, 0, 0, 0, 0, ...data);
-
-/** Tells the keyboard that nothing follows. */
-function markLast(packets: Packet[]): Packet[] {
-  const last = packets.at(-1);
-  if (last) last[4] = 1;
-  return packets;
-}
-
-const positionOfPartner = (keyboard: MagneticForm, { bindKeyOriginal, bindKeyIndex }: MagnetismMode) =>
-  bindKeyOriginal === undefined
-    ? undefined
-    : findWritablePosition(keyboard, { original: bindKeyOriginal, index: bindKeyIndex ?? 0 });
+/**
+ * mm. A keyboard need not tell the distances of a rapid trigger that is off. With zeros there the key would fire at a
+ * breath once they are in use.
+ */
+const usualFireTravel = 0.2;
 
 /** What a whole write of these modes brings to the keyboard. */
 function listsOf(keyboard: MagneticForm, modes: readonly MagnetismMode[]): WrittenMagnetism {
@@ -44,8 +26,8 @@ function listsOf(keyboard: MagneticForm, modes: readonly MagnetismMode[]): Writt
     options: list(codeOfMode),
     travels: distances(op.travel, (mode) => mode.travel),
     liftTravels: distances(op.liftTravel, (mode) => mode.liftTravel),
-    firePressTravels: distances(op.firePressTravel, (mode) => mode.firePressTravel),
-    fireLiftTravels: distances(op.fireLiftTravel, (mode) => mode.fireLiftTravel),
+    firePressTravels: distances(op.firePressTravel, (mode) => mode.firePressTravel || usualFireTravel),
+    fireLiftTravels: distances(op.fireLiftTravel, (mode) => mode.fireLiftTravel || usualFireTravel),
     topDeadZoneTravels: keyboard.get支持顶部死区()
       ? distances(op.topDeadZone, (mode) => mode.topDeadZoneTravel)
       : [],
@@ -60,53 +42,28 @@ function listsOf(keyboard: MagneticForm, modes: readonly MagnetismMode[]): Writt
 }
 
 /**
- * A list reaches all positions, also those that no mode names: they keep what the keyboard has told of them. So does a
- * switch whose type has no name of its own.
+ * The packets for what is to be written and was not, to a keyboard that has told nothing; those of the switch types go
+ * out by themselves.
  */
-function withTold(
-  keyboard: MagneticForm,
-  modes: readonly MagnetismMode[],
-  told: ToldLists,
-): (operation: number, bytes: number[]) => number[] {
-  const placed = new Map(modes.map((mode) => [findWritablePosition(keyboard, mode), mode]));
-  const stays = (operation: number, position: number, code: number) => {
-    const mode = placed.get(position);
-    if (!mode) return true;
-    return operation === op.switchType && keyboard._解码轴体(code) === (mode.轴体 ?? keyboard._解码轴体(0));
-  };
-  return (operation, bytes) => {
-    const list = told.get(operation);
-    const size = bytes.length / positionCount;
-    return bytes.map((byte, place) => {
-      const position = Math.floor(place / size);
-      const old = list?.[place];
-      return old !== undefined && stays(operation, position, old) ? old : byte;
-    });
-  };
-}
-
-/** The packets for what is to be written and was not; those of the switch types go out by themselves. */
-export function changedLists(
+export function unwrittenLists(
   keyboard: MagneticForm,
   modes: readonly MagnetismMode[],
   written: Partial<WrittenMagnetism>,
-  told: ToldLists,
 ): { wanted: WrittenMagnetism; values: Packet[]; switchTypes: Packet[] } {
   const wanted = listsOf(keyboard, modes);
-  const complete = withTold(keyboard, modes, told);
-  const packetsOf = (operation: number, bytes: number[]) =>
-    listPackets(keyboard, operation, complete(operation, bytes));
   const isChanged = (name: keyof WrittenMagnetism) => !deepEqual(wanted[name], written[name]);
   const valuePackets = valueListsOf(keyboard, wanted).flatMap(({ name, operation, bytes }) =>
-    isChanged(name) ? packetsOf(operation, bytes) : [],
+    isChanged(name) ? listPackets(keyboard, operation, bytes) : [],
   );
   const values = [
-    ...(isChanged('options') ? packetsOf(op.mode, wanted.options) : []),
+    ...(isChanged('options') ? listPackets(keyboard, op.mode, wanted.options) : []),
     ...valuePackets,
     ...(isChanged('dksList') ? markLast(triggerPackets(keyboard, wanted.dksList)) : []),
     ...(isChanged('snapKeys') ? markLast(partnerPackets(keyboard, wanted.snapKeys)) : []),
   ];
-  const switchTypes = isChanged('axisTypes') ? markLast(packetsOf(op.switchType, wanted.axisTypes)) : [];
+  const switchTypes = isChanged('axisTypes')
+    ? markLast(listPackets(keyboard, op.switchType, wanted.axisTypes))
+    : [];
   // After a list of modes alone, the switch types are the last list.
   const onlyModes = valuePackets.length === 0 && !isChanged('dksList') && !isChanged('snapKeys');
   if (!(onlyModes && isChanged('axisTypes'))) markLast(values);

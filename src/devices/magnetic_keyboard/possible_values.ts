@@ -1,7 +1,7 @@
 import { SwitchType } from '../../common';
 import { number16 } from '../little_endian';
 import { positionCount } from '../shared_operations/key_positions';
-import { type KeyMode, type MagneticForm, modeOfCode, magnetismOp as op } from './magnetism_values';
+import { isInUse, type KeyMode, type MagneticForm, modeOfCode, magnetismOp as op } from './magnetism_values';
 
 /** The mode is missing until it is known. */
 export type ListedKey = Pick<KeyMode, 'pos' | 'original'> & Partial<KeyMode>;
@@ -24,33 +24,25 @@ export function isPossiblePage(
   });
 }
 
-/** As far as the list means anything for the key. */
-function canHave(
-  keyboard: MagneticForm,
-  operation: number,
-  { option, fire }: ListedKey,
-  raw: number,
-): boolean {
-  const isPlain = option === 'normal' || option === 'snap';
+/** As far as the key has a use for it. */
+function canHave(keyboard: MagneticForm, operation: number, key: ListedKey, raw: number): boolean {
+  if (!isInUse(operation, key)) return true;
   const millimetres = keyboard.toMillimetres(operation, raw);
   const isDistance = millimetres >= 0 && millimetres <= deepestTravel;
-  const isTravel = isDistance && millimetres > 0;
   switch (operation) {
     case op.travel:
     case op.liftTravel:
-      return isTravel || !isPlain;
-    case op.deadZone:
-    case op.topDeadZone:
-      return isDistance || !isPlain;
     case op.firePressTravel:
     case op.fireLiftTravel:
-      return isTravel || !fire;
     case op.dynamicTravel:
-      return isTravel || option !== 'dks';
+      return isDistance && millimetres > 0;
+    case op.deadZone:
+    case op.topDeadZone:
+      return isDistance;
     case op.mode:
       return modeOfCode(raw) !== undefined;
     case op.snapPartner:
-      return raw < positionCount || option !== 'snap';
+      return raw < positionCount;
     case op.switchType:
       return SwitchType[raw] !== undefined;
     default:

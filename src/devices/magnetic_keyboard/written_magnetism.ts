@@ -15,7 +15,9 @@ export interface MagnetismLists {
   axisTypes: number[];
 }
 
-/** What a whole write has brought to the keyboard, so that the next one can leave out what is equal. */
+/**
+ * What a whole write has brought to a keyboard that had told nothing, so that the next one can leave out what is equal.
+ */
 export interface WrittenMagnetism extends MagnetismLists {
   dksList: MagnetismMode[];
   snapKeys: MagnetismMode[];
@@ -36,6 +38,3 @@ export const nothingWritten = (): WrittenMagnetism => ({
   dksList: [],
   snapKeys: [],
 });
-
-/** The bytes of all positions, as the keyboard has told them, by operation. */
-export type ToldLists = ReadonlyMap<number, ArrayLike<number>>;

@@ -118,8 +118,11 @@ export class CommonKbVq5088 extends MainKeyboardSettings implements KeyboardDevi
   override async getMultiMagnetismInfo(): Promise<MagnetismMode[] | undefined> {
     return (await this.knowsPrecision()) ? super.getMultiMagnetismInfo() : undefined;
   }
-  override async setMultiMagnetismInfo(modes: readonly MagnetismMode[]): Promise<boolean> {
-    return (await this.knowsPrecision()) && super.setMultiMagnetismInfo(modes);
+  override async setMultiMagnetismInfo(
+    modes: readonly MagnetismMode[],
+    isAfterBreak = false,
+  ): Promise<boolean> {
+    return (await this.knowsPrecision()) && super.setMultiMagnetismInfo(modes, isAfterBreak);
   }
   override async setMagnetismInfoSimple(mode: MagnetismMode, previous?: MagnetismMode): Promise<boolean> {
     return (await this.knowsPrecision()) && super.setMagnetismInfoSimple(mode, previous);

@@ -139,8 +139,8 @@ test('travels over the whole range survive reading and writing', async () => {
   expect(held.travel.slice(0, 3)).toEqual([0, 6, 12]);
   const read = (await keyboard.getMultiMagnetismInfo())!;
   // So that the lists really go out again.
-  await keyboard.setCurrentProfile(0);
-  expect(await keyboard.setMultiMagnetismInfo(read)).toBe(true);
+  const isAfterBreak = true;
+  expect(await keyboard.setMultiMagnetismInfo(read, isAfterBreak)).toBe(true);
   expect((await service.control.state(path)).magnetic[0]).toEqual(held);
 });
 

@@ -240,6 +240,30 @@ describe('a whole layer', () => {
     expect(pauses).toEqual([100]);
   });
 
+  test('asks for distances that no key had a use for before it writes them, and keeps those of others', async () => {
+    const [namelessWithFire, distance] = [0x86, 9];
+    const answer = ([, operation, , page]: Report) =>
+      Array.from({ length: 64 }, (_, place) => {
+        if (operation !== 7) return distance;
+        return page === 0 && place === 1 ? namelessWithFire : 0;
+      });
+    const { keyboard, sent } = recordBoard(older, { answer });
+    const modes = (await keyboard.getMultiMagnetismInfo())!;
+    const change = async (values: Partial<MagnetismMode>) => {
+      sent.length = 0;
+      const changed = modes.map((mode) => (mode.original === 4 ? { ...mode, ...values } : mode));
+      expect(await keyboard.setMultiMagnetismInfo(changed)).toBe(true);
+      return sent.filter(([command]) => command === 101);
+    };
+    expect(heads(await change({ travel: 1 }))).toEqual(list(0, 5, 1));
+    const written = await change({ travel: 1, fire: true, firePressTravel: 0.2, fireLiftTravel: 0.3 });
+    expect(heads(written)).toEqual([...list(7, 3), ...list(2, 5), ...list(3, 5, 1)]);
+    expect([written[0]!.slice(8, 10), written[3]!.slice(8, 12)]).toEqual([
+      [0x80, namelessWithFire],
+      [20, 0, distance, distance],
+    ]);
+  });
+
   const sentAfter = async (
     first: (keyboard: ReturnType<typeof recordBoard>['keyboard']) => Promise<unknown>,
     modes: MagnetismMode[],

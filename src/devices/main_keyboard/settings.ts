@@ -20,6 +20,7 @@ export abstract class MainKeyboardSettings extends KeyboardCommandSet {
   async reset(sendCommand = true): Promise<boolean> {
     // The next whole write sends every list, even the empty ones.
     this.上一笔的磁轴数据 = {};
+    this.heldLists.clear();
     return sendCommand ? sendSetting(this, packet([this.FEA_CMD_SET_RESERT]), { pause: resetTime }) : true;
   }
 

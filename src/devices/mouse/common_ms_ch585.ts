@@ -192,10 +192,10 @@ export class CommonMSCH585 extends CommonMouse implements MouseDevice {
   setDPI(profile: number, current: number, stages: readonly DpiStage[]): Promise<boolean> {
     return sendSetting(this, dpiPacket(this.Set_设置SENSORDPI参数, profile, current, stages));
   }
-  /** All eight stages, however many are in use. */
+  /** As many as are in use. A mouse that does not tell how many has all of them. */
   async getDPI(profile = 0): Promise<DpiStages | undefined> {
     const reply = await askForSetting(this, [this.Get_获取SENSORDPI参数, profile]);
-    return reply && dpiStagesIn(reply, mostStages);
+    return reply && dpiStagesIn(reply, reply[3] || mostStages);
   }
 
   async setMouseLightParam(open: boolean, light: LightSetting): Promise<boolean> {

@@ -189,7 +189,9 @@ test('DPI stages go out and come back with both axes and their colours', async (
   expect((await pan1080(reply).mouse.getMouseOption1(1))!.current).toBe(0);
 
   const told = (await ch585(reply).mouse.getDPI(1))!;
-  expect([told.current, told.dpis.length, told.dpis.slice(0, 2)]).toEqual([9, 8, stages]);
+  expect(told).toEqual({ current: 9, dpis: stages });
+  reply[3] = 0;
+  expect((await ch585(reply).mouse.getDPI(1))!.dpis).toHaveLength(8);
 });
 
 test('each setting has a command of its own on the second chip family', async () => {

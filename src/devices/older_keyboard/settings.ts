@@ -33,6 +33,7 @@ const magnetismModes = ['comfort', 'sensitive', 'dedira', 'custom'];
 export abstract class OlderKeyboardSettings extends OlderCommandSet {
   async reset(sendCommand = true): Promise<boolean> {
     this.上一笔的磁轴数据 = nothingWritten();
+    this.heldLists.clear();
     return sendCommand ? sendSetting(this, [this.FEA_CMD_SET_RESERT], { pause: resetTime }) : true;
   }
 

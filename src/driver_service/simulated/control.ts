@@ -1,6 +1,7 @@
 import { LightType } from '../gen/driver_pb';
 import type { SimulatedBench } from './bench';
 import type { SimulatedDeviceOptions } from './device_options';
+import { Draw } from './draw';
 import type { Fault } from './faults';
 import type { Firmware, Restart } from './firmware';
 import { pack, unpack } from './memories';
@@ -79,6 +80,12 @@ export class Control {
     this.#unit(path).changed();
   }
 
+  /** Gives a device any memory that one of its model can have. The same seed gives the same. */
+  draw(seed: number, path?: string): void {
+    this.#ability('draw', path)(new Draw(seed));
+    this.#unit(path).changed();
+  }
+
   /** All that a device keeps without power, for `restoreMemory`. */
   copyMemory(path?: string): string {
     const memory = pack(this.#unit(path));
@@ -140,7 +147,7 @@ export class Control {
     return unit;
   }
 
-  #ability<Name extends 'state' | 'key' | 'press' | 'ownKeys' | 'wear'>(name: Name, path?: string) {
+  #ability<Name extends 'state' | 'key' | 'press' | 'ownKeys' | 'wear' | 'draw'>(name: Name, path?: string) {
     const { firmware } = this.#unit(path);
     const ability = firmware[name];
     if (!ability) throw new Error(`The device has nothing for "${name}"`);

@@ -1,4 +1,5 @@
 import type { UsbIds } from './device_options';
+import type { Draw } from './draw';
 
 /** Why a firmware refuses a report. */
 export class Refusal extends Error {}
@@ -43,6 +44,8 @@ export interface Firmware {
   ownKeys?(change: object): void;
   /** Gives it other values than those of the factory, everywhere. */
   wear?(): void;
+  /** Gives it any memory that such a device can have. */
+  draw?(draw: Draw): void;
 
   /** Its cable is pulled: whatever was under way is lost. */
   powerOff?(): void;

@@ -4,6 +4,7 @@ import type { Firmware, Housing } from '../firmware';
 import { OlderKeyboardFirmware } from '../older_keyboard/older_keyboard_firmware';
 import { unitsPerMillimetre } from './board';
 import { toldPrecision, variantCommands } from './chip_variants';
+import { drawKeyboard } from './draw_keyboard';
 import { boardOf, factoryKeysOf } from './factory_keys';
 import { KeyboardFirmware } from './keyboard_firmware';
 import type { KeyboardParts } from './keyboard_parts';
@@ -53,6 +54,7 @@ export async function createKeyboard(housing: Housing): Promise<Firmware> {
     press: (name, millimetres) => firmware.magnetic.press(positionOf(name), millimetres),
     ownKeys: (change) => changeByOwnKeys(firmware, change as OwnKeyChange),
     wear: () => wearKeyboard(firmware),
+    draw: (draw) => drawKeyboard(firmware, draw),
     memory: {
       format: 5,
       save: () => ({

@@ -4,6 +4,7 @@ import type { Firmware, Housing } from '../firmware';
 import { CELL, CommandTable } from '../protocol';
 import { createCh585Mouse } from './ch585_mouse';
 import type { DpiLevel } from './dpi_levels';
+import { drawMouse } from './draw_mouse';
 import type { MouseBoard, MouseParts } from './mouse_parts';
 import { changeByOwnButtons, type OwnButtonChange } from './own_buttons';
 import { createPan1080Mouse } from './pan1080_mouse';
@@ -43,6 +44,7 @@ export function createMouse(housing: Housing): Firmware {
     answer: () => commands.answer(),
     ownKeys: (change) => changeByOwnButtons(mouse, board, change as OwnButtonChange),
     wear: () => wearMouse(mouse, board),
+    draw: (draw) => drawMouse(mouse, board, draw),
     state: (): MouseState => ({
       settings: options.values(),
       light: mouse.light,

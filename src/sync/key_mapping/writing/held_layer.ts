@@ -1,6 +1,5 @@
-import type { KeyConfig, KeyIdentity, MagnetismMode } from '../../../devices';
+import type { KeyConfig, KeyIdentity } from '../../../devices';
 import type { KeyWish } from '../../../store';
-import { defaultTravels } from '../../key_cache/default_cache';
 import { findKey, withoutKey } from '../../key_cache/key_config_cache';
 import { macroSlotsIn } from '../../key_cache/macro_slots';
 import type { Failure } from '../../tell_user';
@@ -143,8 +142,9 @@ export class HeldLayer {
 
   /** The modes of a whole layer at once. Keys that are not named keep theirs. */
   async writeAllModes(states: readonly KeyState[]): Promise<void> {
-    const all = modesOf(withKnown(this.keys, toKeyLayer(states))).map((mode) => this.withRestingValues(mode));
-    if (await this.sendModes(states, () => this.mapping.dev.setMultiMagnetismInfo(all)))
+    const all = modesOf(withKnown(this.keys, toKeyLayer(states)));
+    const isAfterBreak = this.mapping.begunWrites.modes.length > 0;
+    if (await this.sendModes(states, () => this.mapping.dev.setMultiMagnetismInfo(all, isAfterBreak)))
       this.keepModes(all.map((mode) => ({ ...identityOf(mode), actions: [], mode })));
   }
 
@@ -209,22 +209,6 @@ export class HeldLayer {
     this.keys = withKnown(this.keys, toKeyLayer(held));
   }
 
-  /**
-   * A keyboard need not tell the distances of a rapid trigger that is off. A write of all keys reaches them too, and
-   * with zeros there the key would fire at a breath once they are in use again.
-   */
-  private withRestingValues(mode: MagnetismMode): MagnetismMode {
-    if (mode.original === 0) return mode;
-    return {
-      ...defaultTravels(this.keyboard),
-      ...mode,
-      ...(!mode.fire && {
-        firePressTravel: mode.firePressTravel || usualFireTravel,
-        fireLiftTravel: mode.fireLiftTravel || usualFireTravel,
-      }),
-    };
-  }
-
   private partOf = (sonProfile: number, profile = this.profile): KeyPart => ({
     of: 'keys',
     profile,
@@ -277,6 +261,3 @@ export class HeldLayer {
     return false;
   }
 }
-
-/** mm, of rapid trigger. */
-const usualFireTravel = 0.2;
