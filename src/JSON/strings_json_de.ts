@@ -1254,6 +1254,10 @@ export const strings_json_de: StringsTable = {
   确定恢复所有选中的按键吗:
     'Alle ausgewählten Tasten wiederherstellen? Sie bekommen ihre ursprünglichen Funktionen und Auslösewege zurück.',
   确定禁用Fn键吗: 'Ohne die Fn-Taste ist nichts auf der Fn-Ebene mehr erreichbar. Trotzdem deaktivieren?',
+  鼠标不会告知宏的步骤请重新设置宏后再保存:
+    'Diese Maus verrät nicht, was ihre Makros tun. Lege sie neu auf die Tasten und speichere dann.',
+  鼠标不会告知宏的步骤是否按上次的设置保存:
+    'Diese Maus verrät nicht, was ihre Makros tun. So speichern, wie du sie zuletzt an diesem Computer eingestellt hast?',
   呼出siri: 'Sprachassistent',
   KEYCODE_AI: 'AI-Assistent',
   返回: 'Zurück',

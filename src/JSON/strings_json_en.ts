@@ -1235,6 +1235,10 @@ export const strings_json_en: StringsTable = {
   宏无法播放此按键: 'Devices cannot play this key in a macro, so it was not recorded',
   确定恢复所有选中的按键吗: 'Restore all selected keys? They get their default functions and travels back.',
   确定禁用Fn键吗: 'Without the Fn key, nothing on the Fn layer can be reached. Disable it anyway?',
+  鼠标不会告知宏的步骤请重新设置宏后再保存:
+    'This mouse does not tell what its macros do. Set them again on its buttons, then save.',
+  鼠标不会告知宏的步骤是否按上次的设置保存:
+    'This mouse does not tell what its macros do. Save them as you last set them on this computer?',
   呼出siri: 'Voice Assistant',
   KEYCODE_AI: 'AI Assistant',
   返回: 'Back',

@@ -1249,6 +1249,10 @@ export const strings_json_es: StringsTable = {
   确定恢复所有选中的按键吗:
     '¿Restaurar todas las teclas seleccionadas? Recuperan sus funciones y recorridos predeterminados.',
   确定禁用Fn键吗: 'Sin la tecla Fn no se puede usar nada de la capa Fn. ¿Desactivarla de todos modos?',
+  鼠标不会告知宏的步骤请重新设置宏后再保存:
+    'Este ratón no indica qué hacen sus macros. Asígnelos de nuevo a los botones y guarde después.',
+  鼠标不会告知宏的步骤是否按上次的设置保存:
+    'Este ratón no indica qué hacen sus macros. ¿Guardarlos como los configuró por última vez en este ordenador?',
   呼出siri: 'Asistente de voz',
   KEYCODE_AI: 'Asistente AI',
   返回: 'Atrás',

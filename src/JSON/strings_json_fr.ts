@@ -1260,6 +1260,10 @@ export const strings_json_fr: StringsTable = {
   确定恢复所有选中的按键吗:
     'Rétablir toutes les touches sélectionnées ? Elles retrouvent leurs fonctions et leurs courses par défaut.',
   确定禁用Fn键吗: "Sans la touche Fn, la couche Fn n'est plus accessible. La désactiver quand même ?",
+  鼠标不会告知宏的步骤请重新设置宏后再保存:
+    'Cette souris ne dit pas ce que font ses macros. Réglez-les à nouveau sur ses boutons, puis sauvegardez.',
+  鼠标不会告知宏的步骤是否按上次的设置保存:
+    'Cette souris ne dit pas ce que font ses macros. Les sauvegarder comme vous les avez réglées en dernier sur cet ordinateur ?',
   呼出siri: 'Assistant vocal',
   KEYCODE_AI: 'Assistant IA',
   返回: 'Retour',

@@ -1249,6 +1249,10 @@ export const strings_json_it: StringsTable = {
   确定恢复所有选中的按键吗:
     'Ripristinare tutti i tasti selezionati? Riavranno le funzioni e le corse predefinite.',
   确定禁用Fn键吗: 'Senza il tasto Fn il livello Fn non è più raggiungibile. Disattivarlo comunque?',
+  鼠标不会告知宏的步骤请重新设置宏后再保存:
+    'Questo mouse non dice che cosa fanno le sue macro. Impostale di nuovo sui pulsanti, poi salva.',
+  鼠标不会告知宏的步骤是否按上次的设置保存:
+    "Questo mouse non dice che cosa fanno le sue macro. Salvarle come le hai impostate l'ultima volta su questo computer?",
   呼出siri: 'Assistente vocale',
   KEYCODE_AI: 'Assistente IA',
   返回: 'Indietro',

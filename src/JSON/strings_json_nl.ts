@@ -1248,6 +1248,10 @@ export const strings_json_nl: StringsTable = {
   确定恢复所有选中的按键吗:
     'Alle geselecteerde toetsen herstellen? Ze krijgen hun standaardfuncties en -aanslag terug.',
   确定禁用Fn键吗: 'Zonder de Fn-toets is niets op de Fn-laag bereikbaar. Toch uitschakelen?',
+  鼠标不会告知宏的步骤请重新设置宏后再保存:
+    "Deze muis vertelt niet wat zijn macro's doen. Stel ze opnieuw in op de knoppen en sla dan op.",
+  鼠标不会告知宏的步骤是否按上次的设置保存:
+    "Deze muis vertelt niet wat zijn macro's doen. Opslaan zoals je ze het laatst op deze computer hebt ingesteld?",
   呼出siri: 'Spraakassistent',
   KEYCODE_AI: 'AI-assistent',
   返回: 'Terug',

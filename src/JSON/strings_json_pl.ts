@@ -1217,6 +1217,10 @@ export const strings_json_pl: StringsTable = {
   宏无法播放此按键: 'Urządzenia nie odtworzą tego klawisza w makrze, więc go nie nagrano',
   确定恢复所有选中的按键吗: 'Przywrócić wszystkie wybrane klawisze? Odzyskają domyślne funkcje i skok.',
   确定禁用Fn键吗: 'Bez klawisza Fn warstwa Fn będzie niedostępna. Wyłączyć go mimo to?',
+  鼠标不会告知宏的步骤请重新设置宏后再保存:
+    'Ta mysz nie podaje, co robią jej makra. Ustaw je ponownie na przyciskach, a potem zapisz.',
+  鼠标不会告知宏的步骤是否按上次的设置保存:
+    'Ta mysz nie podaje, co robią jej makra. Zapisać je tak, jak ostatnio ustawiono je na tym komputerze?',
   呼出siri: 'Asystent głosowy',
   KEYCODE_AI: 'Asystent AI',
   返回: 'Wstecz',

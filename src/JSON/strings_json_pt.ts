@@ -1249,6 +1249,10 @@ export const strings_json_pt: StringsTable = {
   确定恢复所有选中的按键吗:
     'Restaurar todas as teclas selecionadas? Elas voltam às funções e aos cursos padrão.',
   确定禁用Fn键吗: 'Sem a tecla Fn, nada da camada Fn pode ser usado. Desativá-la mesmo assim?',
+  鼠标不会告知宏的步骤请重新设置宏后再保存:
+    'Este mouse não informa o que seus macros fazem. Configure-os de novo nos botões e depois salve.',
+  鼠标不会告知宏的步骤是否按上次的设置保存:
+    'Este mouse não informa o que seus macros fazem. Salvar como você os configurou pela última vez neste computador?',
   呼出siri: 'Assistente de voz',
   KEYCODE_AI: 'Assistente AI',
   返回: 'Voltar',

@@ -1227,6 +1227,10 @@ export const strings_json_tr: StringsTable = {
   确定恢复所有选中的按键吗:
     'Seçilen tüm tuşlar geri yüklensin mi? İşlevleri ve hareket mesafeleri varsayılana döner.',
   确定禁用Fn键吗: 'Fn tuşu olmadan Fn katmanındaki hiçbir şeye ulaşılamaz. Yine de devre dışı bırakılsın mı?',
+  鼠标不会告知宏的步骤请重新设置宏后再保存:
+    'Bu fare, makrolarının ne yaptığını bildirmez. Onları düğmelere yeniden atayın, sonra kaydedin.',
+  鼠标不会告知宏的步骤是否按上次的设置保存:
+    'Bu fare, makrolarının ne yaptığını bildirmez. Bu bilgisayarda son ayarladığınız gibi kaydedilsin mi?',
   呼出siri: 'Sesli Asistan',
   KEYCODE_AI: 'AI Asistanı',
   返回: 'Geri',

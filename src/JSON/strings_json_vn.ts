@@ -1225,6 +1225,10 @@ export const strings_json_vn: StringsTable = {
   确定恢复所有选中的按键吗:
     'Khôi phục tất cả các phím đã chọn? Chức năng và hành trình của chúng sẽ trở về mặc định.',
   确定禁用Fn键吗: 'Không có phím Fn thì không dùng được lớp Fn. Vẫn tắt phím này?',
+  鼠标不会告知宏的步骤请重新设置宏后再保存:
+    'Chuột này không cho biết macro của nó làm gì. Hãy đặt lại macro cho các nút rồi lưu.',
+  鼠标不会告知宏的步骤是否按上次的设置保存:
+    'Chuột này không cho biết macro của nó làm gì. Lưu như lần cuối bạn đặt trên máy tính này?',
   呼出siri: 'Trợ lý giọng nói',
   KEYCODE_AI: 'Trợ lý AI',
   返回: 'Quay lại',

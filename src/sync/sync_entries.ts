@@ -44,10 +44,14 @@ export const deviceSyncEntries = new Map<string, SyncEntry>();
 export const lastingKey = (record: Partial<DeviceRecord>) => withoutTime(deviceKey(record));
 const withoutTime = (key: string) => (appStore.isUseIotSDK ? key : key.replace(/-\d+$/, ''));
 
-export const isAttached = (lasting: string): boolean =>
-  [...deviceSyncEntries.values()].some(
+const entriesAt = (lasting: string) =>
+  [...deviceSyncEntries.values()].filter(
     ({ key, stage }) => stage !== 'leaving' && withoutTime(key) === lasting,
   );
+export const isAttached = (lasting: string): boolean => entriesAt(lasting).length > 0;
+/** One that sleeps may be on its cable meanwhile, and attached there as well. */
+export const isAwake = (lasting: string): boolean =>
+  entriesAt(lasting).some(({ served }) => !served?.wj.isSleep);
 
 export const createEntry = (key: string): SyncEntry => ({
   key,

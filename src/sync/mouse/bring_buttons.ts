@@ -145,7 +145,7 @@ function planWrite(buttons: MouseButtons, profile: number, edits: readonly KeyEd
 }
 
 async function write(
-  { dev, configsOf }: MouseButtons,
+  { dev, configsOf, steps }: MouseButtons,
   inUse: ProfileInUse,
   { records, macros }: Plan,
   edits: readonly KeyEdit[],
@@ -157,7 +157,7 @@ async function write(
     .filter((key, place) => buttons.findIndex((other) => isSameKey(other, key)) === place)
     .filter((key) => isNamedBy(edits, key) || !deepEqual(findKey(records, key), findKey(held, key)));
 
-  for (const macro of macros) if (!(await dev.setMacro(macro, macro.macroIndex!))) return false;
+  for (const macro of macros) if (!(await steps.fill(macro.macroIndex!, macro))) return false;
   const isWhole = edits.some(isConfiguration) || changed.length > 1;
   // One family's command for a button names no profile.
   if (isWhole || (dev.type === 'mouse' && !(await inUse.isInUse())))

@@ -1,6 +1,5 @@
 import { deepEqual } from '../../common';
 import type { KeyConfig, KeyIdentity, MouseDevice, MousePan1080Device } from '../../devices';
-import { isSameKey } from '../../keys';
 import type { KeyEdit, WJ } from '../../store';
 import { endKeyEdits } from '../end_key_edits';
 import {
@@ -12,6 +11,7 @@ import {
   storeKeyConfigCache,
 } from '../key_cache/key_config_cache';
 import { macroSlotsIn } from '../key_cache/macro_slots';
+import { MacroSteps } from './macro_steps';
 
 /** What the buttons of a mouse do, in each of its profiles. */
 export class MouseButtons {
@@ -20,8 +20,7 @@ export class MouseButtons {
   readonly rates = new Map<number, number>();
   /** Profiles that this very mouse has told since it was attached; of the others there may be an old picture. */
   private readonly knownProfiles = new Set<number>();
-  /** Of the time before everything was read again, for the steps of macros. */
-  private formerCache: KeyConfigCache;
+  readonly steps: MacroSteps;
   /** What a profile held before a configuration came, until that has arrived whole or is given up. */
   former: { edit: KeyEdit; profile: number; configs: KeyConfig[] } | undefined;
   /** What was last laid before the user. Where the pages differ from it, he has changed something. */
@@ -34,15 +33,15 @@ export class MouseButtons {
     readonly dev: MouseDevice | MousePan1080Device,
     readonly wj: WJ,
   ) {
-    this.formerCache = loadKeyConfigCache(dev.deviceType.id);
-    this.本地存储的按键信息 = this.formerCache;
+    this.steps = new MacroSteps(dev);
+    this.本地存储的按键信息 = loadKeyConfigCache(dev.deviceType.id);
   }
 
   /** Everything is to be read again. */
   forget(): void {
     this.knownProfiles.clear();
     this.rates.clear();
-    this.formerCache = mergeKeyConfigCache(this.formerCache, this.本地存储的按键信息);
+    this.steps.doubt();
     this.本地存储的按键信息 = loadKeyConfigCache(this.dev.deviceType.id);
   }
   /** To be called before a write: when it breaks off, the mouse may hold something else. */
@@ -60,10 +59,9 @@ export class MouseButtons {
     if (this.isKnown(profile)) return;
     const told = await this.dev.getKeyConfig(profile);
     if (!told) throw new Error('The mouse does not tell what its buttons do.');
-    const former = this.formerCache.configs.find((layer) => layer.profile === profile)?.configs ?? [];
     this.keep(
       profile,
-      told.map((config) => withKnownMacro(config, [...this.configsOf(profile), ...former])),
+      told.map((config) => (config.type === 'ConfigMacro' ? this.steps.withSteps(config) : config)),
     );
   }
 
@@ -172,16 +170,3 @@ const doTheSame = (one: KeyConfig | undefined, other: KeyConfig | undefined): bo
 /** Edits name buttons, of which some mice have several of a kind. */
 export const isNamedBy = (edits: readonly KeyEdit[], { original, index }: KeyIdentity): boolean =>
   index === 0 && edits.some(({ keys }) => keys.includes(original));
-
-/** Mice tell which slot a button plays, not what stands in it. */
-function withKnownMacro(told: KeyConfig, known: readonly KeyConfig[]): KeyConfig {
-  if (told.type !== 'ConfigMacro') return told;
-  const old = known.find(
-    (config) =>
-      isSameKey(config, told) &&
-      config.type === 'ConfigMacro' &&
-      config.macroIndex === told.macroIndex &&
-      config.macro.length > 0,
-  );
-  return old?.type === 'ConfigMacro' ? { ...told, macro: old.macro, repeatCount: old.repeatCount } : told;
-}

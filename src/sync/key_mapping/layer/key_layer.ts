@@ -58,7 +58,7 @@ export function isSameAction(config: KeyConfig, old: KeyConfig | undefined): boo
 const advancedOptions: ReadonlySet<string | undefined> = new Set(['dks', 'mt', 'tgl_hold', 'tgl_dots']);
 
 /** The key does what its sub-layers say, and has no travel of its own. */
-export const isAdvanced = ({ mode }: KeyState): boolean => advancedOptions.has(mode?.option);
+export const isAdvanced = ({ mode }: Pick<KeyState, 'mode'>): boolean => advancedOptions.has(mode?.option);
 
 /**
  * From the records that keyboards tell: of a sub-layer those of the keys that do not act as themselves, and the modes
