@@ -1,7 +1,7 @@
 import { sleep } from '../common';
 import { DriverClient } from './driver_client';
 import type { LinkStatus, StatusReceiver } from './kept_stream';
-import { hasGivenWay, insistsOnDevices, loseDevices, takeDevices, untilLookedAt } from './one_page';
+import { hasGivenWay, holdOnToDevices, loseDevices, takeDevices, untilLookedAt } from './one_page';
 import { getIsUseIOTSDK } from './service_choice';
 
 export interface LaunchResult {
@@ -123,7 +123,7 @@ function openStreams(status?: StatusReceiver): void {
   };
   DriverClient.watchDevList((state) => {
     // A program outside this browser does not know that it should have waited.
-    if (state === 'taken') return insistsOnDevices() ? openStreams(status) : loseDevices();
+    if (state === 'taken') return holdOnToDevices() ? openStreams(status) : loseDevices();
     status?.(state);
     follow(state);
   });

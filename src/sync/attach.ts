@@ -19,6 +19,7 @@ import { readDevice } from './read_device';
 import {
   createEntry,
   deviceSyncEntries,
+  isAttached,
   lastingKey,
   markDeviceInitialising,
   type ServedDevice,
@@ -75,7 +76,8 @@ async function attach(entry: SyncEntry, event: DeviceListEvent): Promise<void> {
   try {
     await introduce(entry, entry.served);
     // By now, all that are attached have been announced.
-    if (dropLeftElsewhere(event.deviceType)) tellFailure('写入失败', entry.served.wj);
+    const isHere = isAttached(lastingKey(event.deviceType));
+    if (isHere && dropLeftElsewhere(event.deviceType)) tellFailure('写入失败', entry.served.wj);
   } catch (fault) {
     entry.readsLeft = readsAfterBrokenAttach;
     throw fault;

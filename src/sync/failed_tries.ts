@@ -5,8 +5,7 @@ const mostTries = 10;
 
 /** Work that fails is tried again with every pass, but not for ever: the page waits for its end. */
 export class FailedTries {
-  private work: unknown;
-  private count = 0;
+  private readonly counts = new Map<unknown, number>();
 
   /**
    * Counts a failure; true when the work is to be given up. What a sleeping device misses waits until it wakes, and
@@ -14,15 +13,16 @@ export class FailedTries {
    */
   isLast(work: unknown, { isSleep }: WJ): boolean {
     if (isSleep || isServiceLost()) return false;
-    this.count = work === this.work ? this.count + 1 : 1;
-    this.work = work;
-    if (this.count < mostTries) return false;
-    this.forget();
+    const count = (this.counts.get(work) ?? 0) + 1;
+    this.counts.set(work, count);
+    if (count < mostTries) return false;
+    this.counts.delete(work);
     return true;
   }
 
-  forget(): void {
-    this.work = undefined;
-    this.count = 0;
+  /** One work has succeeded, or all that is counted here. */
+  forget(...works: unknown[]): void {
+    if (works.length === 0) this.counts.clear();
+    for (const work of works) this.counts.delete(work);
   }
 }

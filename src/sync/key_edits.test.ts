@@ -34,6 +34,12 @@ afterAll(() => desk.stop());
 const cell = async (key: string) => (await keyboard.holds(key)).cells[0];
 const cells = async (key: string) => (await keyboard.holds(key)).cells;
 const magnetic = async (key: string) => (await keyboard.holds(key)).magnetic;
+/** Makes one of all that was set since the last edit had arrived. */
+function asConfiguration(): void {
+  const { wj } = keyboard;
+  const wishes = wj.waitingKeyEdits.flatMap((edit) => edit.wishes ?? []);
+  wj.waitingKeyEdits = [{ type: '配置修改', keys: [], wishes }];
+}
 const own = (key: string) => factory.layers[0]![0]![factory.keyNames.indexOf(key)];
 
 test('keys take every kind of function and give it back', async () => {
@@ -86,13 +92,10 @@ describe('macros', () => {
   test('the last slot is the end, on key and Fn layers', async () => {
     const names = factory.keyNames.filter((name) => /^(Key|Digit|F\d|Arrow|Bracket)/.test(name)).slice(0, 50);
     const { configs } = keyboard.wj.KB改键设置.所有改键信息[0]!;
-    for (const name of names) {
-      bindMacro(name);
-      keyboard.wj.waitingKeyEdits = [];
-    }
-    expect(configs).toHaveLength(50);
     await keyboard.edit(() => {
-      keyboard.wj.按键修改动作 = { type: '配置修改', keys: [] };
+      for (const name of names) bindMacro(name);
+      expect(configs).toHaveLength(50);
+      asConfiguration();
     });
     expect(Object.keys((await keyboard.state()).macros)).toHaveLength(50);
     expect(desk.toasts).toEqual([]);
@@ -250,8 +253,8 @@ describe('pairs', () => {
     'with a key that the board lacks are not made, by "%s"',
     async (type) => {
       await keyboard.edit(() => {
-        keyboard.wj.wishForKey('KeyA', { partner: identify('Numpad5')! });
-        keyboard.wj.按键修改动作 = { type, keys: type === '配置修改' ? [] : ['KeyA', 'KeyB'] };
+        const wishes = keyboard.wj.wishesFor(['KeyA'], { partner: identify('Numpad5')! });
+        keyboard.wj.按键修改动作 = { type, keys: type === '配置修改' ? [] : ['KeyA', 'KeyB'], wishes };
       });
       expect(desk.toasts).toEqual(['写入失败']);
       expect((await magnetic('KeyA')).mode).toBe(0);
@@ -395,9 +398,6 @@ test('a layer still shows the switch types that the keyboard has there after a v
 
 test('a whole configuration is applied, and one with too many macros is not', async () => {
   const { wj } = keyboard;
-  const apply = () => {
-    wj.按键修改动作 = { type: '配置修改', keys: [] };
-  };
   await keyboard.edit(() => bindCombination('KeyZ', 'KeyB'));
   // A configuration takes the place of all records before its one edit is posted.
   await keyboard.edit(() => {
@@ -406,7 +406,7 @@ test('a whole configuration is applied, and one with too many macros is not', as
     bindMacro('KeyC');
     bindHoldTap('KeyD', 'KeyX', 'KeyY');
     pair('KeyF', 'KeyG');
-    apply();
+    asConfiguration();
   });
   expect([await cell('KeyA'), await cell('KeyC'), await cell('KeyZ')]).toEqual([
     [0, 5, 0, 0],
@@ -420,7 +420,7 @@ test('a whole configuration is applied, and one with too many macros is not', as
   const before = keyboard.shownKeys();
   await keyboard.edit(() => {
     for (const name of factory.keyNames.filter(Boolean).slice(0, 60)) bindMacro(name);
-    apply();
+    asConfiguration();
   });
   expect(desk.toasts).toEqual(['写入失败']);
   expect(keyboard.shownKeys()).toEqual(before);

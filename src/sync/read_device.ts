@@ -31,6 +31,7 @@ export async function readAgainAfterGap(
       doubted.delete('versions');
       await task.writeToAppState();
     });
+    failedReadings.forget(task);
   } catch (fault) {
     if (!failedReadings.isLast(task, wj)) throw fault;
   }

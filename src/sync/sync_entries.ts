@@ -44,9 +44,10 @@ export const deviceSyncEntries = new Map<string, SyncEntry>();
 export const lastingKey = (record: Partial<DeviceRecord>) => withoutTime(deviceKey(record));
 const withoutTime = (key: string) => (appStore.isUseIotSDK ? key : key.replace(/-\d+$/, ''));
 
+/** One that was gone for a moment is back before the engine has done with its last visit. */
 const entriesAt = (lasting: string) =>
   [...deviceSyncEntries.values()].filter(
-    ({ key, stage }) => stage !== 'leaving' && withoutTime(key) === lasting,
+    ({ key, stage, comeback }) => (stage !== 'leaving' || comeback) && withoutTime(key) === lasting,
   );
 export const isAttached = (lasting: string): boolean => entriesAt(lasting).length > 0;
 /** One that sleeps may be on its cable meanwhile, and attached there as well. */

@@ -7,8 +7,21 @@ type Device = Partial<DeviceRecord>;
 const prefix = 'unfinished_';
 const placeOf = (device: Device) => prefix + lastingKey(device);
 
-const allOf = (device: Device) =>
-  LocalStorageUtil.getLocalStorage<Record<string, unknown>>(placeOf(device)) ?? {};
+/** To be raised with every change of what is kept: another version of the program may have left something else. */
+const presentForm = 2;
+
+interface Kept {
+  form: typeof presentForm;
+  /** By name. */
+  works: Record<string, unknown>;
+}
+
+function keptAt(place: string): Kept['works'] {
+  const kept = LocalStorageUtil.getLocalStorage<Partial<Kept>>(place);
+  return (kept?.form === presentForm && kept.works) || {};
+}
+
+const allOf = (device: Device) => keptAt(placeOf(device));
 
 /** By name: whether the user waits for something of it. */
 const areOfUser = new Map<string, (value: unknown) => boolean>();
@@ -27,7 +40,8 @@ export function createUnfinished<Value extends object>(
     const { [name]: before, ...others } = allOf(device);
     if (!before && !value) return;
     const all = value ? { ...others, [name]: value } : others;
-    if (Object.keys(all).length > 0) LocalStorageUtil.rememberInLocalStorage(placeOf(device), all);
+    const kept: Kept = { form: presentForm, works: all };
+    if (Object.keys(all).length > 0) LocalStorageUtil.rememberInLocalStorage(placeOf(device), kept);
     else dropUnfinished(device);
   }
   return {
@@ -59,9 +73,7 @@ export const placesLeft = (of: string, { id }: Device, isStillThere = isAttached
  */
 export function dropLeftElsewhere(device: Device): boolean {
   const left = placesLeft(prefix, device);
-  const values = left.flatMap((place) =>
-    Object.entries(LocalStorageUtil.getLocalStorage<Record<string, unknown>>(place) ?? {}),
-  );
+  const values = left.flatMap((place) => Object.entries(keptAt(place)));
   for (const place of left) LocalStorageUtil.removeLocalStorage(place);
   return values.some(([name, value]) => areOfUser.get(name)?.(value));
 }

@@ -61,8 +61,8 @@ export function OnboardProfileSelector({ type, onSave }: OnboardProfileSelectorP
   }
   function choose(profile: number) {
     setOpen({});
-    if (isFn) appStore.板载_fn层 = profile;
-    else appStore.板载 = profile;
+    if (isFn) appStore.chooseFnLayer(profile);
+    else appStore.chooseLayer(profile);
   }
   function toggleEntryMenu(event: MouseEvent, profile: number) {
     if (entry?.profile === profile) return setOpen({ list });

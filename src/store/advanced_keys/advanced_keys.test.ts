@@ -23,7 +23,7 @@ describe('on magnetic switches', () => {
     store.state_高级键_动态键程.触发行程 = 1.234;
     expect(store.同步到设备_高级键_dks_组合键()).toBe(true);
     expect(configs()).toEqual([]);
-    expect(device.按键修改动作).toEqual({ type: '磁轴修改', keys: ['KeyA'] });
+    expect(device.按键修改动作).toMatchObject({ type: '磁轴修改', keys: ['KeyA'] });
     const row = (skey: number, key: number, 动态行程: number[]) => ({
       改键: { type: 'combo', original: 4, index: 0, skey, key, key2: 0 },
       动态行程,
@@ -54,8 +54,13 @@ describe('on magnetic switches', () => {
       按键时间: 200,
     });
     store.reset_高级键_按住单击();
+    store.state_高级键_按住单击.当前选中按钮 = '单击';
     store.同步到界面_高级键_按住单击();
-    expect(store.state_高级键_按住单击).toMatchObject({ 按住组合键: ['KeyB', 'KeyC'], 单击组合键: ['KeyD'] });
+    expect(store.state_高级键_按住单击).toMatchObject({
+      当前选中按钮: '按住',
+      按住组合键: ['KeyB', 'KeyC'],
+      单击组合键: ['KeyD'],
+    });
 
     Object.assign(store.state_高级键_切换开关, { 类型: '连点', 组合键: ['KeyB'] });
     expect(store.同步到设备_高级键_长按连点_TGL()).toBe(true);
@@ -84,7 +89,7 @@ describe('on magnetic switches', () => {
     store.同步到设备_高级键_dks_组合键();
     Object.assign(store.state_高级键_SnapKey, { 按键1: 'KeyB', 按键2: 'KeyC' });
     expect(store.同步到设备_高级键_SnapKey()).toBe(true);
-    expect(device.按键修改动作).toEqual({ type: 'snap', keys: ['KeyB', 'KeyC'] });
+    expect(device.按键修改动作).toMatchObject({ type: 'snap', keys: ['KeyB', 'KeyC'] });
 
     Object.assign(store.state_高级键_SnapKey, { 按键1: 'KeyA', 按键2: 'KeyB' });
     store.同步到设备_高级键_SnapKey();
@@ -98,7 +103,7 @@ describe('on magnetic switches', () => {
     device.磁轴.snapKeys = [pair, { key1: 'KeyB', key2: 'KeyA' }, { key1: 'KeyC', key2: 'KeyD' }];
     store.resetSnapKey('KeyB', 'KeyA');
     expect(device.磁轴.snapKeys).toEqual([{ key1: 'KeyC', key2: 'KeyD' }]);
-    expect(device.按键修改动作).toEqual({ type: '恢复按键', keys: ['KeyB', 'KeyA'] });
+    expect(device.按键修改动作).toMatchObject({ type: '恢复按键', keys: ['KeyB', 'KeyA'] });
   });
 
   test('one brand keeps the chosen keys in the editor', () => {
@@ -121,7 +126,7 @@ describe('without magnetic switches', () => {
     expect(configs()).toEqual([
       { type: 'ConfigMT', original: 4, index: 0, keyCode: 7, keyCode2: 5, time: 200 },
     ]);
-    expect(device.按键修改动作).toEqual({ type: '改键', keys: ['KeyA'] });
+    expect(device.按键修改动作).toMatchObject({ type: '改键', keys: ['KeyA'] });
   });
 
   test('a pair is two remaps with a number of its own, and the only records of its keys', () => {
@@ -155,7 +160,7 @@ describe('without magnetic switches', () => {
     store.改键_组合键列表_全局 = ['KeyC'];
     store.设置改键();
     expect(store.getIsSnapKey('KeyA')).toBe(false);
-    expect(device.按键修改动作).toEqual({ type: '改键', keys: ['KeyB'] });
+    expect(device.按键修改动作).toMatchObject({ type: '改键', keys: ['KeyB'] });
   });
 });
 

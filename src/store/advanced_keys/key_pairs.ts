@@ -66,12 +66,8 @@ export function createKeyPairs(store: AppStore): KeyPairs {
   };
 
   /** A key that was typed on another keyboard may be missing on this one; half a pair does harm there. */
-  function bindMagneticKeys(keys: string[]): boolean {
-    const device = store.getCurrentDevice();
-    if (!keys.every((key) => travelRecordOf(device, key))) return false;
-    device.postKeyEdit({ type: 'snap', keys });
-    return true;
-  }
+  const areMagneticKeys = (keys: string[]) =>
+    keys.every((key) => travelRecordOf(store.getCurrentDevice(), key));
 
   /** Boards without magnetic switches keep a pair as two remaps with one number. */
   function bindAsRemaps(kind: PairKind, keys: string[]): boolean {
@@ -89,7 +85,6 @@ export function createKeyPairs(store: AppStore): KeyPairs {
       removeWhere(layer.configs, (config) => isSameKey(config, identity));
       putConfig(store, { type, ...identity, number, keyCode: identity.original });
     }
-    device.postKeyEdit({ type: '改键', keys });
     return true;
   }
 
@@ -115,8 +110,8 @@ export function createKeyPairs(store: AppStore): KeyPairs {
     removeWhere(pairs(kind), (other) => isSamePair(other, pair));
     if (device.deviceType.other?.noMagneticSwitch) removeRemaps(kind, [pair.key1, pair.key2]);
     const [key1, key2] = [pair.key1, pair.key2].map(identify);
-    if (key1 && key2) device.wishForKey(key1, { partedFrom: key2 });
-    device.postKeyEdit({ type: '恢复按键', keys: [pair.key1, pair.key2] });
+    const wishes = key1 && key2 && device.wishesFor([key1], { partedFrom: key2 });
+    device.postKeyEdit({ type: '恢复按键', keys: [pair.key1, pair.key2], ...(wishes && { wishes }) });
   }
 
   return {
@@ -141,20 +136,22 @@ export function createKeyPairs(store: AppStore): KeyPairs {
       const { 按键1: key1, 按键2: key2 } = store.state_高级键_SnapKey;
       if (!device.isOnline || !key1 || !key2) return false;
       const hasNoMagneticSwitch = device.deviceType.other?.noMagneticSwitch;
-      const { keyWishes } = device;
+      const { waitingKeyEdits: others } = device;
 
       const keys = [key1, key2];
-      if (!(hasNoMagneticSwitch ? bindAsRemaps(kind, keys) : bindMagneticKeys(keys))) return false;
-      // Dissolves older bindings of both keys; the edit that this posts takes the place of the one above.
+      if (!(hasNoMagneticSwitch ? bindAsRemaps(kind, keys) : areMagneticKeys(keys))) return false;
+      // Dissolves older bindings of both keys.
       if (kind === 'MDS') store.addMDSKey(key1, key2);
       else store.addSnapKey(key1, key2);
       const partner = identify(key2);
+      const type = hasNoMagneticSwitch ? '改键' : 'snap';
       // Magnetic switches know no other pairs.
       if (partner && (kind === 'SnapKey' || hasNoMagneticSwitch)) {
         // It ends whatever the keyboard has there. What the pages had to dissolve may be a mere picture.
-        device.keyWishes = keyWishes;
-        device.wishForKey(key1, { partner, ...(hasNoMagneticSwitch && { pairType: remapOf[kind] }) });
-      }
+        device.waitingKeyEdits = others;
+        const pair = { partner, ...(hasNoMagneticSwitch && { pairType: remapOf[kind] }) };
+        device.postKeyEdit({ type, keys, wishes: device.wishesFor([key1], pair) });
+      } else device.postKeyEdit({ type, keys });
 
       if (traitsOfBrand(store.getCurrentCompany()).keepsKeysOfPair) return undefined;
       store.reset_高级键_SnapKey();

@@ -5,6 +5,7 @@ import type { TextKey } from '../../JSON';
 import { identify } from '../../keys';
 import type { AppStore } from '../app_store_shape';
 import type { KeyEdit } from '../device_state/event_state';
+import type { KeyWish } from '../device_state/key_wish';
 import type { WJ } from '../device_state/wj';
 import { buttonsThatClickLeft } from '../mouse/mouse_remapping';
 import { roundTo } from '../travel/numbers';
@@ -139,30 +140,28 @@ function applyToLayer(store: AppStore, device: WJ, record: ConfigRecord, mayChan
 
   layer.configs = configs;
   if (magnetism) Object.assign(device.磁轴, { 所有按键: travels, snapKeys: pairs, mdsKeys: [] });
-  if (type === 'keyboard') wishForLayer(device, { configs, travels: configured, pairs });
+  const wishes = type === 'keyboard' ? wishesForLayer(device, { configs, travels: configured, pairs }) : [];
   const { reportRate } = record;
   const isOffered = reportRate !== undefined && store.reportRateOptionList.includes(reportRate);
-  post(device, { type: '配置修改', keys: [], ...(isOffered && { reportRate }) });
+  post(device, { type: '配置修改', keys: [], wishes, ...(isOffered && { reportRate }) });
   return done;
 }
 
 /** Keys that are not named get what they are there for, and keep their travels. */
-function wishForLayer(
+const wishesForLayer = (
   device: WJ,
   { configs, travels, pairs }: Pick<ConfiguredKeys, 'configs' | 'travels' | 'pairs'>,
-): void {
-  for (const config of configs) device.wishForKey(config, { remap: config });
-  for (const { 按键, 轴体: _, 行程设置: form, ...values } of travels) {
-    device.wishForKey(按键, {
-      ...values,
-      ...(form.type === '行程设置' ? { travels: form } : { advanced: form }),
-    });
-  }
-  for (const { key1, key2 } of pairs) {
+): KeyWish[] => [
+  ...configs.flatMap((config) => device.wishesFor([config], { remap: config })),
+  ...travels.flatMap(({ 按键, 轴体: _, 行程设置: form, ...values }) => {
+    const travel = form.type === '行程设置' ? { travels: form } : { advanced: form };
+    return device.wishesFor([按键], { ...values, ...travel });
+  }),
+  ...pairs.flatMap(({ key1, key2 }) => {
     const partner = identify(key2);
-    if (partner) device.wishForKey(key1, { partner });
-  }
-}
+    return partner ? device.wishesFor([key1], { partner }) : [];
+  }),
+];
 
 function post(device: WJ, edit: KeyEdit): void {
   device.postKeyEdit(edit);

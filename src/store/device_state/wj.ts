@@ -29,8 +29,6 @@ export class WJ {
   layerReading = new LayerReading();
   /** Key edits that the sync engine has not finished yet, in the order in which they were posted. */
   waitingKeyEdits: KeyEdit[] = [];
-  /** What these edits set of the keys of a keyboard, in the same order. */
-  keyWishes: KeyWish[] = [];
   磁轴 = new 键盘磁轴设置();
   灯效编辑 = new 灯效编辑();
   KB改键设置 = new KB改键设置();
@@ -63,15 +61,16 @@ export class WJ {
   }
   dropKeyEdits(): void {
     this.waitingKeyEdits = [];
-    this.keyWishes = [];
   }
-  /** To be said for each key that an edit changes on the key layer. */
-  wishForKey(key: string | KeyIdentity, values: WishedValues): void {
-    const identity = typeof key === 'string' ? identify(key) : key;
-    if (!identity) return;
-    const { original, index } = identity;
+  /** What an edit sets of these keys, on the key layer that the pages show. */
+  wishesFor(keys: readonly (string | KeyIdentity)[], values: WishedValues): KeyWish[] {
     const profile = this.KB改键设置.当前按键层;
-    this.keyWishes = [...this.keyWishes, { profile, original, index, ...structuredClone(values) }];
+    return keys.flatMap((key) => {
+      const identity = typeof key === 'string' ? identify(key) : key;
+      if (!identity) return [];
+      const { original, index } = identity;
+      return { profile, original, index, ...structuredClone(values) };
+    });
   }
 
   /** The key edit that was posted last. Setting it is posting one, or dropping them all. */

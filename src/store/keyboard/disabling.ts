@@ -26,8 +26,7 @@ export const createDisabling = (store: AppStore): Disabling => ({
     }
     removeWhere(layer.configs, (config) => isSameKey(config, identity));
     store.addConfig({ type: 'forbidden', ...identity });
-    device.wishForKey(key, { partner: null });
-    device.postKeyEdit({ type: '改键', keys: [key] });
+    device.postKeyEdit({ type: '改键', keys: [key], wishes: device.wishesFor([key], { partner: null }) });
   },
 
   Fn层设置_清空功能() {

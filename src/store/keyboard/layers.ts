@@ -5,9 +5,12 @@ import type { WJ } from '../device_state/wj';
 export interface Layers {
   /** True while the Fn-layer page is shown, without value otherwise: never false, entries are compared with it. */
   isFnLayer: true | undefined;
-  /** The current key layer and the current Fn layer of the device. Another one is chosen by setting it. */
+  /** The current key layer and the current Fn layer of the device. Setting one chooses it. */
   板载: number;
   板载_fn层: number;
+  /** The sync engine has the device change to it. */
+  chooseLayer(layer: number): void;
+  chooseFnLayer(layer: number): void;
   readonly totalLayers: number;
   readonly totalFnLayers: number;
   currentSonProfile: number;
@@ -24,6 +27,9 @@ export const createLayers = (store: AppStore): Layers => ({
     return store.getCurrentDevice().KB改键设置.当前按键层;
   },
   set 板载(layer) {
+    store.chooseLayer(layer);
+  },
+  chooseLayer(layer) {
     const device = store.getCurrentDevice();
     if (!device.isOnline || layer === device.KB改键设置.当前按键层) return;
     device.KB改键设置.当前按键层 = layer;
@@ -34,6 +40,9 @@ export const createLayers = (store: AppStore): Layers => ({
     return store.getCurrentDevice().KB改键设置.当前Fn按键层;
   },
   set 板载_fn层(layer) {
+    store.chooseFnLayer(layer);
+  },
+  chooseFnLayer(layer) {
     const device = store.getCurrentDevice();
     if (!device.isOnline || layer === device.KB改键设置.当前Fn按键层) return;
     device.KB改键设置.当前Fn按键层 = layer;

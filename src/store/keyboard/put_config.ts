@@ -5,12 +5,12 @@ import { travelRecordOf } from './key_records';
 import { editedLayer } from './layers';
 import { createPlainTravel, createTravelRecord, modelTravel } from './travel_records';
 
-/** Puts one record into the layer being edited, and posts the edit. Gives the key that it belongs to. */
-export function putConfig(store: AppStore, config: KeyConfig): string | undefined {
+/** Puts one record into the layer being edited, and posts the edit. */
+export function putConfig(store: AppStore, config: KeyConfig): void {
   const device = store.getCurrentDevice();
   const layer = editedLayer(store, device);
   const key = keyIdOf(config);
-  if (!layer || !key) return undefined;
+  if (!layer || !key) return;
   // The sync engine chooses the slot of a macro.
   if (config.type === 'ConfigMacro') delete config.macroIndex;
 
@@ -25,6 +25,10 @@ export function putConfig(store: AppStore, config: KeyConfig): string | undefine
     else if (record.行程设置.type !== '行程设置') record.行程设置 = createPlainTravel(modelTravel(device));
   }
   const selected = store.当前选中按键_单键;
-  device.postKeyEdit({ type: store.isFnLayer ? 'fn键' : '改键', keys: selected ? [selected] : [] });
-  return key;
+  const keys = selected ? [selected] : [];
+  if (store.isFnLayer) device.postKeyEdit({ type: 'fn键', keys });
+  else {
+    const wishes = device.wishesFor([config], { remap: config, advanced: null });
+    device.postKeyEdit({ type: '改键', keys, wishes });
+  }
 }

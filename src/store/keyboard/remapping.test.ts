@@ -58,7 +58,7 @@ describe('a remap', () => {
       choose();
       store.设置改键(kind);
       expect(baseConfigs()).toEqual([{ ...config, original: 5, index: 0 }]);
-      expect(device.按键修改动作).toEqual({ type: '改键', keys: ['KeyB'] });
+      expect(device.按键修改动作).toMatchObject({ type: '改键', keys: ['KeyB'] });
       expect(store.当前选中按键_单键).toBeNull();
       device.按键修改动作 = undefined;
     }
@@ -70,7 +70,7 @@ describe('a remap', () => {
     remapTo('KeyB', ['KeyC']);
     expect(baseConfigs()).toEqual([]);
     expect(fnConfigs()).toHaveLength(1);
-    expect(device.按键修改动作).toEqual({ type: 'fn键', keys: ['KeyB'] });
+    expect(device.按键修改动作).toMatchObject({ type: 'fn键', keys: ['KeyB'] });
     expect(store.getIs改键('KeyB')).toBe(true);
     store.isFnLayer = undefined;
     expect(store.getIs改键('KeyB')).toBe(false);
@@ -87,12 +87,11 @@ describe('a remap', () => {
     remapTo('KeyA', ['KeyC']);
     expect(record('KeyB')).toMatchObject({ 轴体: '磁玉', 行程设置: { type: '行程设置', 行程按下: 2 } });
     expect(device.磁轴.snapKeys).toHaveLength(1);
-    expect(device.按键修改动作).toEqual({ type: '改键', keys: ['KeyA'] });
+    expect(device.按键修改动作).toMatchObject({ type: '改键', keys: ['KeyA'] });
   });
 
   test('that is refused changes nothing, not even an advanced function', () => {
     const macro = { id: '1', name: 'm', delay: 1, loopTime: 1, type: '按下播放', event: [] } as const;
-    store.currentSelectedMacro_键盘设置_宏设置 = { ...macro, event: [] };
     device.deviceType.other = { knobKeyCodes: ['KeyB'] };
     record('KeyB').行程设置 = {
       type: 'TGL',
@@ -100,6 +99,7 @@ describe('a remap', () => {
       类型: '长按',
     };
     pick(store, 'KeyB');
+    store.currentSelectedMacro_键盘设置_宏设置 = { ...macro, event: [] };
     store.设置改键('宏设置');
     // The layer is being changed: its records are not there yet.
     store.板载 = 1;
@@ -122,7 +122,7 @@ describe('disabling and restoring', () => {
     store.禁用按键();
     expect(baseConfigs()).toEqual([{ type: 'forbidden', original: 4, index: 0 }]);
     expect(device.磁轴.snapKeys).toEqual([]);
-    expect(device.按键修改动作).toEqual({ type: '改键', keys: ['KeyA'] });
+    expect(device.按键修改动作).toMatchObject({ type: '改键', keys: ['KeyA'] });
     expect(store.禁用按键列表).toEqual(['KeyA']);
     expect([store.getIs禁用('KeyA'), store.getIs改键('KeyA')]).toEqual([true, false]);
   });
@@ -139,7 +139,7 @@ describe('disabling and restoring', () => {
     store.selectedKeys = ['KeyB', 'KeyA'];
     store.恢复按键_键盘设置页();
     expect(baseConfigs().map((config) => config.original)).toEqual([6]);
-    expect(device.按键修改动作).toEqual({ type: '恢复按键', keys: ['KeyA', 'KeyB'] });
+    expect(device.按键修改动作).toMatchObject({ type: '恢复按键', keys: ['KeyA', 'KeyB'] });
     expect(record('KeyA')).toMatchObject({ rt按下: 0.2, 行程设置: { 行程按下: 2, 行程抬起: 2.5 } });
     expect(record('KeyB')).toMatchObject({ RT: false, 行程设置: { type: '行程设置', 行程抬起: 2.5 } });
   });
@@ -173,6 +173,6 @@ describe('two keys of one kind', () => {
     pick(store, 'Space_index1');
     store.恢复按键_Fn层设置页();
     expect(fnConfigs()).toMatchObject([{ type: 'combo', index: 0 }]);
-    expect(device.按键修改动作).toEqual({ type: '恢复fn键', keys: ['Space_index1'] });
+    expect(device.按键修改动作).toMatchObject({ type: '恢复fn键', keys: ['Space_index1'] });
   });
 });

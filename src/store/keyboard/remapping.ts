@@ -64,10 +64,6 @@ export function createRemapping(store: AppStore): Remapping {
       store.reset_键盘状态_UI层();
     },
 
-    addConfig(config) {
-      const key = putConfig(store, config);
-      if (key && !store.isFnLayer)
-        store.getCurrentDevice().wishForKey(key, { remap: config, advanced: null });
-    },
+    addConfig: (config) => putConfig(store, config),
   };
 }

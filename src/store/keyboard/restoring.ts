@@ -42,10 +42,8 @@ export const createRestoring = (store: AppStore): Restoring => ({
       if (binding.originalKeys.some((key) => keys.includes(key))) binding.removeKeyBindings();
     }
     const travels = createPlainTravel(modelTravel(device));
-    for (const key of keys) {
-      device.wishForKey(key, { remap: null, advanced: null, partner: null, travels, RT: false });
-    }
-    device.postKeyEdit({ type: '恢复按键', keys });
+    const asMade = { remap: null, advanced: null, partner: null, travels, RT: false };
+    device.postKeyEdit({ type: '恢复按键', keys, wishes: device.wishesFor(keys, asMade) });
     store.reset_高级键编辑();
   },
 
@@ -73,7 +71,6 @@ export const createRestoring = (store: AppStore): Restoring => ({
         isSameKey(config, identity) &&
         (remapTypes.has(config.type) || config.type === 'forbidden'),
     );
-    device.wishForKey(key, { remap: null });
-    device.postKeyEdit({ type: '恢复按键', keys: [key] });
+    device.postKeyEdit({ type: '恢复按键', keys: [key], wishes: device.wishesFor([key], { remap: null }) });
   },
 });

@@ -65,7 +65,7 @@ describe('the travel of the selected keys', () => {
       expect(record('KeyB').行程设置).toMatchObject(expected);
     }
     expect(record('KeyC').行程设置).toMatchObject({ 行程按下: 2, 死区: 0.3 });
-    expect(device.按键修改动作).toEqual({ type: '磁轴修改', keys: ['KeyA', 'KeyB', 'NoRecord'] });
+    expect(device.按键修改动作).toMatchObject({ type: '磁轴修改', keys: ['KeyA', 'KeyB', 'NoRecord'] });
     expect(store.state_行程设置).toMatchObject({ 按下行程: 3.3, 死区: 1, topDeadZone: 0.46 });
   });
 

@@ -90,29 +90,29 @@ export function createTravelSettings(store: AppStore): TravelSettings {
     const device = store.getCurrentDevice();
     if (!device.isOnline) return;
     const keys = editedKeys();
-    for (const key of keys) {
+    const changed = keys.filter((key) => {
       const record = recordFor(device, key);
-      if (record && change(record) !== false) device.wishForKey(key, wish);
-    }
-    device.postKeyEdit({ type: '磁轴修改', keys });
+      return record && change(record) !== false;
+    });
+    device.postKeyEdit({ type: '磁轴修改', keys, wishes: device.wishesFor(changed, wish) });
   }
 
   /** A key without a record gets none. */
-  function replaceRecord(record: KeyTravelSetting): boolean {
+  function replaceRecord(record: KeyTravelSetting, wish: WishedValues): void {
     const device = store.getCurrentDevice();
     const identity = identify(record.按键);
-    if (!device.isOnline || !identity) return false;
+    if (!device.isOnline || !identity) return;
     if (record.行程设置.type !== '行程设置') {
       const layer = baseLayer(store, device);
-      if (!layer) return false;
+      if (!layer) return;
       removeWhere(layer.configs, (config) => isSameKey(config, identity));
     }
     const records = device.磁轴.所有按键;
     const place = records.findIndex((other) => other.按键 === record.按键);
-    if (place < 0) return false;
+    if (place < 0) return;
     records[place] = record;
-    device.postKeyEdit({ type: '磁轴修改', keys: [record.按键] });
-    return true;
+    const keys = [record.按键];
+    device.postKeyEdit({ type: '磁轴修改', keys, wishes: device.wishesFor(keys, wish) });
   }
 
   /**
@@ -196,10 +196,9 @@ export function createTravelSettings(store: AppStore): TravelSettings {
       editRecords({ 轴体: store.轴体设置_当前选中轴体 });
     },
     add磁轴(record) {
-      if (!replaceRecord(record)) return;
-      const { 按键, 行程设置: form, ...values } = record;
+      const { 按键: _, 行程设置: form, ...values } = record;
       const wish = form.type === '行程设置' ? { advanced: null, travels: form } : { advanced: form };
-      store.getCurrentDevice().wishForKey(按键, { ...values, ...wish });
+      replaceRecord(record, { ...values, ...wish });
     },
     setAdvancedFunction(key, advanced) {
       const device = store.getCurrentDevice();
@@ -209,7 +208,7 @@ export function createTravelSettings(store: AppStore): TravelSettings {
       const changed = advanced
         ? { ...record, 行程设置: advanced }
         : { ...createTravelRecord(key, modelTravel(device)), 轴体 };
-      if (replaceRecord(changed)) device.wishForKey(key, { advanced });
+      replaceRecord(changed, { advanced });
     },
 
     同步选中按键行程设置(key) {

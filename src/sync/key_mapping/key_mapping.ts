@@ -1,3 +1,4 @@
+import { deepEqual } from '../../common';
 import {
   type HostSystem,
   type KeyboardDevice,
@@ -20,7 +21,8 @@ import {
   storeKeyConfigCache,
 } from '../key_cache/key_config_cache';
 import { macroSlotsIn } from '../key_cache/macro_slots';
-import { type KeyLayer, type KeyState, type LayerChange, stateIn } from './layer/key_layer';
+import type { KeyLayer, KeyState, LayerChange } from './layer/key_layer';
+import { MacroSlots } from './macro_slots';
 
 /** The pieces in which a keyboard tells what its keys do. */
 export type KeyPart =
@@ -51,16 +53,15 @@ export interface BegunChange extends LayerChange {
   isWhole?: boolean;
 }
 
-/** A wish that was brought to its layer before that was known. */
+/** A wish that was brought to a key of which something was unknown that decides what it means. */
 export interface OpenWish extends KeyWish {
-  /** What the key was last seen to do, since it has been out of sight. */
-  seen?: KeyState | undefined;
+  /** What the key has done since, as far as that is known. */
+  seen: KeyState;
 }
 
 /** Edits of an earlier visit, with what they were to make of what the keyboard held then. */
 export interface WaitingEdits {
   edits: readonly KeyEdit[];
-  wishes: readonly KeyWish[];
   change: BegunChange;
 }
 
@@ -78,6 +79,8 @@ export class KeyMapping {
   private readonly knownParts = new Set<string>();
   private readonly toldParts = new Set<string>();
   private readonly vainQuestions = new Map<string, number>();
+  /** The picture is its own, from before it was out of sight. */
+  isPictureItsOwn = false;
 
   /** The layer whose keys the pages show; they choose another one by changing `当前按键层`. */
   prev按键层索引 = 0;
@@ -100,17 +103,16 @@ export class KeyMapping {
     modes: KeyIdentity[];
   } = { cells: [], modes: [] };
 
-  /** They hold macros, of which nobody knows whether a key plays them. */
-  filledSlots: number[] = [];
+  readonly macroSlots = new MacroSlots();
 
   /** From the first packet of a change until it has arrived whole, or was taken back. */
   begun: BegunChange | undefined;
 
   /** What the keyboard has told or taken of single keys of layers that it has not told whole yet, by profile. */
-  readonly fewKeys = new Map<number, KeyLayer>();
+  readonly singleKeys = new Map<number, KeyLayer>();
   /**
-   * They were brought to such a layer. Once it is known, the same wishes tell what was left to do: a remapped key may
-   * have been an advanced one, or half of a pair.
+   * Behind the pages their keys are asked for what was unknown, and the same wishes tell what was left to do: a remapped
+   * key may have been an advanced one.
    */
   openWishes: OpenWish[] = [];
   /** Of the key layer and of the Fn layer, until it is clear whether they still stand. */
@@ -155,24 +157,20 @@ export class KeyMapping {
     this.knownParts.delete(nameOf(part));
   }
 
-  /** The keyboard may hold something else when it is seen again. */
-  noteLastSeen(): void {
-    this.openWishes = this.openWishes.map((wish) => {
-      const known = this.fewKeys.get(wish.profile);
-      return { ...wish, seen: (known && stateIn(known, wish)) ?? wish.seen };
-    });
-  }
-
   /** Everything is to be read again. */
   forget(): void {
-    this.noteLastSeen();
-    this.fewKeys.clear();
+    const [wasTold, before] = [this.toldParts.size > 0, this.本地存储的按键信息];
+    this.singleKeys.clear();
+    this.macroSlots.forget();
     this.knownParts.clear();
     this.toldParts.clear();
     this.vainQuestions.clear();
     this.isProfileKnown = false;
     this.hasToldProfile = false;
     this.本地存储的按键信息 = loadKeyConfigCache(this.dev.deviceType.id);
+    // After a reset there is another one, or after a look at another keyboard of the model.
+    const isSame = deepEqual(this.本地存储的按键信息, before);
+    this.isPictureItsOwn = isSame && (wasTold || this.isPictureItsOwn);
   }
 
   countVainQuestion(part: KeyPart): void {
@@ -198,12 +196,9 @@ export class KeyMapping {
   /** Without the slots of the layer that is about to be replaced. */
   ___getOtherCpMacroIDList(layer: number, isFn: boolean): number[] {
     const { configs, fnConfigs } = this.本地存储的按键信息;
-    return [
-      ...this.filledSlots,
-      ...macroSlotsIn([
-        ...configs.filter(({ profile }) => isFn || profile !== layer),
-        ...fnConfigs.filter(({ profile, fnSys }) => !isFn || profile !== layer || fnSys !== this.prevFn系统),
-      ]),
-    ];
+    return macroSlotsIn([
+      ...configs.filter(({ profile }) => isFn || profile !== layer),
+      ...fnConfigs.filter(({ profile, fnSys }) => !isFn || profile !== layer || fnSys !== this.prevFn系统),
+    ]);
   }
 }

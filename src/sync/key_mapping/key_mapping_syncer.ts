@@ -3,13 +3,16 @@ import type { KeyboardDevice } from '../../devices';
 import { type VendorMessage, vendorMessages } from '../../driver_link';
 import type { KeyEdit, WJ } from '../../store';
 import { FailedTries } from '../failed_tries';
+import { GivenWay, unhurried } from '../given_way';
 import { startHostLight, stopHostLight, whileHostLightRests } from '../host_light';
+import { isPageLookedAt } from '../looked_at';
 import { beginNextPass } from '../next_pass';
 import type { SyncTask } from '../sync_task';
 import { tellLayer } from '../tell_layer';
 import { tellFailure } from '../tell_user';
 import { KeyMapping } from './key_mapping';
 import { isOfKeyLayer } from './named_keys';
+import { emptyAbandonedSlot } from './reading/find_slots';
 import { followProfile, readKeyboard } from './reading/read_keyboard';
 import { partsOfKeyLayer, readDoubted, readNextPart } from './reading/read_keys';
 import { tellKeys } from './reading/tell_keys';
@@ -19,7 +22,8 @@ import { followPageToFnLayer, followPageToKeyLayer } from './showing/switch_laye
 import { endChange, isChangeOwed, takeBack } from './taking_back/begun_change';
 import { keepUnfinished, takeUpUnfinished } from './taking_back/unfinished_edits';
 import { bringFnLayer } from './writing/bring_fn_layer';
-import { bringKeyLayer, lookAgain } from './writing/bring_key_layer';
+import { bringKeyLayer } from './writing/bring_key_layer';
+import { endOpenWishes, finishOpenWishes } from './writing/open_wishes';
 
 /**
  * Keeps the keys in step: what the keyboard stores, what the pages show, and the cache of the model. What the user
@@ -31,6 +35,7 @@ export class KeyMappingSyncer extends KeyMapping implements SyncTask {
   private readonly failedNews = new FailedTries();
   private readonly failedReturns = new FailedTries();
   private readonly failedReadings = new FailedTries();
+  private readonly failedFinishes = new FailedTries();
 
   constructor(dev: KeyboardDevice, wj: WJ) {
     super(dev, wj);
@@ -49,18 +54,20 @@ export class KeyMappingSyncer extends KeyMapping implements SyncTask {
   /** The user has chosen another layer on a keyboard. The message does not tell which keyboard. */
   readonly ___vendorSubscribe = async ({ type }: VendorMessage): Promise<void> => {
     if (type !== '切配置') return;
-    await this.dev.vendorSleep();
     this.isProfileKnown = false;
+    await this.dev.vendorSleep();
     this.hasProfileNews = true;
     beginNextPass();
   };
 
   async writeToDevice(): Promise<void> {
     await this.followNews();
-    if (!(await this.takeBackRest())) return;
     let isServed = true;
-    while (isServed && this.wj.waitingKeyEdits.length > 0)
-      isServed = await this.tryTo(this.wj.waitingKeyEdits);
+    do {
+      // What an edit has left behind must not get into the next one.
+      if (!(await this.takeBackRest())) return;
+      if (this.wj.waitingKeyEdits.length > 0) isServed = await this.tryTo(this.wj.waitingKeyEdits);
+    } while (isServed && this.wj.waitingKeyEdits.length > 0);
     await this.___check当前按键层索引变化();
     await this.___checkFn层索引变化();
     await tellLayer(this.wj, this.failedReadings, (profile, isFn) => tellKeys(this, profile, isFn));
@@ -124,7 +131,6 @@ export class KeyMappingSyncer extends KeyMapping implements SyncTask {
   private async giveUp(edits: readonly KeyEdit[]): Promise<void> {
     const isSwitchAlone = edits.every(({ type }) => type === '切换设备');
     tellFailure(isSwitchAlone ? '设备没有响应请重新插拔' : '写入失败', this.wj);
-    const { keyWishes: lost } = this.wj;
     await takeBack(this).catch(reportFault);
     const fnLayers = pageFnLayers(this);
     const { prev按键层索引, prevFn层索引, prevFn系统 } = this;
@@ -132,7 +138,6 @@ export class KeyMappingSyncer extends KeyMapping implements SyncTask {
       ...partsOfKeyLayer(this, prev按键层索引),
       { of: 'fn', profile: prevFn层索引, fnSys: prevFn系统 },
     ]);
-    this.wj.keyWishes = this.wj.keyWishes.filter((wish) => !lost.includes(wish));
     this.endEdits(edits, true);
     showKeyLayer(this, true);
     showFnLayers(this, fnLayers);
@@ -140,24 +145,37 @@ export class KeyMappingSyncer extends KeyMapping implements SyncTask {
 
   async readOn(isCalled: () => boolean): Promise<boolean> {
     // Of a layer that is still a mixture nothing is to be learnt.
-    const part = isChangeOwed(this) ? undefined : await readNextPart(this, isCalled);
-    if (!part) return false;
+    if (isChangeOwed(this) || (await this.finishBehindPages(isCalled))) return false;
+    if (!isPageLookedAt()) return false;
+    const part = await readNextPart(this, isCalled);
+    if (!part) return emptyAbandonedSlot(this);
     if (part.of === 'fn') showFnLayers(this);
     // Half of a layer would show advanced keys as remaps.
     else if (
       partsOfKeyLayer(this, this.prev按键层索引).every(
         (other) => this.isKnown(other) || this.isMissing(other),
       )
-    ) {
-      lookAgain(this);
+    )
       showKeyLayer(this);
-    }
     return !this.isOwed(part);
+  }
+
+  /** Looks what edits have left to do of which too little was known. True when there is something. */
+  private async finishBehindPages(isCalled: () => boolean): Promise<boolean> {
+    try {
+      return await finishOpenWishes(this, unhurried(this.dev, isCalled));
+    } catch (fault) {
+      if (fault instanceof GivenWay || !this.failedFinishes.isLast(this, this.wj)) throw fault;
+      // It keeps to itself what they need, and so there is nothing that is known to be missing.
+      endOpenWishes(this, this.openWishes);
+      return false;
+    }
   }
 
   /** After a reset, nothing of the time before is to come back. */
   takePagesAsWritten(): void {
     endChange(this);
+    this.openWishes = [];
   }
 
   keepUnfinished(): void {

@@ -1,5 +1,12 @@
 import { deepEqual } from '../../common';
-import type { KeyConfig, KeyIdentity, MouseDevice, MousePan1080Device } from '../../devices';
+import {
+  type KeyConfig,
+  type KeyConfigOf,
+  type KeyIdentity,
+  type MouseDevice,
+  type MousePan1080Device,
+  toPlayableEvents,
+} from '../../devices';
 import type { KeyEdit, WJ } from '../../store';
 import { endKeyEdits } from '../end_key_edits';
 import {
@@ -11,7 +18,10 @@ import {
   storeKeyConfigCache,
 } from '../key_cache/key_config_cache';
 import { macroSlotsIn } from '../key_cache/macro_slots';
+import { stillHolds } from '../still_holds';
+import { tellFailure } from '../tell_user';
 import { MacroSteps } from './macro_steps';
+import { valuesOfButtons } from './values_of_buttons';
 
 /** What the buttons of a mouse do, in each of its profiles. */
 export class MouseButtons {
@@ -63,6 +73,16 @@ export class MouseButtons {
       profile,
       told.map((config) => (config.type === 'ConfigMacro' ? this.steps.withSteps(config) : config)),
     );
+  }
+
+  /** A macro with what it plays, as the mouse tells it, or as far as that is known. */
+  async withSteps(config: KeyConfigOf<'ConfigMacro'>): Promise<KeyConfigOf<'ConfigMacro'>> {
+    const { dev, steps } = this;
+    if (config.macroIndex === undefined) return config;
+    if (dev.type !== 'mouse') return steps.withSteps(config);
+    const told = await dev.getMacro(config.macroIndex);
+    if (!told) throw new Error('The mouse does not tell its macros.');
+    return { ...config, macro: toPlayableEvents(told.macroEvents), repeatCount: told.repeatCount };
   }
 
   /** The current profile comes first, and the pages need it now. The others are read behind them, one at a time. */
@@ -143,15 +163,22 @@ export class MouseButtons {
     if (!this.waiting) return;
     await this.___getKeyConfigByCmd(profile);
     const { edits, told } = this.waiting;
-    this.waiting = undefined;
     const pages = structuredClone(this.pageLayer(profile)?.configs ?? []);
-    const held = this.configsOf(profile);
-    const isSetAnew = [...held, ...told, ...pages].some((key) => {
-      const [now, then, wanted] = [held, told, pages].map((configs) => findKey(configs, key));
-      return isNamedBy(edits, key) && !doTheSame(now, then) && !doTheSame(now, wanted);
-    });
-    if (!isSetAnew) return;
-    this.endEdits(edits);
+    const held: KeyConfig[] = [];
+    for (const config of this.configsOf(profile).filter((button) => isNamedBy(edits, button)))
+      held.push(config.type === 'ConfigMacro' ? await this.withSteps(config) : config);
+    this.waiting = undefined;
+
+    const buttons = [...held, ...told, ...pages].filter((button) => isNamedBy(edits, button));
+    const [now, then, wanted] = [held, told, pages].map((configs) =>
+      valuesOfButtons(configs, buttons, ({ macro }) => macro.length > 0),
+    );
+    const isMeant = stillHolds(now!, then!, wanted);
+    // What a macro plays, one family does not tell, and it may be one that the user has set since.
+    const isUnsure = isMeant && this.dev.type !== 'mouse' && held.some(({ type }) => type === 'ConfigMacro');
+    if (isMeant && !isUnsure) return;
+    if (isUnsure) tellFailure('写入失败', this.wj);
+    this.endEdits(edits, isUnsure);
     this.show(profile, pages);
   }
 
@@ -162,10 +189,6 @@ export class MouseButtons {
     endKeyEdits(this.wj, edits, hasFailed);
   }
 }
-
-/** Of a macro the mouse tells no more than where it stands. */
-const doTheSame = (one: KeyConfig | undefined, other: KeyConfig | undefined): boolean =>
-  deepEqual(one, other) || (one?.type === 'ConfigMacro' && other?.type === 'ConfigMacro');
 
 /** Edits name buttons, of which some mice have several of a kind. */
 export const isNamedBy = (edits: readonly KeyEdit[], { original, index }: KeyIdentity): boolean =>

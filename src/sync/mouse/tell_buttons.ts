@@ -1,4 +1,4 @@
-import { type KeyConfig, type KeyConfigOf, toPlayableEvents } from '../../devices';
+import type { KeyConfig, KeyConfigOf } from '../../devices';
 import type { ToldLayer } from '../../store';
 import type { MouseButtons } from './mouse_buttons';
 
@@ -18,7 +18,7 @@ export async function tellButtons(buttons: MouseButtons, profile: number): Promi
 
   const configs: KeyConfig[] = [];
   for (const config of held) {
-    configs.push(config.type === 'ConfigMacro' ? asNewMacro(await withSteps(buttons, config)) : config);
+    configs.push(config.type === 'ConfigMacro' ? asNewMacro(await buttons.withSteps(config)) : config);
   }
   const reportRate = buttons.rateOf(profile);
   return {
@@ -27,14 +27,6 @@ export async function tellButtons(buttons: MouseButtons, profile: number): Promi
     ...(reportRate !== undefined && { reportRate }),
     ...(knowledge.includes('old') && { hasOldMacros: true }),
   };
-}
-
-async function withSteps({ dev, steps }: MouseButtons, config: Macro): Promise<Macro> {
-  if (config.macroIndex === undefined) return config;
-  if (dev.type !== 'mouse') return steps.withSteps(config);
-  const told = await dev.getMacro(config.macroIndex);
-  if (!told) throw new Error('The mouse does not tell its macros.');
-  return { ...config, macro: toPlayableEvents(told.macroEvents), repeatCount: told.repeatCount };
 }
 
 /** With its slot, a macro without steps would stand for whatever that slot holds when it is applied. */

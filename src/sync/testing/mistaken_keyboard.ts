@@ -89,6 +89,13 @@ export class MistakenKeyboard {
     await asSoonAs(() => device.isFree);
     appStore.setCurrentDeviceIdAddr(this.id, device.path);
   }
+  /** It is pulled out and plugged in again: nothing that was left to do may come true now. */
+  async comeBack(): Promise<void> {
+    const { device } = this;
+    await device.pullOut();
+    await asSoonAs(() => !device.wj.isOnline);
+    await device.plugIn();
+  }
   async end(): Promise<void> {
     const { device } = this;
     await device.pullOut();
@@ -105,17 +112,21 @@ export class MistakenKeyboard {
     beginNextPass();
   }
 
-  /** The edit made when all was read, with what was there before. */
-  async editLater(held: keyof Owners, edit: Step) {
+  /** The edits made one after the other when all was read, with what was there before. */
+  async editLater(held: keyof Owners, ...edits: Step[]) {
     const { device } = this;
     await this.visit(held);
     await device.isAtRest();
     const [state, before] = [await device.state(), await device.memory()];
-    await this.edit(edit);
-    const later = await this.whatIsLeft();
+    const memories = [before];
+    for (const edit of edits) {
+      await this.edit(edit);
+      memories.push(await this.whatIsLeft());
+    }
+    const later = memories.at(-1)!;
     if (this.failures().length > 0) throw new Error(`It fails later, too: ${this.failures()}`);
     await this.end();
-    return { state, before, later };
+    return { state, before, later, memories };
   }
 
   /** What the keyboard holds when all is quiet. */

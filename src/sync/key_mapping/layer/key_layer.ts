@@ -7,8 +7,8 @@ import {
   type MagnetismMode,
 } from '../../../devices';
 import { emptyLayer } from '../../key_cache/default_cache';
-import { isSameFunction } from '../../key_cache/is_same_function';
-import { findKey } from '../../key_cache/key_config_cache';
+import { isSameFunction, valueOfFunction } from '../../key_cache/is_same_function';
+import type { Values } from '../../still_holds';
 
 /** What one key does on a key layer, as far as it is known. */
 export interface KeyState extends KeyIdentity {
@@ -132,6 +132,33 @@ export function withKnown(layer: KeyLayer, known: KeyLayer): KeyLayer {
 export const given = <Values extends object>(values: Values): Values =>
   Object.fromEntries(Object.entries(values).filter(([, value]) => value !== undefined)) as Values;
 
+/**
+ * What its keys do, value by value. Only that counts which a key is sure to tell again: no distances while its rapid
+ * trigger is off, and no partner that does not name it back, as in a pair that was made or ended by half.
+ */
+export function valuesOf(layer: KeyLayer): Values {
+  const values = new Map<string, unknown>();
+  for (const [key, state] of layer) {
+    const { option, fire, bindKeyOriginal, bindKeyIndex, firePressTravel, fireLiftTravel, ...others } =
+      state.mode ?? {};
+    const distances = fire === false ? {} : { firePressTravel, fireLiftTravel };
+    const isOrdinary = option !== undefined && option !== 'snap';
+    const partner = isOrdinary ? 'none' : mutualPartner(layer, state);
+    const known = { option, fire, ...distances, ...others, partner };
+    for (const [name, value] of Object.entries(known)) values.set(`${key} ${name}`, value ?? undefined);
+    for (const [subLayer, action] of state.actions.entries())
+      values.set(`${key} ${subLayer}`, action ? valueOfFunction(action) : undefined);
+  }
+  return values;
+}
+
+function mutualPartner(layer: KeyLayer, key: KeyState): string | undefined {
+  const boundTo = ({ mode }: KeyState) =>
+    nameOf({ original: mode?.bindKeyOriginal ?? 0, index: mode?.bindKeyIndex ?? 0 });
+  const partner = layer.get(boundTo(key));
+  return partner && boundTo(partner) === nameOf(key) ? nameOf(partner) : undefined;
+}
+
 /** The layer with these values put in. */
 export function withValues(layer: KeyLayer, states: readonly KeyState[]): KeyLayer {
   const changed = states.map((state): KeyState => {
@@ -145,29 +172,6 @@ export function withValues(layer: KeyLayer, states: readonly KeyState[]): KeyLay
 export interface LayerChange {
   before: KeyState[];
   after: KeyState[];
-}
-
-/** Every key does what it did before the change, or what it was to do, as far as that is known. */
-export const isWithinChange = (layer: KeyLayer, { before, after }: LayerChange): boolean =>
-  after.every((wanted) => {
-    const [held, old] = [stateIn(layer, wanted), findKey(before, wanted)];
-    const isAction = (action: KeyConfig | undefined, subLayer: number) => {
-      const told = held?.actions[subLayer];
-      const former = old?.actions[subLayer];
-      return !action || !told || !former || isSameAction(action, told) || isSameAction(former, told);
-    };
-    const isValue = ([field, value]: [string, unknown]) => {
-      const [told, former] = [held?.mode, old?.mode].map((mode) => mode?.[field as keyof MagnetismMode]);
-      return told === undefined || former === undefined || deepEqual(told, value) || deepEqual(told, former);
-    };
-    if (wanted.mode?.option === 'snap' && held && isPairedBeyond(layer, held, after)) return false;
-    return wanted.actions.every(isAction) && Object.entries(wanted.mode ?? {}).every(isValue);
-  });
-
-/** Which key an unfinished pair names is left to chance, but then that one does not name it. */
-function isPairedBeyond(layer: KeyLayer, key: KeyState, changed: readonly KeyState[]): boolean {
-  const partner = partnerIn(layer, key);
-  return partner !== undefined && partnerIn(layer, partner) === key && !findKey(changed, partner);
 }
 
 export function changeOf(old: KeyLayer, wanted: KeyLayer): LayerChange {

@@ -57,7 +57,8 @@ class ChangingKeys {
     if (isBoundElsewhere) this.endPair(wish);
     if (advanced === null) this.makeOrdinary(wish);
     else if (advanced) this.setAdvanced(wish, advanced);
-    if (partner && !(old && isSameKey(old, partner))) this.pair(wish, partner, pairType);
+    const isPaired = partner && old && isSameKey(old, partner) && this.isPairOfType(wish, pairType);
+    if (partner && !isPaired) this.pair(wish, partner, pairType);
     if (remap === null) this.sendHome(wish);
     else if (remap) this.setActions(wish, [remap]);
     this.setSwitch(wish);
@@ -103,6 +104,11 @@ class ChangingKeys {
       const otherHalf = isHalfPair(other.actions[0]);
       return otherHalf?.type === half.type && otherHalf.number === half.number && !isSameKey(other, half);
     });
+  }
+
+  /** Magnetic switches know no other pairs than SnapKeys. */
+  private isPairOfType(key: KeyIdentity, type: KeyWish['pairType'] = 'ConfigSnap'): boolean {
+    return this.isMagnetic || this.stateOf(key).actions[0]?.type === type;
   }
 
   private endPair(key: KeyIdentity): void {

@@ -16,8 +16,8 @@ export function toldLayer(mapping: KeyMapping, profile: number): KeyLayer {
       ),
     mapping.isKnown(modes!) ? cachedModes(mapping, profile) : [],
   );
-  const fewKeys = mapping.fewKeys.get(profile);
-  return fewKeys ? withKnown(fewKeys, told) : told;
+  const singleKeys = mapping.singleKeys.get(profile);
+  return singleKeys ? withKnown(singleKeys, told) : told;
 }
 
 /** The same, with a picture of all that it has not told yet. */

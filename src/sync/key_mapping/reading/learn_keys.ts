@@ -1,12 +1,12 @@
-import type { KeyIdentity } from '../../../devices';
+import type { KeyboardDevice, KeyIdentity } from '../../../devices';
 import { isSameKey } from '../../../keys';
 import type { KeyWish } from '../../../store';
 import { subLayersOf } from '../../key_cache/default_cache';
 import { findKey } from '../../key_cache/key_config_cache';
-import type { KeyMapping } from '../key_mapping';
+import type { KeyMapping, KeyPart } from '../key_mapping';
 import { identityOf, isAdvanced, type KeyState, ownAction, stateIn, withValues } from '../layer/key_layer';
 import { toldLayer } from './layers_in_parts';
-import { isPictured, partsOfKeyLayer, readParts } from './read_keys';
+import { isPictured, partsOfKeyLayer, readParts, subLayerRecord } from './read_keys';
 
 /** For a few keys their own commands and questions are faster than the whole layer. */
 export const fewKeys = 6;
@@ -22,20 +22,33 @@ export async function learnKeys(
   wishes: readonly KeyWish[],
   isWhole: boolean,
 ): Promise<void> {
-  const { prev按键层索引: profile, begunWrites, begun } = mapping;
-  const parts = partsOfKeyLayer(mapping, profile);
+  const parts = partsOfKeyLayer(mapping, mapping.prev按键层索引);
   const unread = parts.filter((part) => !mapping.isKnown(part));
   if (unread.length === 0) return;
-  const isCutOff = begun !== undefined || begunWrites.cells.length + begunWrites.modes.length > 0;
-  const areFew = distinct(wishes).length <= fewKeys;
-  const isAskable =
-    !isWhole && !isCutOff && areFew && isPictured(mapping, parts) && !unread.some(mapping.isOwed);
-  if (isAskable && (await askForKeys(mapping, wishes))) return;
+  const cutOff = cutOffKeys(mapping);
+  const areFew = distinct<KeyIdentity>([...wishes, ...cutOff]).length <= fewKeys;
+  const isAskable = !isWhole && areFew && isPictured(mapping, parts) && !unread.some(mapping.isOwed);
+  if (isAskable && (await askForKeys(mapping, wishes, cutOff))) return;
 
-  const isOfSwitches = !isWhole && !isCutOff && wishes.every(isOfSwitch);
+  const isOfSwitches = !isWhole && wishes.every(isOfSwitch) && !cutOff.some(({ actions }) => actions.length);
   const needed = isOfSwitches ? parts.filter(({ of }) => of === 'modes') : parts;
   if (!(await readParts(mapping, needed))) throw silence();
 }
+
+/** A write of this layer broke off among them, and what it was to make of them will go out again. */
+function cutOffKeys(mapping: KeyMapping): KeyState[] {
+  const { prev按键层索引: profile, begunWrites } = mapping;
+  const cells = begunWrites.cells.filter((cell) => cell.profile === profile);
+  return [
+    ...begunStates(mapping).map(({ actions, ...key }) => ({ ...key, actions: actions.filter(Boolean) })),
+    ...cells.map((key) => ({ ...identityOf(key), actions: [ownAction(key)] })),
+    ...begunWrites.modes.map((key) => ({ ...identityOf(key), actions: [] })),
+  ];
+}
+
+/** What a change that has begun on the layer of the pages was to make of its keys. */
+export const begunStates = ({ begun, prev按键层索引 }: KeyMapping): KeyState[] =>
+  begun && !begun.fnSys && begun.profile === prev按键层索引 ? begun.after : [];
 
 const distinct = <Key extends KeyIdentity>(keys: readonly Key[]): Key[] =>
   keys.filter((key, place) => keys.findIndex((other) => isSameKey(other, key)) === place);
@@ -53,8 +66,13 @@ const canGoFirst = ({ remap, advanced, partner, partedFrom, RT }: KeyWish) =>
   (!!remap || (remap === undefined && advanced === undefined));
 
 /** False when the whole layer has to be read. */
-function askForKeys(mapping: KeyMapping, wishes: readonly KeyWish[]): Promise<boolean> {
-  return mapping.支持磁轴设置标志 ? askForMagneticKeys(mapping, wishes) : askForPlainKeys(mapping, wishes);
+async function askForKeys(
+  mapping: KeyMapping,
+  wishes: readonly KeyWish[],
+  cutOff: readonly KeyIdentity[],
+): Promise<boolean> {
+  if (mapping.支持磁轴设置标志) return askForMagneticKeys(mapping, wishes, cutOff);
+  return cutOff.length === 0 && askForPlainKeys(mapping, wishes);
 }
 
 /** Half a pair does not name its other half, and the number of a new one must be free on the whole layer. */
@@ -68,7 +86,11 @@ async function askForPlainKeys(mapping: KeyMapping, wishes: readonly KeyWish[]):
   });
 }
 
-async function askForMagneticKeys(mapping: KeyMapping, wishes: readonly KeyWish[]): Promise<boolean> {
+async function askForMagneticKeys(
+  mapping: KeyMapping,
+  wishes: readonly KeyWish[],
+  cutOff: readonly KeyIdentity[],
+): Promise<boolean> {
   const concerned = wishes.filter((wish) => !canGoFirst(wish));
   learn(
     mapping,
@@ -77,19 +99,15 @@ async function askForMagneticKeys(mapping: KeyMapping, wishes: readonly KeyWish[
       .map((wish) => ({ ...identityOf(wish), actions: [], mode: {} })),
   );
   const bound = concerned.flatMap((wish) => (wish.partner ? [wish, wish.partner] : [wish]));
-  await askForForms(mapping, bound);
-  const partners = bound.flatMap((key) => {
-    const mode = stateIn(told(mapping), key)?.mode;
-    return mode?.option === 'snap'
-      ? [{ original: mode.bindKeyOriginal ?? 0, index: mode.bindKeyIndex ?? 0 }]
-      : [];
-  });
-  await askForForms(mapping, partners);
+  await askForPairs(mapping, [...bound, ...cutOff]);
 
-  // What a refusal in the middle would have to bring back.
+  // What a refusal in the middle would have to bring back, and slots that macros leave.
   const getsAction = ({ remap, advanced }: KeyWish) => remap !== undefined || advanced !== undefined;
   const remapped = distinct(wishes.filter(({ remap }) => remap));
-  const keys = distinct<KeyIdentity>(remapped.length > 1 ? [...bound, ...remapped] : bound);
+  const pictured = subLayerRecord(mapping, mapping.prev按键层索引, 0)?.configs ?? [];
+  const mayPlayMacro = (key: KeyIdentity) => findKey(pictured, key)?.type === 'ConfigMacro';
+  const overwrittenKeys = remapped.length > 1 ? remapped : remapped.filter(mayPlayMacro);
+  const keys = distinct<KeyIdentity>([...bound, ...overwrittenKeys]);
   for (const subLayer of subLayersOf(mapping.dev)) {
     const overwritten = keys.filter((key) => {
       const state = stateIn(told(mapping), key);
@@ -103,16 +121,57 @@ async function askForMagneticKeys(mapping: KeyMapping, wishes: readonly KeyWish[
   return true;
 }
 
-const told = (mapping: KeyMapping) => toldLayer(mapping, mapping.prev按键层索引);
-
-function learn({ fewKeys: known, prev按键层索引: profile }: KeyMapping, states: readonly KeyState[]): void {
-  known.set(profile, withValues(known.get(profile) ?? new Map(), states));
+/** Learns what decides what these wishes mean for their keys, which were brought without knowing it. */
+export async function learnOpenKeys(
+  mapping: KeyMapping,
+  wishes: readonly KeyWish[],
+  dev: KeyboardDevice,
+): Promise<void> {
+  const modes: KeyPart = { of: 'modes', profile: mapping.prev按键层索引 };
+  const areModesNeeded = wishes.some(({ longestTravel }) => longestTravel !== undefined);
+  if (areModesNeeded && !(await readParts(mapping, [modes], dev))) throw silence();
+  await askForPairs(mapping, wishes, dev);
+  for (const subLayer of subLayersOf(dev)) {
+    const keys = distinct(wishes).filter((key) => {
+      const state = stateIn(told(mapping), key);
+      const isRestored = wishes.some((wish) => wish.remap === null && isSameKey(wish, key));
+      return !state?.actions[subLayer] && (isRestored || (state && isAdvanced(state)));
+    });
+    await askForActions(mapping, keys, subLayer, dev);
+  }
 }
 
-async function askForForms(mapping: KeyMapping, keys: readonly KeyIdentity[]): Promise<void> {
+const told = (mapping: KeyMapping) => toldLayer(mapping, mapping.prev按键层索引);
+
+function learn({ singleKeys, prev按键层索引: profile }: KeyMapping, states: readonly KeyState[]): void {
+  singleKeys.set(profile, withValues(singleKeys.get(profile) ?? new Map(), states));
+}
+
+/** Of each key which form it has, and of its partner as well. */
+async function askForPairs(
+  mapping: KeyMapping,
+  keys: readonly KeyIdentity[],
+  dev = mapping.dev,
+): Promise<void> {
+  await askForForms(mapping, keys, dev);
+  const partners = keys.flatMap((key) => {
+    const mode = stateIn(told(mapping), key)?.mode;
+    return mode?.option === 'snap'
+      ? [{ original: mode.bindKeyOriginal ?? 0, index: mode.bindKeyIndex ?? 0 }]
+      : [];
+  });
+  await askForForms(mapping, partners, dev);
+}
+
+async function askForForms(
+  mapping: KeyMapping,
+  keys: readonly KeyIdentity[],
+  dev: KeyboardDevice,
+): Promise<void> {
+  const areModesKnown = mapping.isKnown({ of: 'modes', profile: mapping.prev按键层索引 });
   const unknown = distinct(keys).filter((key) => !stateIn(told(mapping), key)?.mode?.option);
-  if (unknown.length === 0) return;
-  const forms = await mapping.dev.getKeyForms(unknown);
+  if (unknown.length === 0 || areModesKnown) return;
+  const forms = await dev.getKeyForms(unknown);
   if (!forms) throw silence();
   learn(
     mapping,
@@ -124,9 +183,10 @@ async function askForActions(
   mapping: KeyMapping,
   keys: readonly KeyIdentity[],
   subLayer: number,
+  dev = mapping.dev,
 ): Promise<void> {
   if (keys.length === 0) return;
-  const configs = await mapping.dev.getKeyConfig(mapping.prev按键层索引, subLayer, undefined, keys);
+  const configs = await dev.getKeyConfig(mapping.prev按键层索引, subLayer, undefined, keys);
   if (!configs) throw silence();
   const actionsOf = (key: KeyIdentity) => [
     ...Array<undefined>(subLayer).fill(undefined),

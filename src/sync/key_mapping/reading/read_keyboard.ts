@@ -50,7 +50,6 @@ export async function followProfile(mapping: KeyMapping): Promise<void> {
   // A write of the last moment may have reached the new layer.
   for (const layer of [shown, profile]) mapping.doubt({ of: 'modes', profile: layer });
   const lost = wj.waitingKeyEdits.filter(isOfKeyLayer);
-  wj.keyWishes = [];
   mapping.endEdits(lost, true);
   if (lost.length > 0) tellFailure('写入失败', wj);
   mapping.prev按键层索引 = profile;

@@ -1,5 +1,5 @@
 import { deepEqual, reportFault } from '../../../common';
-import type { HostSystem, KeyConfig, MagnetismMode } from '../../../devices';
+import type { HostSystem, MagnetismMode } from '../../../devices';
 import { isSameKey } from '../../../keys';
 import { unhurried } from '../../given_way';
 import { subLayersOf } from '../../key_cache/default_cache';
@@ -49,9 +49,13 @@ export const isPictured = (mapping: KeyMapping, parts: readonly KeyPart[]): bool
   });
 
 /** Asks for each part that the keyboard has not told yet; false when it keeps one to itself. */
-export async function readParts(mapping: KeyMapping, parts: readonly KeyPart[]): Promise<boolean> {
+export async function readParts(
+  mapping: KeyMapping,
+  parts: readonly KeyPart[],
+  dev = mapping.dev,
+): Promise<boolean> {
   for (const part of parts) {
-    if (!mapping.isKnown(part)) await readPart(mapping, part);
+    if (!mapping.isKnown(part)) await readPart(mapping, part, dev);
   }
   return parts.every(mapping.isKnown);
 }
@@ -61,7 +65,7 @@ export async function readDoubted(mapping: KeyMapping, parts: readonly KeyPart[]
   await readParts(mapping, parts).catch(reportFault);
 }
 
-async function readPart(mapping: KeyMapping, part: KeyPart, dev = mapping.dev): Promise<void> {
+export async function readPart(mapping: KeyMapping, part: KeyPart, dev = mapping.dev): Promise<void> {
   const told = await askFor(mapping, part, dev);
   if (told) mapping.___存储按键信息(...told);
   else await noteVainQuestion(mapping, part);
@@ -126,60 +130,43 @@ export function carrySwitchTypes(mapping: KeyMapping, from: number, to: number):
   mapping.doubt({ of: 'modes', profile: to });
 }
 
-/**
- * A macro must not take the slot of another key, which may stand on a layer that is still unread. To read them all
- * takes long, and an empty slot is free in any case. In a whole configuration each macro gets a new one.
- */
-export async function findSlotsFor(
-  mapping: KeyMapping,
-  configs: readonly KeyConfig[],
-  isWhole: boolean,
-): Promise<void> {
-  const getsSlot = (config: KeyConfig) =>
-    config.type === 'ConfigMacro' && (isWhole || config.macroIndex === undefined);
-  let wanted = configs.filter(getsSlot).length;
-  const isAllKnown = allParts(mapping).every(mapping.isKnown);
-  mapping.filledSlots = isAllKnown ? [] : mapping.___getAllMacroIDList();
-  for (let slot = 0; wanted > 0 && !isAllKnown && slot < mapping.maxMacro; slot += 1) {
-    if (mapping.filledSlots.includes(slot)) continue;
-    const macro = await mapping.dev.getMacro(slot);
-    if (macro?.macroEvents.length === 0) wanted -= 1;
-    else mapping.filledSlots.push(slot);
-  }
-  if (wanted === 0) return;
-  for (let part = nextUnreadPart(mapping); part; part = nextUnreadPart(mapping)) {
-    await readPart(mapping, part);
-    if (mapping.isOwed(part)) throw new Error('The keyboard does not tell its keys again.');
-  }
-  mapping.filledSlots = [];
-}
-
 /** What the keyboard keeps to itself is asked for again, but not for ever. */
-export const nextUnreadPart = (mapping: KeyMapping): KeyPart | undefined =>
-  allParts(mapping).find((part) => !mapping.isKnown(part) && !mapping.isMissing(part));
+const unreadParts = (mapping: KeyMapping): KeyPart[] =>
+  allParts(mapping).filter((part) => !mapping.isKnown(part) && !mapping.isMissing(part));
+export const nextUnreadPart = (mapping: KeyMapping): KeyPart | undefined => unreadParts(mapping)[0];
+
+const isOnPages = ({ prev按键层索引, prevFn层索引, prevFn系统 }: KeyMapping, part: KeyPart): boolean =>
+  part.of === 'fn'
+    ? part.profile === prevFn层索引 && part.fnSys === prevFn系统
+    : part.profile === prev按键层索引;
+
+export const isAllKnown = (mapping: KeyMapping): boolean => allParts(mapping).every(mapping.isKnown);
 
 /** The layers on the pages come first. */
 function allParts(mapping: KeyMapping): KeyPart[] {
-  const { dev, prev按键层索引: current, prevFn层索引, prevFn系统 } = mapping;
+  const { dev, prev按键层索引: current } = mapping;
   const fnParts = fnLayerParts(mapping);
-  const isOnPages = ({ profile, fnSys }: (typeof fnParts)[number]) =>
-    profile === prevFn层索引 && fnSys === prevFn系统;
   const profiles = Array.from({ length: dev.deviceType.layer ?? 1 }, (_, profile) => profile);
   return [
     ...partsOfKeyLayer(mapping, current),
-    ...fnParts.filter(isOnPages),
+    ...fnParts.filter((part) => isOnPages(mapping, part)),
     ...fnParts,
     // Magnetic modes are told of the layer in use alone.
     ...profiles.flatMap((profile) => partsOfKeyLayer(mapping, profile)).filter(({ of }) => of === 'keys'),
   ];
 }
 
-/** Behind the pages. It gives way to the next pass, and begins anew after it. */
+/**
+ * Behind the pages. It gives way to the next pass, and begins anew after it. A keyboard that was out of sight is asked
+ * for what is on the pages alone: its picture will do for the rest until somebody needs it.
+ */
 export async function readNextPart(
   mapping: KeyMapping,
   isCalled: () => boolean,
 ): Promise<KeyPart | undefined> {
-  const part = nextUnreadPart(mapping);
+  const isPictureEnough = (part: KeyPart) =>
+    mapping.isPictureItsOwn && !isOnPages(mapping, part) && isPictured(mapping, [part]);
+  const part = unreadParts(mapping).find((other) => !isPictureEnough(other));
   if (part) await readPart(mapping, part, unhurried(mapping.dev, isCalled));
   return part;
 }

@@ -4,6 +4,7 @@ import { keyIdOf } from '../../../keys';
 import { subLayersOf } from '../../key_cache/default_cache';
 import type { KeyMapping, ShownKeys } from '../key_mapping';
 import { isOwnAction, type KeyLayer, modesOf } from '../layer/key_layer';
+import { wishesIn } from '../layer/wishes_in';
 import { withWishes } from '../layer/with_wishes';
 import { picturedLayer } from '../reading/layers_in_parts';
 
@@ -27,7 +28,7 @@ function inFormOfPages({ dev }: KeyMapping, profile: number, layer: KeyLayer): S
  */
 export function showKeyLayer(mapping: KeyMapping, isAfterEdit = false): void {
   const { wj, prev按键层索引: profile } = mapping;
-  const wishes = wj.keyWishes.filter((wish) => wish.profile === profile);
+  const wishes = wishesIn(mapping, wj.waitingKeyEdits).filter((wish) => wish.profile === profile);
   const layer = withWishes(picturedLayer(mapping, profile), wishes, mapping.dev);
   const shown = inFormOfPages(mapping, profile, layer);
   if (!isAfterEdit && deepEqual(mapping.shown, shown)) return;

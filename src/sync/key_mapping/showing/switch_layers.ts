@@ -3,6 +3,7 @@ import { tellFailure } from '../../tell_user';
 import type { KeyMapping } from '../key_mapping';
 import { showOrRead } from '../reading/read_keyboard';
 import { carrySwitchTypes } from '../reading/read_keys';
+import { finishOpenWishes } from '../writing/open_wishes';
 import { showFnLayers } from './shown_fn_layers';
 import { showKeyLayer } from './shown_keys';
 
@@ -17,13 +18,13 @@ export async function followPageToKeyLayer(mapping: KeyMapping): Promise<void> {
   wj.按键层切换事件 = 'start_开始调用';
   // A read that broke off has left the keys of the layer before on the pages.
   const isShown = chosen === inUse && mapping.shown?.profile === chosen;
-  if (isShown || wj.waitingKeyEdits.length > 0) {
-    wj.按键层切换事件 = 'none_调用结束';
-    return;
-  }
+  if (isShown) wj.按键层切换事件 = 'none_调用结束';
+  if (isShown || wj.waitingKeyEdits.length > 0) return;
 
   wj.按键层切换事件 = 'ing_调用中';
   try {
+    // Magnetic commands will not reach the layer any more.
+    if (chosen !== inUse && (await finishOpenWishes(mapping))) return;
     await stopHostLight(wj);
     if (chosen === inUse || (await dev.setCurrentProfile(chosen))) {
       mapping.isProfileKnown = true;

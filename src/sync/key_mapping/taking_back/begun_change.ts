@@ -1,16 +1,17 @@
 import type { KeyEdit } from '../../../store';
 import { findKey, withoutKeys } from '../../key_cache/key_config_cache';
+import { stillHolds } from '../../still_holds';
 import { tellFailure } from '../../tell_user';
 import { createUnfinished } from '../../unfinished';
 import type { BegunChange, KeyMapping } from '../key_mapping';
 import {
   changeOf,
   isSameAction,
-  isWithinChange,
   type KeyLayer,
   recordsOf,
   subLayersOfRecords,
   toKeyLayer,
+  valuesOf,
   withValues,
 } from '../layer/key_layer';
 import { toldFnLayer, toldLayer } from '../reading/layers_in_parts';
@@ -66,11 +67,15 @@ export function standingOf(
   { after, ...begun }: BegunChange,
   told: KeyLayer,
 ): 'meant' | 'set anew' | 'elsewhere' {
-  if (!isWithinChange(told, { after, ...begun })) return 'set anew';
+  const [now, then, wanted] = [told, toKeyLayer(begun.before), toKeyLayer(after)].map(valuesOf);
+  if (!stillHolds(now!, then!, wanted)) return 'set anew';
   if (!begun.firstActions) return 'meant';
-  const [now, then] = [recordsOf(told, 0), begun.firstActions].map((configs) => withoutKeys(configs, after));
+  const [held, others] = [recordsOf(told, 0), begun.firstActions].map((configs) =>
+    withoutKeys(configs, after),
+  );
   const areSame =
-    now!.length === then!.length && now!.every((config) => isSameAction(config, findKey(then!, config)));
+    held!.length === others!.length &&
+    held!.every((config) => isSameAction(config, findKey(others!, config)));
   return areSame ? 'meant' : 'elsewhere';
 }
 

@@ -26,7 +26,6 @@ export const isConfigurationUnderWay = ({ waitingKeyEdits }: WJ): boolean =>
   waitingKeyEdits.some(({ type }) => type === '配置修改' || type === 'fn配置修改');
 
 export function keepUnfinished(mapping: KeyMapping): void {
-  mapping.noteLastSeen();
   const { wj, dev, begunWrites, openWishes, prev按键层索引, begun } = mapping;
   keepOwedChange(mapping);
   const isTakenBack = isConfigurationUnderWay(wj);
@@ -73,7 +72,7 @@ export function takeUpUnfinished(mapping: KeyMapping): void {
     return;
   }
   const edits = waitingEdits.flatMap((waiting) => waiting.edits);
-  Object.assign(wj, { waitingKeyEdits: edits, keyWishes: waitingEdits.flatMap(({ wishes }) => wishes) });
+  wj.waitingKeyEdits = edits;
   mapping.waitingEdits = waitingEdits;
   if (begun) mapping.begun = { ...begun, edits };
   if (!fnKeys) return;

@@ -1,7 +1,8 @@
 import type { KeyEdit } from '../../../store';
 import { tellFailure } from '../../tell_user';
-import type { BegunChange, KeyMapping, WaitingEdits } from '../key_mapping';
+import type { BegunChange, KeyMapping, KeyPart, WaitingEdits } from '../key_mapping';
 import { layerOfRecords } from '../layer/key_layer';
+import { wishesIn } from '../layer/wishes_in';
 import { withWishes } from '../layer/with_wishes';
 import { isOfKeyLayer } from '../named_keys';
 import { toldFnLayer, toldLayer } from '../reading/layers_in_parts';
@@ -11,29 +12,25 @@ import { changeBetween, endChange, isChangeOwed, standingOf } from './begun_chan
 
 /** For the next visit, however long that takes. */
 export function waitingEditsOf(mapping: KeyMapping, edits: readonly KeyEdit[]): WaitingEdits[] {
-  const { keyWishes } = mapping.wj;
   const [ofKeys, ofFnKeys] = [true, false].map((isKey) =>
     edits.filter((edit) => isOfKeyLayer(edit) === isKey),
   );
   const isUnsettled = (isFn: boolean) =>
     mapping.waitingEdits.find(({ change }) => !!change.fnSys === isFn)?.change;
   const waiting: WaitingEdits[] = [];
-  if (ofKeys!.length + keyWishes.length > 0) {
-    const change = isUnsettled(false) ?? wantedOfKeys(mapping);
-    waiting.push({ edits: ofKeys!, wishes: keyWishes, change });
-  }
+  if (ofKeys!.length > 0)
+    waiting.push({ edits: ofKeys!, change: isUnsettled(false) ?? wantedOfKeys(mapping, ofKeys!) });
   if (ofFnKeys!.length > 0)
-    waiting.push({ edits: ofFnKeys!, wishes: [], change: isUnsettled(true) ?? wantedOfFnKeys(mapping) });
+    waiting.push({ edits: ofFnKeys!, change: isUnsettled(true) ?? wantedOfFnKeys(mapping) });
   return waiting;
 }
 
-function wantedOfKeys(mapping: KeyMapping): BegunChange {
-  const { wj, dev, begun, prev按键层索引: profile } = mapping;
+function wantedOfKeys(mapping: KeyMapping, edits: readonly KeyEdit[]): BegunChange {
+  const { dev, begun, prev按键层索引: profile } = mapping;
   // By now the keyboard holds a part of it.
   if (begun && !begun.fnSys && !isChangeOwed(mapping)) return { ...begun, edits: undefined } as BegunChange;
   const told = toldLayer(mapping, profile);
-  const wishes = wj.keyWishes.filter((wish) => wish.profile === profile);
-  return changeBetween([told, withWishes(told, wishes, dev)], { profile });
+  return changeBetween([told, withWishes(told, wishesIn(mapping, edits), dev)], { profile });
 }
 
 function wantedOfFnKeys(mapping: KeyMapping): BegunChange {
@@ -55,11 +52,10 @@ export async function settleWaitingEdits(mapping: KeyMapping, isFn = false): Pro
   const { wj } = mapping;
   const waiting = mapping.waitingEdits.find(({ change }) => !!change.fnSys === isFn);
   if (waiting?.edits.some((edit) => wj.waitingKeyEdits.includes(edit))) {
-    const { edits, wishes, change } = waiting;
+    const { edits, change } = waiting;
     const standing = standingOf(change, await tell(mapping, change));
     if (standing !== 'meant') {
       if (mapping.begun) endChange(mapping);
-      wj.keyWishes = wj.keyWishes.filter((wish) => !wishes.includes(wish));
       mapping.endEdits(edits, standing === 'elsewhere');
       if (isFn) showFnLayers(mapping, pageFnLayers(mapping));
     }
@@ -68,8 +64,15 @@ export async function settleWaitingEdits(mapping: KeyMapping, isFn = false): Pro
   mapping.waitingEdits = mapping.waitingEdits.filter((other) => other !== waiting);
 }
 
-async function tell(mapping: KeyMapping, { profile, fnSys }: BegunChange) {
-  const parts = fnSys ? [{ of: 'fn' as const, profile, fnSys }] : partsOfKeyLayer(mapping, profile);
+/** What the change concerns, and by the first actions of all keys whether this is the same keyboard. */
+async function tell(mapping: KeyMapping, { profile, fnSys, after, firstActions }: BegunChange) {
+  const isNeeded = (part: KeyPart) =>
+    part.of === 'keys'
+      ? (part.sonProfile === 0 && firstActions) || after.some(({ actions }) => actions[part.sonProfile])
+      : after.some(({ mode }) => mode);
+  const parts = fnSys
+    ? [{ of: 'fn' as const, profile, fnSys }]
+    : partsOfKeyLayer(mapping, profile).filter(isNeeded);
   if (!(await readParts(mapping, parts))) throw new Error('The keyboard does not tell its keys.');
   return fnSys ? toldFnLayer(mapping, { profile, fnSys }) : toldLayer(mapping, profile);
 }

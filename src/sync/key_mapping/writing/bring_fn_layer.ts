@@ -3,12 +3,12 @@ import type { KeyConfig } from '../../../devices';
 import type { KeyEdit } from '../../../store';
 import { isSameFunction } from '../../key_cache/is_same_function';
 import { findKey, withoutKeys } from '../../key_cache/key_config_cache';
-import { macroSlotsIn } from '../../key_cache/macro_slots';
 import { tellFailure } from '../../tell_user';
 import type { KeyMapping } from '../key_mapping';
 import { fnKeysNamedBy } from '../named_keys';
+import { findSlotsFor } from '../reading/find_slots';
 import { fewKeys } from '../reading/learn_keys';
-import { findSlotsFor, isPictured, readDoubted, readParts } from '../reading/read_keys';
+import { isPictured, readDoubted, readParts } from '../reading/read_keys';
 import { pageFnLayers, showFnLayers } from '../showing/shown_fn_layers';
 import { takeBack } from '../taking_back/begun_change';
 import { settleWaitingEdits } from '../taking_back/waiting_edits';
@@ -64,8 +64,6 @@ async function bringUnprovenFnKeys(mapping: KeyMapping, edits: readonly KeyEdit[
   const told = !mapping.isKnown(part) && (await mapping.dev.getFnKeyConfig(profile, part.fnSys, keys));
   if (!told) return false;
 
-  // Whether another key plays the same macro is not known.
-  mapping.filledSlots.push(...macroSlotsIn([{ configs: told }]));
   const others = withoutKeys(held.configs, keys);
   held.configs = [...others, ...told];
   await writeFnChanges(held, [...others, ...wanted]);

@@ -1,45 +1,50 @@
 import { reportFault } from '../../../common';
 import type { KeyboardDevice } from '../../../devices';
-import { keyIdOf } from '../../../keys';
 import type { KeyEdit, KeyWish } from '../../../store';
-import { beginNextPass } from '../../next_pass';
 import { type Failure, tellFailure } from '../../tell_user';
-import type { KeyMapping, OpenWish } from '../key_mapping';
-import { changeOf, isWithinChange, withValues } from '../layer/key_layer';
+import type { KeyMapping } from '../key_mapping';
+import { withValues } from '../layer/key_layer';
+import { isConfiguration, wishesIn } from '../layer/wishes_in';
 import { withWishes } from '../layer/with_wishes';
-import { toldLayer } from '../reading/layers_in_parts';
-import { learnKeys } from '../reading/learn_keys';
+import { findSlotsFor } from '../reading/find_slots';
+import { begunStates, learnKeys } from '../reading/learn_keys';
 import { followProfile } from '../reading/read_keyboard';
-import { findSlotsFor, partsOfKeyLayer, readDoubted } from '../reading/read_keys';
+import { partsOfKeyLayer, readDoubted } from '../reading/read_keys';
 import { showKeyLayer } from '../showing/shown_keys';
 import { beginChange, endChange, takeBack } from '../taking_back/begun_change';
 import { settleWaitingEdits } from '../taking_back/waiting_edits';
 import { HeldLayer } from './held_layer';
+import {
+  endOpenWishes,
+  keepOpen,
+  keysConcernedBy,
+  openAmong,
+  openWishesOf,
+  settleOpenWishes,
+} from './open_wishes';
 import { reasonToGiveUp } from './unwritable';
 import { writeChanges } from './write_changes';
-import { fittingSubLayers, wishesForWholeLayer } from './write_whole_layer';
+import { fittingSubLayers } from './write_whole_layer';
 
 /**
  * Brings what the user has set of the current key layer to the keyboard. Afterwards the pages show what it holds, with
- * any wish that came in between. When a write breaks off, all wishes wait for the next pass.
+ * any wish that came in between. When a write breaks off, all edits wait for the next pass.
  */
 export async function bringKeyLayer(mapping: KeyMapping, edits: readonly KeyEdit[]): Promise<void> {
-  await settleProfile(mapping);
+  await settleProfile(mapping, edits.some(isConfiguration));
   await settleWaitingEdits(mapping);
-  const { wj, prev按键层索引: profile } = mapping;
-  const waiting = wj.keyWishes.filter((wish) => wish.profile === profile);
-  const isWhole = edits.some(({ type }) => type === '配置修改');
-  const isNothing = waiting.length === 0 && !isWhole;
-  if (!isNothing) await learnKeys(mapping, waiting, isWhole);
-  const failure = isNothing ? undefined : await bringWishes(mapping, edits, waiting, isWhole);
-  wj.keyWishes = wj.keyWishes.filter((wish) => !waiting.includes(wish));
-  mapping.endEdits(edits, !!failure);
+  // Those that were meant for another layer, or have been overtaken, have ended by now.
+  const waiting = edits.filter((edit) => mapping.wj.waitingKeyEdits.includes(edit));
+  const wishes = wishesIn(mapping, waiting);
+  const failure = wishes.length > 0 ? await bringWishes(mapping, waiting, wishes) : undefined;
+  mapping.endEdits(waiting, !!failure);
   showKeyLayer(mapping, true);
 }
 
 /** Magnetic commands reach the layer in use. A keyboard that does not name it is told to use the one on the pages. */
-async function settleProfile(mapping: KeyMapping): Promise<void> {
-  if (!mapping.isProfileKnown) await followProfile(mapping);
+async function settleProfile(mapping: KeyMapping, isWhole: boolean): Promise<void> {
+  // The user may just have chosen another layer on the keyboard, and that one is not to lose all that it has.
+  if (!mapping.isProfileKnown || isWhole) await followProfile(mapping);
   mapping.isProfileKnown ||= await mapping.dev.setCurrentProfile(mapping.prev按键层索引);
 }
 
@@ -47,33 +52,40 @@ async function settleProfile(mapping: KeyMapping): Promise<void> {
 async function bringWishes(
   mapping: KeyMapping,
   edits: readonly KeyEdit[],
-  waiting: readonly KeyWish[],
-  isWhole: boolean,
+  wishes: readonly KeyWish[],
 ): Promise<Failure | undefined> {
-  const { wj, dev, prev按键层索引: profile, begun } = mapping;
-  const macros = waiting.flatMap(({ remap }) => remap ?? []);
-  await findSlotsFor(mapping, macros, isWhole);
+  const { wj, dev, prev按键层索引: profile } = mapping;
+  const isWhole = edits.some(isConfiguration);
+  await learnKeys(mapping, wishes, isWhole);
+  const named = wishes.filter((wish) => wish.profile === profile && hasKeys(dev, wish));
+  const isLacking = named.length < wishes.length;
+  const open = isWhole ? [] : await settleOpenWishes(mapping, named.flatMap(keysConcernedBy));
+  await findSlotsFor(
+    mapping,
+    wishes.flatMap(({ remap }) => remap ?? []),
+    isWhole,
+  );
+
   const held = new HeldLayer(mapping, profile);
-  const named = waiting.filter((wish) => hasKeys(dev, wish));
-  const wishes = isWhole
-    ? wishesForWholeLayer(mapping, profile, waiting)
-    : [...openWishesFor(mapping), ...named];
+  const told = held.keys;
+  const laid = isWhole ? wishes : [...open, ...named];
   try {
-    const wanted = withWishes(withValues(held.keys, begun?.after ?? []), wishes, dev);
+    const wanted = withWishes(withValues(told, begunStates(mapping)), laid, dev);
     const subLayers = isWhole ? fittingSubLayers(mapping, held, wanted) : [];
-    beginChange(mapping, edits, [held.keys, wanted], { profile, isWhole });
+    beginChange(mapping, edits, [told, wanted], { profile, isWhole });
     await held.endBegunWrites(wanted);
     await (isWhole ? held.writeWhole(subLayers, wanted) : writeChanges(held, wanted));
   } catch (fault) {
     held.failure = reasonToGiveUp(fault);
     if (!held.failure) throw fault;
   }
-  if (named.length < waiting.length) held.failure ??= '写入失败';
+  if (isLacking) held.failure ??= '写入失败';
   // What the keyboard took of several edits stays.
   if (!isWhole || !held.failure) endChange(mapping);
-  held.keep(wishes);
-  mapping.openWishes = mapping.openWishes.filter((wish) => !wishes.includes(wish));
-  if (!isLayerKnown(mapping)) mapping.openWishes.push(...named.filter((wish) => !held.isRefused(wish)));
+  held.keep(laid);
+  endOpenWishes(mapping, isWhole && !held.failure ? openWishesOf(mapping) : open);
+  const taken = isWhole ? [] : named.filter((wish) => !held.isRefused(wish));
+  keepOpen(mapping, openAmong(mapping, taken, told), held.keys);
   if (held.failure) {
     tellFailure(held.failure, wj);
     await takeBack(mapping).catch(reportFault);
@@ -82,39 +94,8 @@ async function bringWishes(
   return held.failure;
 }
 
-const isLayerKnown = (mapping: KeyMapping) =>
-  partsOfKeyLayer(mapping, mapping.prev按键层索引).every(mapping.isKnown);
-
-/**
- * Those that were brought to the current layer before it was known, as soon as it is. The user may have set some of the
- * keys anew while the keyboard was out of sight.
- */
-function openWishesFor(mapping: KeyMapping): KeyWish[] {
-  const { openWishes, prev按键层索引: current } = mapping;
-  if (openWishes.length === 0 || !isLayerKnown(mapping)) return [];
-  const told = toldLayer(mapping, current);
-  const isSetAnew = ({ seen }: OpenWish) =>
-    seen !== undefined && !isWithinChange(told, { before: [seen], after: [seen] });
-  mapping.openWishes = openWishes.filter((wish) => wish.profile !== current || !isSetAnew(wish));
-  return mapping.openWishes.filter(({ profile }) => profile === current);
-}
-
 /** The keyboard has the key, and the other one of its pair. Values that a missing key would have are left out. */
 function hasKeys(dev: KeyboardDevice, wish: KeyWish): boolean {
   const needed = [...(wish.remap ? [wish] : []), ...(wish.partner ? [wish, wish.partner] : [])];
   return needed.every(({ original, index }) => dev.findIndexInDefaultMatrix(original, index) !== undefined);
-}
-
-/** The current layer may be known now: is there something left to do for the wishes that were brought to it before? */
-export function lookAgain(mapping: KeyMapping): void {
-  const { wj, dev, prev按键层索引: profile } = mapping;
-  const wishes = openWishesFor(mapping);
-  if (wishes.length === 0) return;
-  mapping.openWishes = mapping.openWishes.filter((wish) => !wishes.includes(wish));
-  const told = toldLayer(mapping, profile);
-  const { after } = changeOf(told, withWishes(told, wishes, dev));
-  if (after.length === 0) return;
-  wj.keyWishes = [...wishes, ...wj.keyWishes];
-  wj.postKeyEdit({ type: '改键', keys: after.flatMap((key) => keyIdOf(key) ?? []) });
-  beginNextPass();
 }

@@ -28,12 +28,16 @@ export class HeldFnLayer {
 
   async writeKey(config: KeyConfig): Promise<void> {
     const others = withoutKey(this.configs, config);
+    const { macroSlots } = this.mapping;
     await this.write(async () => {
-      const usedSlots = this.mapping.___getOtherCpMacroIDList(this.profile, true);
-      const record = withMacroSlot(config, findKey(this.configs, config), [
-        ...usedSlots,
+      const name = `${this.part.fnSys} ${this.profile} ${config.original} ${config.index}`;
+      const record = withMacroSlot(config, macroSlots.ownMacroOf(name, findKey(this.configs, config)), [
+        ...macroSlots.takenFor(name),
+        ...this.mapping.___getOtherCpMacroIDList(this.profile, true),
         ...macroSlotsIn([{ configs: others }]),
       ]);
+      macroSlots.noteGiven(name, record);
+      this.noteLeft(config);
       const taken = await this.mapping.dev.setFnKeyConfigSimple(record, this.profile, this.part.fnSys);
       return taken && withRecord(others, taken);
     });
@@ -52,6 +56,7 @@ export class HeldFnLayer {
     };
     const { dev } = this.mapping;
     return this.write(async () => {
+      this.noteLeft(key);
       const isTaken = await dev.setFnKeyConfigSimple(marker, this.profile, this.part.fnSys);
       const factory = findKey(factoryFnKeys(dev, this.part.fnSys), key);
       const others = withoutKey(this.configs, key);
@@ -61,6 +66,7 @@ export class HeldFnLayer {
 
   writeAll(configs: KeyConfig[]): Promise<void> {
     return this.write(async () => {
+      this.mapping.macroSlots.noteLeft(this.configs);
       const isTaken = await this.mapping.dev.setFnKeyConfig(configs, this.profile, this.part.fnSys);
       return isTaken ? configs : undefined;
     });
@@ -74,6 +80,12 @@ export class HeldFnLayer {
     if (!isKnown) mapping.keepPicture({ fnConfigs });
     else mapping.___存储按键信息([], [], fnConfigs);
     if (this.failure) mapping.doubt(part);
+  }
+
+  /** Of other keys there may be a mere picture. */
+  private noteLeft(key: KeyIdentity): void {
+    const old = findKey(this.configs, key);
+    if (old) this.mapping.macroSlots.noteLeft([old]);
   }
 
   /** `write` gives what the layer holds then, or nothing when the keyboard did not take it. */

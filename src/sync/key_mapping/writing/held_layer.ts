@@ -107,13 +107,18 @@ export class HeldLayer {
     subLayer: number,
     isLast: boolean,
   ): Promise<boolean> {
+    const { macroSlots } = this.mapping;
+    const old = stateIn(this.keys, key)?.actions[subLayer];
     let record = action;
     const isTaken = await this.isTaken([key], () => {
-      const old = stateIn(this.keys, key)?.actions[subLayer];
-      record = withMacroSlot(action, old, this.slotsOfOthers(key, subLayer));
+      const name = `${this.profile} ${subLayer} ${key.original} ${key.index}`;
+      const taken = [...macroSlots.takenFor(name), ...this.slotsOfOthers(key, subLayer)];
+      record = withMacroSlot(action, macroSlots.ownMacroOf(name, old), taken);
+      macroSlots.noteGiven(name, record);
       return this.sendAction(record, subLayer, isLast);
     });
     if (!isTaken) return false;
+    macroSlots.noteLeft(old ? [old] : []);
     const actions = [...Array<undefined>(subLayer).fill(undefined), record];
     this.keys = withKnown(this.keys, toKeyLayer([{ ...identityOf(key), actions }]));
     return true;
@@ -167,6 +172,7 @@ export class HeldLayer {
       this.doubts.push(part);
       return;
     }
+    this.mapping.macroSlots.noteLeft(recordsOf(this.keys, subLayer));
     const states = [...this.keys.values()].map((key): KeyState => {
       const action = findKey(configs, key) ?? ownAction(key);
       return { ...identityOf(key), actions: [...Array<undefined>(subLayer).fill(undefined), action] };
@@ -189,13 +195,13 @@ export class HeldLayer {
     });
     const known = recordsOfParts(this.keys, ({ isKnown }) => isKnown);
     mapping.___存储按键信息(known.configs, known.磁轴, []);
-    mapping.fewKeys.delete(profile);
+    mapping.singleKeys.delete(profile);
     if (parts.some(({ isKnown }) => !isKnown)) {
       const pictured = withWishes(picturedLayer(mapping, profile), this.failure ? [] : wishes, mapping.dev);
       const isPicture = ({ part, isKnown }: (typeof parts)[number]) =>
         !isKnown && isPictured(mapping, [part]);
       mapping.keepPicture(recordsOfParts(withValues(pictured, [...this.keys.values()]), isPicture));
-      if (this.doubts.length === 0) mapping.fewKeys.set(profile, this.keys);
+      if (this.doubts.length === 0) mapping.singleKeys.set(profile, this.keys);
     }
     for (const part of this.doubts) mapping.doubt(part);
   }

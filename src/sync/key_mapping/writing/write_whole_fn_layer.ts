@@ -20,6 +20,7 @@ export async function writeWholeFnLayer(
   const taken = functionsFrom(mapping, held, named);
   const others = withoutKeys(held.configs, taken);
   const usedSlots = [
+    ...mapping.macroSlots.takenFor(),
     ...mapping.___getOtherCpMacroIDList(held.profile, true),
     ...macroSlotsIn([{ configs: others }]),
   ];

@@ -1,6 +1,6 @@
 import { KeyActionCodec, type KeyConfig, type KeyConfigType } from '../../../devices';
 import { keyIdOf } from '../../../keys';
-import { appStore, type KeyWish } from '../../../store';
+import { appStore } from '../../../store';
 import { emptyLayer } from '../../key_cache/default_cache';
 import { findKey } from '../../key_cache/key_config_cache';
 import { macroSlotsIn } from '../../key_cache/macro_slots';
@@ -10,21 +10,12 @@ import { nextUnreadPart } from '../reading/read_keys';
 import type { HeldLayer } from './held_layer';
 import { UnwritableRecord, withMacroSlot } from './unwritable';
 
-/** A configuration is a wish for every key: those that it does not name are what they were made to be. */
-export const wishesForWholeLayer = (
-  { dev }: KeyMapping,
-  profile: number,
-  named: readonly KeyWish[],
-): KeyWish[] => [
-  ...emptyLayer(dev).map(({ original, index }) => {
-    return { profile, original, index, remap: null, advanced: null, partner: null };
-  }),
-  ...named,
-];
-
 /** The sub-layers as the keyboard can take them: all of it is tested before the first packet. */
 export function fittingSubLayers(mapping: KeyMapping, held: HeldLayer, layer: KeyLayer): KeyConfig[][] {
-  const usedSlots = mapping.___getOtherCpMacroIDList(held.profile, false);
+  const usedSlots = [
+    ...mapping.macroSlots.takenFor(),
+    ...mapping.___getOtherCpMacroIDList(held.profile, false),
+  ];
   return fitting(mapping, subLayersOfRecords(layer), usedSlots);
 }
 

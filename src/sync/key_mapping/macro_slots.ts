@@ -1,0 +1,50 @@
+import type { KeyConfig } from '../../devices';
+import { macroSlotsIn } from '../key_cache/macro_slots';
+
+/**
+ * Which slots of a keyboard a macro may go into. A slot is free when no key plays it; before all layers are known, when
+ * it is empty.
+ */
+export class MacroSlots {
+  /** They hold macros, of which nobody knows whether a key plays them. */
+  private filled: readonly number[] = [];
+  private arePlayersKnown = false;
+  /** Those that keys have got or left on this visit, with the key that has got them. */
+  private readonly touched = new Map<number, string | undefined>();
+
+  /** Everything is to be read again. */
+  forget(): void {
+    this.touched.clear();
+    this.noteFilled([]);
+  }
+  /** Before an edit. Nothing is given when all keys are known that can play a macro. */
+  noteFilled(slots?: readonly number[]): void {
+    this.filled = slots ?? [];
+    this.arePlayersKnown = slots === undefined;
+  }
+
+  /** Without a key, for a new one in any case. */
+  takenFor = (key?: string): number[] =>
+    this.filled.filter((slot) => key === undefined || this.touched.get(slot) !== key);
+  /** Its macro, unless another key may play it as well. */
+  ownMacroOf(key: string, action: KeyConfig | undefined): KeyConfig | undefined {
+    const [slot] = action ? macroSlotsIn([{ configs: [action] }]) : [];
+    const isOwn = slot !== undefined && (this.arePlayersKnown || this.touched.get(slot) === key);
+    return isOwn ? action : undefined;
+  }
+
+  noteGiven(key: string, action: KeyConfig): void {
+    for (const slot of macroSlotsIn([{ configs: [action] }])) this.touched.set(slot, key);
+  }
+  /** Keys have done this until now. */
+  noteLeft(actions: readonly KeyConfig[]): void {
+    for (const slot of macroSlotsIn([{ configs: actions }]))
+      if (!this.touched.has(slot)) this.touched.set(slot, undefined);
+  }
+  /** No key plays it any more. Other slots are left alone: who plays them may be unknown to this program. */
+  takeAbandoned(played: readonly number[]): number | undefined {
+    const slot = [...this.touched.keys()].find((other) => !played.includes(other));
+    if (slot !== undefined) this.touched.delete(slot);
+    return slot;
+  }
+}

@@ -1,0 +1,67 @@
+import { afterAll, describe, vi } from 'vitest';
+import { getSupportDevById } from '../../catalogue';
+import { appStore } from '../../store';
+import { Desk } from '../testing/desk';
+import * as kinds from '../testing/kinds_of_edits';
+import { tryDisturbedConfigurations, trySecondEdits } from '../testing/try_second_edits';
+
+vi.mock('../../common/sleep', () => import('../testing/fast_sleep'));
+
+const [magnetic, plain, withLayers] = [2116, 2811, 2118];
+
+const desk = Desk.start({ models: [magnetic, plain] });
+getSupportDevById(withLayers)!.layer = 2;
+afterAll(() => desk.stop());
+
+const anotherLayer: kinds.KindOfEdit = {
+  name: 'another layer',
+  edit() {
+    appStore.板载 = 1;
+  },
+};
+const all = [
+  ...[...kinds.functions, ...kinds.otherPairs, ...kinds.advancedKeys, ...kinds.travels],
+  ...[...kinds.configurations, anotherLayer],
+];
+const named = (name: string) => {
+  const kind = all.find((other) => other.name === name);
+  if (!kind) throw new Error(`There is no edit "${name}"`);
+  return kind;
+};
+const on = (held: keyof kinds.Owners, ...pairs: [first: string, second: string][]) =>
+  pairs.map(([first, second]) => [held, named(first), named(second)] as const);
+
+describe('a magnetic keyboard', () => {
+  trySecondEdits(desk, magnetic, kinds.magneticOwners, [
+    ...on(
+      'worn',
+      ['a travel: all keys', 'a configuration'],
+      ['a configuration', 'a remap: KeyZ'],
+      ['an Fn key', 'an Fn configuration'],
+      ['rapid trigger: all keys', 'a remap: KeyZ'],
+      ['a remap: KeyA', 'a restored key: KeyA'],
+      ['a pair of keys that had other partners', 'a restored key: KeyA'],
+      ['a restored key: KeyA', 'a pair of keys that had other partners'],
+    ),
+    ...on('other', ['a lift travel: all keys', 'a remap: KeyA'], ['a macro: KeyR', 'a macro: KeyG']),
+  ]);
+});
+
+describe('a plain keyboard', () => {
+  trySecondEdits(
+    desk,
+    plain,
+    kinds.plainOwners,
+    on(
+      'worn',
+      ['a restored key: KeyD', 'a configuration'],
+      ['a pair of ordinary keys', 'a pair of the other kind'],
+    ),
+  );
+});
+
+describe('a keyboard with layers', () => {
+  const pairs = on('worn', ['a remap: KeyZ', 'a configuration'], ['a remap: KeyZ', 'another layer']);
+  trySecondEdits(desk, withLayers, kinds.magneticOwners, pairs);
+  tryDisturbedConfigurations(desk, withLayers, kinds.magneticOwners);
+});
