@@ -18,6 +18,28 @@ export function installPackages() {
   const lock = readFileSync(join(root, 'package-lock.json'), 'utf8');
   const stamp = join(root, 'node_modules', '.installed-lock.json');
   if (existsSync(stamp) && readFileSync(stamp, 'utf8') === lock) return;
+  if (!isInstalled(lock)) install();
+  writeFileSync(stamp, lock);
+}
+
+/** Whoever has called npm himself needs no second time: its own record lists what it has installed. */
+function isInstalled(lock) {
+  const wanted = packagesOf(lock);
+  const record = join(root, 'node_modules', '.package-lock.json');
+  const installed = existsSync(record) ? packagesOf(readFileSync(record, 'utf8')) : {};
+  const isSame = (path) => installed[path]?.integrity === wanted[path]?.integrity;
+  // Some packages are for other systems.
+  const isLeftOut = (path) => wanted[path]?.optional && !(path in installed);
+  return Object.keys({ ...wanted, ...installed }).every((path) => isSame(path) || isLeftOut(path));
+}
+
+/** By the folder of each, without the program's own. */
+function packagesOf(lock) {
+  const { '': _, ...packages } = JSON.parse(lock).packages;
+  return packages;
+}
+
+function install() {
   console.log('Installing packages …');
   // Where NODE_ENV says "production", npm would leave out what builds the page.
   const options = ['--include=dev', '--ignore-scripts', '--no-audit', '--no-fund', '--loglevel=error'];
@@ -28,7 +50,6 @@ export function installPackages() {
   });
   if (done.status !== 0)
     giveUp('The packages could not be installed: mend what npm names above, then start the command again.');
-  writeFileSync(stamp, lock);
 }
 
 /**

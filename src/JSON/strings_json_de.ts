@@ -304,6 +304,7 @@ export const strings_json_de: StringsTable = {
   正在尝试重启IOT: 'IOT Driver wird neu gestartet...',
   设备正被本机其他用户使用:
     'Die Geräte werden von einem anderen Benutzer dieses Computers verwendet: Bitte ihn, die App zu schließen',
+  程序已退出请重新启动: 'Diese App wurde beendet – bitte starte sie neu',
   恢复出厂提示文本: 'Werkseinstellungen werden wiederhergestellt. Bitte warte und trenne das Gerät nicht...',
   tipText_动态键程: 'DKS',
   tipText_按住单击: 'MT',
@@ -316,6 +317,8 @@ export const strings_json_de: StringsTable = {
   初始化完毕: 'Das Gerät ist bereit',
   写入中: 'Daten werden übertragen, bitte warten...',
   写入完成: 'Übertragen',
+  正在写入设备屏幕其他更改随后生效:
+    'Die Übertragung auf die Anzeige des Geräts läuft. Andere Änderungen folgen danach.',
   请稍候: 'Bitte warten...',
   连接设备加载文本: 'Gerät wird verbunden, bitte warten...',
   无: 'Keine',
@@ -1252,6 +1255,10 @@ export const strings_json_de: StringsTable = {
   确定恢复所有选中的按键吗:
     'Alle ausgewählten Tasten wiederherstellen? Sie bekommen ihre ursprünglichen Funktionen und Auslösewege zurück.',
   确定禁用Fn键吗: 'Ohne die Fn-Taste ist nichts auf der Fn-Ebene mehr erreichbar. Trotzdem deaktivieren?',
+  鼠标不会告知宏的步骤请重新设置宏后再保存:
+    'Diese Maus verrät nicht, was ihre Makros tun. Lege sie neu auf die Tasten und speichere dann.',
+  鼠标不会告知宏的步骤是否按上次的设置保存:
+    'Diese Maus verrät nicht, was ihre Makros tun. So speichern, wie du sie zuletzt an diesem Computer eingestellt hast?',
   呼出siri: 'Sprachassistent',
   KEYCODE_AI: 'AI-Assistent',
   返回: 'Zurück',

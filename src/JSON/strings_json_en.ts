@@ -308,6 +308,7 @@ export const strings_json_en: StringsTable = {
   正在尝试重启IOT: 'Restarting the IOT driver...',
   设备正被本机其他用户使用:
     'The devices are in use by another user of this computer: ask them to close this app',
+  程序已退出请重新启动: 'This app has ended. Please start it again.',
   恢复出厂提示文本: 'Restoring the factory settings. Keep the device connected, please wait...',
   tipText_动态键程: 'DKS',
   tipText_按住单击: 'MT',
@@ -320,6 +321,7 @@ export const strings_json_en: StringsTable = {
   初始化完毕: 'The device is ready',
   写入中: 'Writing, please wait...',
   写入完成: 'Written',
+  正在写入设备屏幕其他更改随后生效: 'Writing to the device screen. Other changes follow.',
   请稍候: 'Please wait...',
   连接设备加载文本: 'Connecting to the device, please wait...',
   无: 'None',
@@ -1234,6 +1236,10 @@ export const strings_json_en: StringsTable = {
   宏无法播放此按键: 'Devices cannot play this key in a macro, so it was not recorded',
   确定恢复所有选中的按键吗: 'Restore all selected keys? They get their default functions and travels back.',
   确定禁用Fn键吗: 'Without the Fn key, nothing on the Fn layer can be reached. Disable it anyway?',
+  鼠标不会告知宏的步骤请重新设置宏后再保存:
+    'This mouse does not tell what its macros do. Set them again on its buttons, then save.',
+  鼠标不会告知宏的步骤是否按上次的设置保存:
+    'This mouse does not tell what its macros do. Save them as you last set them on this computer?',
   呼出siri: 'Voice Assistant',
   KEYCODE_AI: 'AI Assistant',
   返回: 'Back',

@@ -303,6 +303,7 @@ export const strings_json_es: StringsTable = {
   正在尝试重启IOT: 'Reiniciando el IOT Driver...',
   设备正被本机其他用户使用:
     'Otro usuario de este ordenador está usando los dispositivos: pídale que cierre esta aplicación',
+  程序已退出请重新启动: 'Esta aplicación se ha cerrado. Por favor, vuelva a iniciarla.',
   恢复出厂提示文本: 'Restableciendo los valores de fábrica. No desconecte el dispositivo y espere...',
   tipText_动态键程: 'DKS',
   tipText_按住单击: 'MT',
@@ -315,6 +316,8 @@ export const strings_json_es: StringsTable = {
   初始化完毕: 'El dispositivo está listo',
   写入中: 'Escribiendo, por favor espere...',
   写入完成: 'Escritura terminada',
+  正在写入设备屏幕其他更改随后生效:
+    'Escribiendo en la pantalla del dispositivo. Los demás cambios se aplicarán después.',
   请稍候: 'Por favor, espere...',
   连接设备加载文本: 'Conectando con el dispositivo, por favor espere...',
   无: 'Ninguno',
@@ -1247,6 +1250,10 @@ export const strings_json_es: StringsTable = {
   确定恢复所有选中的按键吗:
     '¿Restaurar todas las teclas seleccionadas? Recuperan sus funciones y recorridos predeterminados.',
   确定禁用Fn键吗: 'Sin la tecla Fn no se puede usar nada de la capa Fn. ¿Desactivarla de todos modos?',
+  鼠标不会告知宏的步骤请重新设置宏后再保存:
+    'Este ratón no indica qué hacen sus macros. Asígnelos de nuevo a los botones y guarde después.',
+  鼠标不会告知宏的步骤是否按上次的设置保存:
+    'Este ratón no indica qué hacen sus macros. ¿Guardarlos como los configuró por última vez en este ordenador?',
   呼出siri: 'Asistente de voz',
   KEYCODE_AI: 'Asistente AI',
   返回: 'Atrás',

@@ -307,6 +307,7 @@ export const strings_json_fr: StringsTable = {
   正在尝试重启IOT: "Redémarrage de l'IOT Driver...",
   设备正被本机其他用户使用:
     'Un autre utilisateur de cet ordinateur se sert des appareils : demandez-lui de fermer cette application',
+  程序已退出请重新启动: 'Cette application est fermée. Veuillez la relancer.',
   恢复出厂提示文本: "Retour aux réglages d'usine. Ne débranchez pas l'appareil et patientez...",
   tipText_动态键程: 'DKS',
   tipText_按住单击: 'MT',
@@ -318,6 +319,8 @@ export const strings_json_fr: StringsTable = {
   初始化完毕: "L'appareil est prêt",
   写入中: 'Transfert en cours, veuillez patienter...',
   写入完成: 'Transfert terminé',
+  正在写入设备屏幕其他更改随后生效:
+    "Transfert vers l'écran de l'appareil en cours. Les autres modifications suivront.",
   请稍候: 'Veuillez patienter...',
   连接设备加载文本: "Connexion à l'appareil, veuillez patienter...",
   无: 'Aucun',
@@ -1258,6 +1261,10 @@ export const strings_json_fr: StringsTable = {
   确定恢复所有选中的按键吗:
     'Rétablir toutes les touches sélectionnées ? Elles retrouvent leurs fonctions et leurs courses par défaut.',
   确定禁用Fn键吗: "Sans la touche Fn, la couche Fn n'est plus accessible. La désactiver quand même ?",
+  鼠标不会告知宏的步骤请重新设置宏后再保存:
+    'Cette souris ne dit pas ce que font ses macros. Réglez-les à nouveau sur ses boutons, puis sauvegardez.',
+  鼠标不会告知宏的步骤是否按上次的设置保存:
+    'Cette souris ne dit pas ce que font ses macros. Les sauvegarder comme vous les avez réglées en dernier sur cet ordinateur ?',
   呼出siri: 'Assistant vocal',
   KEYCODE_AI: 'Assistant IA',
   返回: 'Retour',

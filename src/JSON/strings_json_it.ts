@@ -304,6 +304,7 @@ export const strings_json_it: StringsTable = {
   正在尝试重启IOT: "Riavvio dell'IOT Driver...",
   设备正被本机其他用户使用:
     'Un altro utente di questo computer sta usando i dispositivi: chiedigli di chiudere questa app',
+  程序已退出请重新启动: 'Questa app è stata chiusa. Avviala di nuovo.',
   恢复出厂提示文本: 'Ripristino delle impostazioni di fabbrica. Lascia collegato il dispositivo, attendi...',
   tipText_动态键程: 'DKS',
   tipText_按住单击: 'MT',
@@ -316,6 +317,8 @@ export const strings_json_it: StringsTable = {
   初始化完毕: 'Il dispositivo è pronto',
   写入中: 'Scrittura in corso, attendi...',
   写入完成: 'Scritto',
+  正在写入设备屏幕其他更改随后生效:
+    'Scrittura sullo schermo del dispositivo in corso. Le altre modifiche seguiranno.',
   请稍候: 'Attendi...',
   连接设备加载文本: 'Connessione al dispositivo, attendi...',
   无: 'Nessuno',
@@ -1247,6 +1250,10 @@ export const strings_json_it: StringsTable = {
   确定恢复所有选中的按键吗:
     'Ripristinare tutti i tasti selezionati? Riavranno le funzioni e le corse predefinite.',
   确定禁用Fn键吗: 'Senza il tasto Fn il livello Fn non è più raggiungibile. Disattivarlo comunque?',
+  鼠标不会告知宏的步骤请重新设置宏后再保存:
+    'Questo mouse non dice che cosa fanno le sue macro. Impostale di nuovo sui pulsanti, poi salva.',
+  鼠标不会告知宏的步骤是否按上次的设置保存:
+    "Questo mouse non dice che cosa fanno le sue macro. Salvarle come le hai impostate l'ultima volta su questo computer?",
   呼出siri: 'Assistente vocale',
   KEYCODE_AI: 'Assistente IA',
   返回: 'Indietro',

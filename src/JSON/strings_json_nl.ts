@@ -306,6 +306,7 @@ export const strings_json_nl: StringsTable = {
   正在尝试重启IOT: 'IOT-driver opnieuw starten...',
   设备正被本机其他用户使用:
     'Een andere gebruiker van deze computer gebruikt de apparaten: vraag hem deze app te sluiten',
+  程序已退出请重新启动: 'Deze app is afgesloten. Start hem opnieuw.',
   恢复出厂提示文本: 'De fabrieksinstellingen worden hersteld. Houd het apparaat verbonden, even geduld...',
   tipText_动态键程: 'DKS',
   tipText_按住单击: 'MT',
@@ -318,6 +319,8 @@ export const strings_json_nl: StringsTable = {
   初始化完毕: 'Het apparaat is klaar',
   写入中: 'Schrijven, even geduld...',
   写入完成: 'Geschreven',
+  正在写入设备屏幕其他更改随后生效:
+    'Er wordt naar het apparaatscherm geschreven. Andere wijzigingen volgen daarna.',
   请稍候: 'Even geduld...',
   连接设备加载文本: 'Verbinden met het apparaat, even geduld...',
   无: 'Geen',
@@ -1246,6 +1249,10 @@ export const strings_json_nl: StringsTable = {
   确定恢复所有选中的按键吗:
     'Alle geselecteerde toetsen herstellen? Ze krijgen hun standaardfuncties en -aanslag terug.',
   确定禁用Fn键吗: 'Zonder de Fn-toets is niets op de Fn-laag bereikbaar. Toch uitschakelen?',
+  鼠标不会告知宏的步骤请重新设置宏后再保存:
+    "Deze muis vertelt niet wat zijn macro's doen. Stel ze opnieuw in op de knoppen en sla dan op.",
+  鼠标不会告知宏的步骤是否按上次的设置保存:
+    "Deze muis vertelt niet wat zijn macro's doen. Opslaan zoals je ze het laatst op deze computer hebt ingesteld?",
   呼出siri: 'Spraakassistent',
   KEYCODE_AI: 'AI-assistent',
   返回: 'Terug',

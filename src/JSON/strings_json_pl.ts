@@ -293,6 +293,7 @@ export const strings_json_pl: StringsTable = {
   正在尝试重启IOT: 'Ponowne uruchamianie IoT...',
   设备正被本机其他用户使用:
     'Z urządzeń korzysta inny użytkownik tego komputera: poproś go o zamknięcie programu',
+  程序已退出请重新启动: 'Program został zamknięty. Uruchom go ponownie.',
   恢复出厂提示文本: 'Przywracanie ustawień fabrycznych. Nie odłączaj urządzenia i poczekaj...',
   tipText_动态键程: 'Dynamiczny skok (DKS)',
   tipText_按住单击: 'Przytrzymaj/stuknij (MT)',
@@ -305,6 +306,7 @@ export const strings_json_pl: StringsTable = {
   初始化完毕: 'Urządzenie jest gotowe',
   写入中: 'Wgrywanie, poczekaj...',
   写入完成: 'Wgrano',
+  正在写入设备屏幕其他更改随后生效: 'Trwa wgrywanie na ekran urządzenia. Pozostałe zmiany nastąpią po nim.',
   请稍候: 'Poczekaj…',
   连接设备加载文本: 'Łączenie z urządzeniem, poczekaj...',
   无: 'Brak',
@@ -1216,6 +1218,10 @@ export const strings_json_pl: StringsTable = {
   宏无法播放此按键: 'Urządzenia nie odtworzą tego klawisza w makrze, więc go nie nagrano',
   确定恢复所有选中的按键吗: 'Przywrócić wszystkie wybrane klawisze? Odzyskają domyślne funkcje i skok.',
   确定禁用Fn键吗: 'Bez klawisza Fn warstwa Fn będzie niedostępna. Wyłączyć go mimo to?',
+  鼠标不会告知宏的步骤请重新设置宏后再保存:
+    'Ta mysz nie podaje, co robią jej makra. Ustaw je ponownie na przyciskach, a potem zapisz.',
+  鼠标不会告知宏的步骤是否按上次的设置保存:
+    'Ta mysz nie podaje, co robią jej makra. Zapisać je tak, jak ostatnio ustawiono je na tym komputerze?',
   呼出siri: 'Asystent głosowy',
   KEYCODE_AI: 'Asystent AI',
   返回: 'Wstecz',

@@ -305,6 +305,7 @@ export const strings_json_pt: StringsTable = {
   正在尝试重启IOT: 'Reiniciando o driver IOT...',
   设备正被本机其他用户使用:
     'Outro usuário deste computador está usando os dispositivos: peça para ele fechar este app',
+  程序已退出请重新启动: 'Este app foi encerrado. Abra-o novamente.',
   恢复出厂提示文本: 'Restaurando os padrões de fábrica. Mantenha o dispositivo conectado, aguarde...',
   tipText_动态键程: 'DKS',
   tipText_按住单击: 'MT',
@@ -317,6 +318,8 @@ export const strings_json_pt: StringsTable = {
   初始化完毕: 'O dispositivo está pronto',
   写入中: 'Enviando, aguarde...',
   写入完成: 'Enviado',
+  正在写入设备屏幕其他更改随后生效:
+    'Enviando para a tela do dispositivo. As outras alterações vêm em seguida.',
   请稍候: 'Aguarde...',
   连接设备加载文本: 'Conectando ao dispositivo, aguarde...',
   无: 'Nenhum',
@@ -1247,6 +1250,10 @@ export const strings_json_pt: StringsTable = {
   确定恢复所有选中的按键吗:
     'Restaurar todas as teclas selecionadas? Elas voltam às funções e aos cursos padrão.',
   确定禁用Fn键吗: 'Sem a tecla Fn, nada da camada Fn pode ser usado. Desativá-la mesmo assim?',
+  鼠标不会告知宏的步骤请重新设置宏后再保存:
+    'Este mouse não informa o que seus macros fazem. Configure-os de novo nos botões e depois salve.',
+  鼠标不会告知宏的步骤是否按上次的设置保存:
+    'Este mouse não informa o que seus macros fazem. Salvar como você os configurou pela última vez neste computador?',
   呼出siri: 'Assistente de voz',
   KEYCODE_AI: 'Assistente AI',
   返回: 'Voltar',

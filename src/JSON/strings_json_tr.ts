@@ -302,6 +302,7 @@ export const strings_json_tr: StringsTable = {
   正在尝试重启IOT: 'IOT sürücüsü yeniden başlatılıyor...',
   设备正被本机其他用户使用:
     'Cihazları bu bilgisayarın başka bir kullanıcısı kullanıyor: ondan uygulamayı kapatmasını isteyin',
+  程序已退出请重新启动: 'Uygulama kapatıldı. Lütfen yeniden başlatın.',
   恢复出厂提示文本: 'Fabrika ayarları geri yükleniyor. Cihazı çıkarmayın, lütfen bekleyin...',
   tipText_动态键程: 'DKS',
   tipText_按住单击: 'MT',
@@ -313,6 +314,7 @@ export const strings_json_tr: StringsTable = {
   初始化完毕: 'Cihaz hazır',
   写入中: 'Yazılıyor, lütfen bekleyin...',
   写入完成: 'Yazıldı',
+  正在写入设备屏幕其他更改随后生效: 'Cihaz ekranına yazılıyor. Diğer değişiklikler ardından uygulanır.',
   请稍候: 'Lütfen bekleyin...',
   连接设备加载文本: 'Cihaza bağlanılıyor, lütfen bekleyin...',
   无: 'Yok',
@@ -1226,6 +1228,10 @@ export const strings_json_tr: StringsTable = {
   确定恢复所有选中的按键吗:
     'Seçilen tüm tuşlar geri yüklensin mi? İşlevleri ve hareket mesafeleri varsayılana döner.',
   确定禁用Fn键吗: 'Fn tuşu olmadan Fn katmanındaki hiçbir şeye ulaşılamaz. Yine de devre dışı bırakılsın mı?',
+  鼠标不会告知宏的步骤请重新设置宏后再保存:
+    'Bu fare, makrolarının ne yaptığını bildirmez. Onları düğmelere yeniden atayın, sonra kaydedin.',
+  鼠标不会告知宏的步骤是否按上次的设置保存:
+    'Bu fare, makrolarının ne yaptığını bildirmez. Bu bilgisayarda son ayarladığınız gibi kaydedilsin mi?',
   呼出siri: 'Sesli Asistan',
   KEYCODE_AI: 'AI Asistanı',
   返回: 'Geri',

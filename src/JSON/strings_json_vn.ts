@@ -305,6 +305,7 @@ export const strings_json_vn: StringsTable = {
   正在尝试重启IOT: 'Đang khởi động lại driver IOT...',
   设备正被本机其他用户使用:
     'Người dùng khác của máy tính này đang sử dụng các thiết bị: hãy nhờ họ đóng ứng dụng này',
+  程序已退出请重新启动: 'Ứng dụng này đã đóng. Hãy khởi động lại.',
   恢复出厂提示文本: 'Đang khôi phục cài đặt gốc. Hãy giữ kết nối thiết bị, vui lòng chờ...',
   tipText_动态键程: 'DKS',
   tipText_按住单击: 'MT',
@@ -317,6 +318,8 @@ export const strings_json_vn: StringsTable = {
   初始化完毕: 'Thiết bị đã sẵn sàng',
   写入中: 'Đang nạp, vui lòng chờ...',
   写入完成: 'Đã nạp xong',
+  正在写入设备屏幕其他更改随后生效:
+    'Đang nạp lên màn hình thiết bị. Các thay đổi khác sẽ được áp dụng sau đó.',
   请稍候: 'Vui lòng chờ...',
   连接设备加载文本: 'Đang kết nối thiết bị, vui lòng chờ...',
   无: 'Không có',
@@ -1223,6 +1226,10 @@ export const strings_json_vn: StringsTable = {
   确定恢复所有选中的按键吗:
     'Khôi phục tất cả các phím đã chọn? Chức năng và hành trình của chúng sẽ trở về mặc định.',
   确定禁用Fn键吗: 'Không có phím Fn thì không dùng được lớp Fn. Vẫn tắt phím này?',
+  鼠标不会告知宏的步骤请重新设置宏后再保存:
+    'Chuột này không cho biết macro của nó làm gì. Hãy đặt lại macro cho các nút rồi lưu.',
+  鼠标不会告知宏的步骤是否按上次的设置保存:
+    'Chuột này không cho biết macro của nó làm gì. Lưu như lần cuối bạn đặt trên máy tính này?',
   呼出siri: 'Trợ lý giọng nói',
   KEYCODE_AI: 'Trợ lý AI',
   返回: 'Quay lại',

@@ -17,7 +17,7 @@ export async function takeDevices(giveWay: () => void): Promise<void> {
   if (state === 'has devices' || typeof document === 'undefined') return;
   // Asked again: the user may have turned to it meanwhile, and would then wait for ever.
   if (document.hidden && (await isElsewhere()) && document.hidden) await untilLookedAt();
-  await navigator.locks?.request(upgradeLock, () => {});
+  await untilNoPageIsAtWork();
   await new Promise<void>((goOn) => {
     let release = () => {};
     const lose = () => {
@@ -49,27 +49,53 @@ export function loseDevices(): void {
 }
 
 const lockName = 'devices';
-const upgradeLock = 'firmware upgrade';
-let isKeeping = false;
+let isOtherAtWork = false;
 
-/** No other page gets the devices before the work has ended. */
+/** Another page of this browser is at work on a device, and this one gets the devices afterwards. */
+export const isOtherPageAtWork = () => isOtherAtWork;
+
+async function untilNoPageIsAtWork(): Promise<void> {
+  const { locks } = navigator;
+  if (!locks || (await locks.request(workLock, { ifAvailable: true }, (lock) => lock !== null))) return;
+  isOtherAtWork = true;
+  await locks.request(workLock, () => {});
+  isOtherAtWork = false;
+}
+
+/** A page of an older version, which may be open in another tab, knows it by this name. */
+const workLock = 'firmware upgrade';
+let works = 0;
+let keeping: Promise<() => void> | undefined;
+
+/** No other page gets the devices before the work has ended, and all others that have begun meanwhile. */
 export async function keepDevicesWhile<Result>(work: () => Promise<Result>): Promise<Result> {
-  const keep = async () => {
-    isKeeping = true;
-    try {
-      return await work();
-    } finally {
-      isKeeping = false;
+  works += 1;
+  keeping ??= holdWorkLock();
+  const letOthersIn = await keeping;
+  try {
+    return await work();
+  } finally {
+    works -= 1;
+    if (works === 0) {
+      keeping = undefined;
+      letOthersIn();
     }
-  };
+  }
+}
+
+/** Gives what releases it. */
+function holdWorkLock(): Promise<() => void> {
   const { locks } = globalThis.navigator ?? {};
-  return locks ? locks.request(upgradeLock, keep) : keep();
+  return new Promise((hold) => {
+    if (locks) void locks.request(workLock, () => new Promise<void>(hold));
+    else hold(() => {});
+  });
 }
 
 /** While this page must not lose the devices, it becomes the one that the user turned to last; false at other times. */
 export function holdOnToDevices(): boolean {
-  if (isKeeping) turnedToAt = Date.now();
-  return isKeeping;
+  if (works > 0) turnedToAt = Date.now();
+  return works > 0;
 }
 
 async function isElsewhere(): Promise<boolean> {

@@ -8,6 +8,7 @@ export { KeyPicker, type KeyPickerProps } from './keys/key_picker';
 export { useTestKeys } from './keys/test_keys';
 export { EffectControls, type EffectControlsProps } from './light/effect_controls';
 export { orderEffects } from './light/effect_order';
+export { LightColourButton } from './light/light_colour_button';
 export { LightParamsPanel, type LightParamsPanelProps } from './light/light_params_panel';
 export { lazyDialog } from './loading/lazy_dialog';
 export { lazyPage } from './loading/lazy_page';

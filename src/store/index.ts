@@ -44,6 +44,7 @@ export type {
   KeyboardState,
   KeyViewState,
 } from './keyboard/key_selection';
+export { noMacro } from './keyboard/remap_choices';
 export { createPlainTravel, createTravelRecord, modelTravel } from './keyboard/travel_records';
 export type { Light, LightColour, LightRefusal, LightValues } from './lights';
 export {

@@ -5,6 +5,7 @@ import { forgetRtStab } from '../store';
 import { createDefaultCache } from './key_cache/default_cache';
 import { type KeyConfigCache, storeKeyConfigCache } from './key_cache/key_config_cache';
 import { dropCaches } from './model_caches';
+import { forgetMacroSteps } from './mouse/macro_steps';
 import { dropUnfinished } from './unfinished';
 
 type CafeDevice = KeyboardDevice | MousePan1080Device;
@@ -23,6 +24,7 @@ export async function followCafeReset(dev: AttachedDevice): Promise<boolean> {
   dropCaches(id);
   storeKeyConfigCache(id, dev.type === 'keyboard' ? createDefaultCache(dev) : untouchedButtons(dev));
   dropUnfinished(dev.deviceType);
+  forgetMacroSteps(dev.deviceType);
   return true;
 }
 

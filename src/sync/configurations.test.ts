@@ -1,5 +1,6 @@
 import { afterAll, afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import type { KeyboardState } from '../../tests/support/driver_service';
+import type { KeyboardDevice } from '../devices';
 import { type ImageLikeItem, ItemStore } from '../driver_link';
 import { appStore, type ConfigRecord, encodeConfigRecord, tellEndedConfigurations } from '../store';
 import { inTrouble, placesIn } from './testing/broken_roads';
@@ -109,6 +110,41 @@ test('a saved layer comes back byte for byte after a reset', async () => {
   expect(inUse(await keyboard.state())).toEqual(inUse(before));
   await keyboard.expectAgreement();
 });
+
+async function comesBack(): Promise<void> {
+  const before = await keyboard.memory();
+  await save();
+  expect(desk.toasts).toEqual(['保存配置成功']);
+  await reset();
+  expect(await keyboard.memory()).not.toEqual(before);
+  await apply();
+  expect(desk.toasts).toEqual(['写入成功']);
+  expect(await keyboard.memory()).toEqual(before);
+  await keyboard.expectAgreement();
+}
+
+test('a key whose macro is still to be recorded keeps no layer from being saved', async () => {
+  await keyboard.edit(() => bindMacro('KeyM', 0));
+  await keyboard.edit(() => bindMacro('KeyN', 2));
+  await comesBack();
+});
+
+test.each([
+  ['dynamic keystroke', 0, () => bindDynamicKeystroke('KeyW', 'KeyA', 'KeyB')],
+  ['dynamic keystroke', 1, () => bindDynamicKeystroke('KeyW', 'KeyA', 'KeyB')],
+  ['hold or tap', 1, () => bindHoldTap('KeyW', 'ControlLeft', 'Escape')],
+  ['toggle', 0, () => bindToggle('KeyW', 'KeyA', '连点')],
+])(
+  'a %s with the factory cell of its key on sub-layer %i still types that key',
+  async (_, subLayer, bind) => {
+    await keyboard.edit(bind);
+    const itself = { type: 'combo', original: 26, index: 0, skey: 0, key: 26, key2: 0 } as const;
+    await (keyboard.served.dev as KeyboardDevice).setKeyConfigSimple(itself, 0, subLayer, true);
+    expect((await keyboard.holds('KeyW')).cells[subLayer]).toEqual([0, 0, 26, 0]);
+    await keyboard.readAgain();
+    await comesBack();
+  },
+);
 
 test('another layer is saved with its travels, while the pages stay where they are', async () => {
   appStore.板载 = 1;

@@ -1,4 +1,5 @@
 import { reportFault } from '../common';
+import { keepDevicesWhile } from '../driver_link';
 import { type ToldRequest, tellEndedRequests, type WJ } from '../store';
 
 /**
@@ -7,7 +8,7 @@ import { type ToldRequest, tellEndedRequests, type WJ } from '../store';
  */
 export async function serveRequest(
   wj: WJ,
-  { stateIn, setState, end }: ToldRequest,
+  { stateIn, setState, bringsWork, end }: ToldRequest,
   perform: () => Promise<boolean>,
 ): Promise<void> {
   // A sleeping device does it when it wakes.
@@ -15,7 +16,7 @@ export async function serveRequest(
   setState(wj, 'ing_调用中');
   tellEndedRequests([wj]);
   end.outcome(wj).errMsg = '';
-  const hasDone = await perform().catch((fault) => {
+  const hasDone = await (bringsWork ? keepDevicesWhile(perform) : perform()).catch((fault) => {
     reportFault(fault);
     return false;
   });

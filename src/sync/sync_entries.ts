@@ -45,10 +45,14 @@ export const lastingKey = (record: Partial<DeviceRecord>) => withoutTime(deviceK
 const withoutTime = (key: string) => (appStore.isUseIotSDK ? key : key.replace(/-\d+$/, ''));
 
 /** One that was gone for a moment is back before the engine has done with its last visit. */
-export const isAttached = (lasting: string): boolean =>
-  [...deviceSyncEntries.values()].some(
+const entriesAt = (lasting: string) =>
+  [...deviceSyncEntries.values()].filter(
     ({ key, stage, comeback }) => (stage !== 'leaving' || comeback) && withoutTime(key) === lasting,
   );
+export const isAttached = (lasting: string): boolean => entriesAt(lasting).length > 0;
+/** One that sleeps may be on its cable meanwhile, and attached there as well. */
+export const isAwake = (lasting: string): boolean =>
+  entriesAt(lasting).some(({ served }) => !served?.wj.isSleep);
 
 export const createEntry = (key: string): SyncEntry => ({
   key,

@@ -2,10 +2,7 @@ import { reportFault } from '../common';
 import type { ToldLayer, WJ } from '../store';
 import type { FailedTries } from './failed_tries';
 
-/**
- * Serves a page that wants to save a layer. What fails is tried again with the next passes. A macro without steps is
- * one that nobody could play again, so its layer is not told.
- */
+/** Serves a page that wants to save a layer. What fails is tried again with the next passes. */
 export async function tellLayer(
   wj: WJ,
   failedReadings: FailedTries,
@@ -16,7 +13,7 @@ export async function tellLayer(
   layerReading.事件 = 'ing_调用中';
   try {
     const told = await read(layerReading.profile, layerReading.isFn);
-    layerReading.told = told && hasAllSteps(told) ? structuredClone(told) : undefined;
+    layerReading.told = structuredClone(told);
     failedReadings.forget();
   } catch (fault) {
     reportFault(fault);
@@ -25,6 +22,3 @@ export async function tellLayer(
   }
   layerReading.事件 = 'none_调用结束';
 }
-
-const hasAllSteps = ({ subLayers }: ToldLayer) =>
-  subLayers.flat().every((config) => config.type !== 'ConfigMacro' || config.macro.length > 0);

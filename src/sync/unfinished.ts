@@ -61,15 +61,18 @@ export function dropUnfinished(device: Device): void {
   LocalStorageUtil.removeLocalStorage(placeOf(device));
 }
 
+/** What the storage has of places where devices of this model were, unless one is still there. */
+export const placesLeft = (of: string, { id }: Device, isStillThere = isAttached): string[] =>
+  Array.from({ length: localStorage.length }, (_, at) => localStorage.key(at) ?? '').filter(
+    (place) => place.startsWith(`${of}${id}_`) && !isStillThere(place.slice(of.length)),
+  );
+
 /**
  * Drops what was meant for devices of this model that have left their ports, and gives whether their user still waits
  * for something of it. One of them may stand here now, but nothing says which.
  */
-export function dropLeftElsewhere({ id }: Device): boolean {
-  const places = Array.from({ length: localStorage.length }, (_, at) => localStorage.key(at) ?? '');
-  const left = places.filter(
-    (place) => place.startsWith(`${prefix}${id}_`) && !isAttached(place.slice(prefix.length)),
-  );
+export function dropLeftElsewhere(device: Device): boolean {
+  const left = placesLeft(prefix, device);
   const values = left.flatMap((place) => Object.entries(keptAt(place)));
   for (const place of left) LocalStorageUtil.removeLocalStorage(place);
   return values.some(([name, value]) => areOfUser.get(name)?.(value));

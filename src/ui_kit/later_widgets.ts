@@ -4,4 +4,4 @@ export const loadLanguageList = () => import('./drop_downs/language_list');
 export const loadSaveToMyWorksDialog = () => import('./dialogs/save_to_my_works_dialog');
 export const loadMenuButton = () => import('./menu_art/menu_button');
 export const loadStatusIcons = () => import('./status_icons/status_icons');
-export const loadColourWidgets = () => import('./colour/colour_widgets');
+export const loadColorSwatchButton = () => import('./colour/color_swatch_button');

@@ -1,4 +1,4 @@
-import { expect, test } from '../support/app_page';
+import { AppPage, expect, test } from '../support/app_page';
 import type { DriverService } from '../support/driver_service';
 import { MagneticPage } from '../support/magnetic_page';
 
@@ -95,6 +95,26 @@ test('a page that is closed in the middle leaves no keyboard in calibration', as
   await app.page.reload();
   await app.untilReady();
   expect(await calibrating(service, keyboard)).toBeNull();
+});
+
+test('another tab that takes the keyboard in the middle ends its calibration', async ({
+  app,
+  keyboard,
+  service,
+}) => {
+  const other = new AppPage(await app.page.context().newPage());
+  await other.page.goto('/');
+  await other.untilReady();
+  await app.page.mouse.click(5, 5);
+  await app.untilReady();
+  const page = new MagneticPage(app);
+  await page.isDrawn();
+  await page.aside('行程校准').click();
+  await page.dialog().getByRole('button', { name: '开始校准' }).click();
+  await expect.poll(() => calibrating(service, keyboard)).toBe('pressed keys');
+  await other.page.mouse.click(5, 5);
+  await other.untilReady();
+  await expectOver(service, keyboard);
 });
 
 test.describe('a wireless keyboard', () => {

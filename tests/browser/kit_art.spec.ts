@@ -125,6 +125,32 @@ test('a widget whose art cannot be built leaves the page alone', async ({ kit })
   expect(result).toEqual(['page lives', ['build']]);
 });
 
+test('a drawing that fails with every frame is reported once, and another one too', async ({ kit }) => {
+  const faults: string[] = [];
+  kit.page.on('console', (line) => line.type() === 'error' && faults.push(line.text().split('\n')[0]!));
+  await kit.page.evaluate(async () => {
+    const { React, kit, mount } = window;
+    const Broken = ({ part }: { part: string }) => {
+      const ref = kit.useDivRef();
+      kit.useFrameRefresh(true);
+      kit.useArtCell({
+        ref,
+        onInit: () => ({}),
+        onRefresh: () => {
+          throw new Error(`no ${part}`);
+        },
+      });
+      return React.createElement(kit.FlexBox, { divRef: ref });
+    };
+    const widgets = ['track', 'track', 'thumb'].map((part, key) =>
+      React.createElement(Broken, { key, part }),
+    );
+    mount(React.createElement('div', null, widgets));
+    await new Promise((done) => setTimeout(done, 300));
+  });
+  expect(faults).toEqual(['Error: no track', 'Error: no thumb']);
+});
+
 test('a widget that cannot be loaded leaves its own place empty until it is shown again', async ({ kit }) => {
   await kit.page.evaluate(() => {
     const { React, kit, mount } = window;

@@ -130,11 +130,8 @@ test('a double click deletes once', async ({ kit }) => {
 
 test('choosing a language stores it and asks the shell for its marker', async ({ kit }) => {
   await kit.page.evaluate(async () => {
-    const { kit, React, mount, appStore } = window;
-    appStore.languageOptions = [
-      { languageCode: 'de', displayText: 'Deutsch' },
-      { displayText: 'As the system' },
-    ] as typeof appStore.languageOptions;
+    const { kit, React, mount } = window;
+    const languages = [{ languageCode: 'de', displayText: 'Deutsch' }, { displayText: 'As the system' }];
     window.reports = [];
     kit.registerLanguageMarker(() => {
       window.reports.push(['marker']);
@@ -142,7 +139,7 @@ test('choosing a language stores it and asks the shell for its marker', async ({
     });
     const { Menu_语言选择列表 } = await kit.loadLanguageList();
     const onSelect = (code?: string) => window.reports.push([code, localStorage.getItem('currentLanguage')]);
-    mount(React.createElement(Menu_语言选择列表, { isOpen: true, onSelect }));
+    mount(React.createElement(Menu_语言选择列表, { languages, isOpen: true, onSelect } as never));
   });
   await kit.box.getByText('Deutsch').click();
   expect(await kit.reports()).toEqual([['marker'], ['de', 'de']]);

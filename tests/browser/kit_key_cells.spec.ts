@@ -101,12 +101,10 @@ test('a special-key tile follows its type and its condition', async ({ kit }) =>
 });
 
 test('a switch type takes the colour of the type it shows now', async ({ kit }) => {
-  await kit.show('SwitchTypeCell', { type: '高特', displayText: '高特', number: '1' });
+  const colours = { 高特: 0x12ab56 };
+  await kit.show('SwitchTypeCell', { type: '高特', colours, displayText: '高特', number: '1' });
   const colour = () => kit.box.locator('[id="#fill"]:visible rect').getAttribute('fill');
-  const expected = await kit.page.evaluate(() =>
-    window.kit.toHexColor(window.appStore.轴体颜色字典['高特']!),
-  );
-  expect(await colour()).toBe(expected);
+  expect(await colour()).toBe('#12ab56');
   await kit.update({ type: 'without a colour' });
   expect(await colour()).toBe('#000000');
 });

@@ -136,17 +136,20 @@ test('a window that changes its size during a drag leaves the value, and the thu
 
 test('a drag ends with its slider', async ({ kit }) => {
   await kit.show('travelSliders.TravelDistanceSettings.Press', { travelDistance: 1, deadzone: 0 });
+  await kit.page.evaluate(() =>
+    window.update({ onDragging: (isDragging: boolean) => Object.assign(window, { isDragging }) }),
+  );
+  const isDragging = () => kit.page.evaluate('window.isDragging');
   await kit.page.mouse.move(...(await pointOf(track(kit), 0.5, 0.5)));
   await kit.page.mouse.down();
   await kit.page.mouse.move(300, 300);
-  const isScrolling = () => kit.page.evaluate(() => window.appStore.state_行程设置.is滚动行程滚轮);
-  expect(await isScrolling()).toBe(true);
+  expect(await isDragging()).toBe(true);
   const heard = (await kit.reports()).length;
   await kit.page.evaluate(() => window.stage.unmount());
   await kit.page.mouse.move(310, 310);
   await kit.page.mouse.up();
   expect(await kit.reports()).toHaveLength(heard);
-  expect(await isScrolling()).toBe(false);
+  expect(await isDragging()).toBe(false);
 });
 
 test('a thumb at the very end can be pulled back by the half that stands out', async ({ kit }) => {
@@ -190,24 +193,4 @@ test('the step buttons of the travel answer around their small faces too, where 
   }
   const [more, less] = [['onIncreaseButtonClick'], ['onDecreaseButtonClick']];
   expect(await kit.reports()).toEqual([more, more, less, less]);
-});
-
-test('a disabled travel asks for a key where none is chosen', async ({ kit }) => {
-  await kit.show('travelSliders.TravelDistanceSettings.Press', {
-    travelDistance: 1,
-    deadzone: 0,
-    disabled: true,
-  });
-  const pressWith = async (keys: string[]) => {
-    await kit.page.evaluate((chosen) => {
-      window.appStore.selectedKeys = chosen;
-      window.appStore.当前选中按键_单键 = chosen[0] ?? null;
-      window.appStore.isHighlightKeyboard = false;
-    }, keys);
-    await kit.page.mouse.click(...(await pointOf(slider(kit), 0.9, 0.5)));
-    return await kit.page.evaluate(() => window.appStore.isHighlightKeyboard);
-  };
-  expect(await pressWith([])).toBe(true);
-  expect(await pressWith(['KeyA'])).toBe(false);
-  expect(await kit.reports()).toEqual([]);
 });

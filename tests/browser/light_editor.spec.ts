@@ -144,6 +144,17 @@ test.describe('on a keyboard that takes animations', () => {
     await service.control.unplug(second);
   });
 
+  test('no pen colour can be chosen while the keyboard saves power', async ({ app, page }) => {
+    const editor = new LightEditor(app);
+    await editor.open();
+    await app.store((store) => {
+      store.getCurrentDevice().其他设置.省电模式是否开启 = true;
+    });
+    await page.locator('.light-editor-pen [role="button"]').first().click();
+    await editor.says('省电模式下无法设置灯效');
+    await expect(page.locator('input[type=color]')).toHaveCount(0);
+  });
+
   test('ten steps back lead to the first state, and a saved effect is there after a restart', async ({
     app,
     page,

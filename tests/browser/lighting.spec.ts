@@ -109,6 +109,35 @@ it('what the keyboard changes by itself comes back, also to an open colour choos
   await light.holds('mainLight', [14, 1, 3, 0x07, 0, 0, 255]);
 });
 
+it('a colour goes to the selected keys too, and to no keyboard that takes the place of this one', async ({
+  light,
+}) => {
+  await light.button('常亮').click();
+  await light.button('自定义色彩').click();
+  await light.app.store((store) => {
+    Object.assign(store.keyboardState.keys, {
+      KeyA: { isSelected: true, keyColor: 1 },
+      KeyB: { isSelected: false, keyColor: 1 },
+    });
+  });
+  await light.chooseColour('#0000ff');
+  const colours = await light.app.store(({ keyboardState: { keys } }) => [
+    keys['KeyA']!.keyColor,
+    keys['KeyB']!.keyColor,
+  ]);
+  expect(colours).toEqual([255, 1]);
+
+  await light.app.store((store) => {
+    const device = store.getCurrentDevice();
+    const other = Object.create(device, { light: { value: structuredClone(device.light) } });
+    store.getCurrentDevice = () => other;
+    Object.assign(window, { lights: [device.light, other.light] });
+  });
+  await light.chooseColour('#00ff00');
+  const held = await light.app.page.evaluate(`lights.map(({ data }) => data.LightAlwaysOn.color_value)`);
+  expect(held).toEqual([0x00ff00, 255]);
+});
+
 it('effects that the computer draws are set on the keyboard and streamed to it', async ({
   light,
   service,

@@ -296,3 +296,43 @@ it.describe('a mouse with lights', () => {
     await service.control.unplug(other);
   });
 });
+
+it.describe('a mouse that does not tell what its macros do', () => {
+  it.use({ simulate: { id: 9997 } });
+
+  it('is saved with macros of an earlier visit only when the user says that they still hold', async ({
+    mouse,
+  }) => {
+    const { app } = mouse;
+    const { page } = app;
+    const save = async () => {
+      await page.locator('.profile-button').click();
+      await page.locator('.profile-more').first().click();
+      await page.locator('.more-menu').getByRole('button').click();
+      await page.getByRole('dialog').getByRole('textbox').fill('A');
+      await mouse.button('确定').last().click();
+    };
+    await app.store((store) => {
+      const event = [{ type: 'keyboard' as const, keyCode: 'KeyA', isDown: false }];
+      store.宏列表 = [{ id: 'one', name: '连点', delay: 0, loopTime: 1, type: '循环次数', event }];
+    });
+    await mouse.give('Forward', '宏设置', () => mouse.button('连点').click());
+    await mouse.does(3, [9, 0, 0, 0]);
+    await save();
+    await expect(page.getByText('保存配置成功')).toBeVisible();
+
+    await page.reload();
+    await app.untilReady();
+    await save();
+    const question = page.getByRole('dialog').filter({ hasText: '鼠标不会告知宏的步骤' });
+    await expect(question).toBeVisible();
+    await question.getByRole('button', { name: '确定' }).click();
+    await expect(page.getByText('保存配置成功')).toBeVisible();
+
+    await page.evaluate(() => localStorage.clear());
+    await page.reload();
+    await app.untilReady();
+    await save();
+    await expect(page.getByText(/请重新为按键设置宏/)).toBeVisible();
+  });
+});

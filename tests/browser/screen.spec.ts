@@ -1,6 +1,6 @@
 import type { KeyboardState } from '../../src/driver_service/simulated/keyboard/keyboard_state';
 import type { ScreenReceiverState } from '../../src/driver_service/simulated/receiver/screen_receiver';
-import { type AppPage, expect, test } from '../support/app_page';
+import { AppPage, expect, test } from '../support/app_page';
 import { type GifFrame, gifFile } from '../support/gif_file';
 
 test.use({ locale: 'zh-CN', actionTimeout: 30_000 });
@@ -183,6 +183,36 @@ test.describe('a keyboard with a screen', () => {
       await screen.place(`${name}.gif`, 'image/gif', gifFile(w, h, frames));
       expect(plain(await screen.frames()), name).toEqual(plain(shownGifs[at]!));
     }
+  });
+
+  test('a long write can be seen on every page, and no other tab breaks it off', async ({
+    app,
+    service,
+    keyboard,
+  }) => {
+    const screen = new ScreenPage(app);
+    await screen.open();
+    const frames = Array.from(
+      { length: 30 },
+      (_, at): GifFrame => ({
+        ...{ width: w, height: h, palette: rainbow },
+        pixels: filled(w, h, (x) => (x + at) % 256),
+      }),
+    );
+    await screen.place('long.gif', 'image/gif', gifFile(w, h, frames));
+    await screen.button('写入动画').click();
+    await screen.button('键盘设置').click();
+    const sign = /^正在写入设备屏幕，其他更改随后生效/;
+    await expect(app.page.getByText(sign)).toBeVisible();
+
+    const other = new AppPage(await app.page.context().newPage());
+    await other.page.goto('/');
+    await expect(other.page.getByText('写入中，请稍候...')).toBeVisible();
+    await app.store((store) => store.读取设备配置());
+    await expect(app.page.getByText(/随后生效 \d+%$/)).toBeVisible();
+    await other.untilReady();
+    const { animations } = (await service.control.state<KeyboardState>(keyboard)).screen;
+    expect(animations.map((animation) => animation.frames.length)).toEqual([30]);
   });
 
   test('a GIF of 300 frames neither stops the page nor ends it, and a damaged one changes nothing', async ({

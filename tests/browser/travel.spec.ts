@@ -116,6 +116,16 @@ test('one key between two changes of several keys loses nothing', async ({ app, 
   await expect(page.panel).toContainText('已选择 4 个按键');
 });
 
+test('a press on the travel lights up the keyboard while no key is selected', async ({ app }) => {
+  const page = new MagneticPage(app);
+  await page.openTab('磁轴设置');
+  const press = () => page.panel.locator('[id="#track"]:visible').first().click({ force: true });
+  await press();
+  await expect(app.page.locator('.page-dim')).toBeVisible();
+  await page.select('KeyQ');
+  await expect(app.page.locator('.page-dim')).toHaveCount(0);
+});
+
 test('without a selection the panel shows what the keyboard tells, however late', async ({ app }) => {
   const page = new MagneticPage(app);
   await page.openTab('磁轴设置');

@@ -3,8 +3,9 @@ import { registerHttpTransport } from '../../src/cloud';
 import { Community, communityCalls } from '../../src/cloud_server/community_calls';
 import { startServer } from '../../src/cloud_server/server';
 import { deflateRaw, inflateRaw } from '../../src/common';
+import type { KeyConfig } from '../../src/devices';
 import { type ImageLikeItem, ItemStore, SessionStore, toastRequests } from '../../src/driver_link';
-import { appStore, encodeConfigRecord } from '../../src/store';
+import { appStore, encodeConfigRecord, openConfiguration } from '../../src/store';
 import { attachKeyboard } from '../../src/store/test_support/attach_keyboard';
 
 /** The user's own works on their way to the community. */
@@ -75,6 +76,23 @@ test('a configuration tells its device and who shares it, but not his address', 
   expect(community.works).toMatchObject([
     { title: 'Games', screen_type: 'config:maker', width: 5, height: 1 },
   ]);
+});
+
+test('a configuration with a macro that is still to be recorded can be opened by others', async () => {
+  const key = { original: 4, index: 0 };
+  const macro: KeyConfig = { type: 'ConfigMacro', ...key, macroType: 'on_off', repeatCount: 1, macro: [] };
+  const record = {
+    localId: 'x',
+    value: [macro],
+    configValuesForAllSonProfiles: [[macro]],
+    magnetismModes: [],
+  };
+  const item = { id: 'x', data: await encodeConfigRecord(record) } as unknown as ImageLikeItem;
+  vi.spyOn(ItemStore, 'getAllItems').mockResolvedValue([item]);
+  expect(await appStore.handleShareConfig('Games', '', 'x')).toBe(true);
+  const [data] = community.files.values();
+  const opened = await openConfiguration({ screen_type: 'config', data: data! });
+  expect(opened?.value).toEqual([{ type: 'forbidden', ...key }]);
 });
 
 test('a configuration that is still being read is not shared in the name of the next user', async () => {

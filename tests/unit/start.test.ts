@@ -1,8 +1,9 @@
 import { spawn, spawnSync } from 'node:child_process';
 import { once } from 'node:events';
-import { mkdtemp, rm } from 'node:fs/promises';
+import { cp, mkdir, mkdtemp, rm, writeFile } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
+import { pathToFileURL } from 'node:url';
 import { expect, test } from 'vitest';
 import versions from '../../APPVersion.json' with { type: 'json' };
 import { version } from '../../src/driver_service/version';
@@ -15,6 +16,32 @@ test('an option that npm took for itself is missed aloud', () => {
   });
   expect(status).toBe(1);
   expect(stderr).toContain('npm start -- --data');
+});
+
+const wanted = {
+  a: { integrity: '1' },
+  b: { integrity: '2' },
+  'for-windows': { integrity: '3', optional: true },
+};
+
+test.each([
+  ['all that this system needs', { a: wanted.a, b: wanted.b }, true],
+  ['too little', { a: wanted.a }, false],
+  ['another version', { ...wanted, b: { integrity: '4' } }, false],
+  ['a package that nobody named', { ...wanted, c: { integrity: '5' } }, false],
+  ['nothing', undefined, false],
+])('the start leaves packages alone where npm has installed %s', async (_, installed, isLeftAlone) => {
+  const root = await mkdtemp(join(tmpdir(), 'program-'));
+  const list = (packages: object) => JSON.stringify({ packages });
+  await mkdir(join(root, 'node_modules'));
+  await cp('scripts/prepare.mjs', join(root, 'scripts/prepare.mjs'));
+  await writeFile(join(root, 'package-lock.json'), list({ '': { name: 'program' }, ...wanted }));
+  if (installed) await writeFile(join(root, 'node_modules/.package-lock.json'), list(installed));
+  const script = `import('${pathToFileURL(join(root, 'scripts/prepare.mjs'))}').then((it) => it.installPackages())`;
+  // It would have to call npm, which cannot be found.
+  const { status } = spawnSync(process.execPath, ['-e', script], { env: { PATH: '' } });
+  expect(status).toBe(isLeftAlone ? 0 : 1);
+  await rm(root, { recursive: true });
 });
 
 test('the driver service is the version that the desktop program asks for', () => {

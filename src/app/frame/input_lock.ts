@@ -80,7 +80,7 @@ const isTypingOn = ({ target, type, key }: Event & { key?: string }) =>
   isFieldInUse(target) &&
   (type === 'beforeinput' || (key !== undefined && (key.length === 1 || editingKeys.includes(key))));
 
-const editingKeys = ['Backspace', 'Delete', 'ArrowLeft', 'ArrowRight', 'Home', 'End'];
+const editingKeys = ['Backspace', 'Delete', 'ArrowLeft', 'ArrowRight', 'Home', 'End', 'Escape'];
 
 const isFieldInUse = (target: EventTarget | null) =>
   target instanceof HTMLInputElement &&

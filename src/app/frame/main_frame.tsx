@@ -9,8 +9,10 @@ import { FactoryResetLink } from './factory_reset_link';
 import { useInputLock } from './input_lock';
 import { buildMenuEntries } from './menu_entries';
 import { PopUps } from './pop_ups';
+import { screenWriteTo } from './screen_write';
 import { SideColumn } from './side_column';
 import { TopBar } from './top_bar';
+import { WorkSign } from './work_sign';
 import './frame.css';
 
 /** The settings of the current device: menu and devices at the left, the chosen page beside them. */
@@ -21,6 +23,8 @@ export function MainFrame() {
   const entries = buildMenuEntries();
   const { Page, text } = entries[appStore.currentHomePageIndex] ?? entries[0]!;
   const busy = busyWith();
+  const write = screenWriteTo(appStore.getCurrentDevice());
+  const reason = write && `${write.text} ${write.percentage}%`;
   return (
     <>
       <div className="frame" data-kind={pageFlags.isMousePage ? 'other' : 'keyboard'}>
@@ -37,7 +41,11 @@ export function MainFrame() {
         </div>
       </div>
       <PopUps isMorePageOpen={text === '更多'} />
-      {busy && <LoadingOverlay shouldLockScreen text={getStrings()[busy] || busy} />}
+      {busy ? (
+        <LoadingOverlay shouldLockScreen text={reason ?? (getStrings()[busy] || busy)} />
+      ) : (
+        <WorkSign />
+      )}
       <WindowSizeGuard />
     </>
   );

@@ -50,6 +50,7 @@ function LanguageChoice() {
         onClick={() => refuseWhileRecording() || setIsOpen(!isOpen)}
       />
       <Menu_语言选择列表
+        languages={appStore.languageOptions}
         isOpen={isOpen}
         onSelect={(code) => {
           if (code) appStore.languageCode = code;

@@ -6,6 +6,7 @@ import { quietButton, tellInfo } from '../../page_parts';
 import { getMouseLayout } from '../../pages/mouse';
 import { appStore, type WJ } from '../../store';
 import { PlainButton, ProgressRing, useFrameRefresh } from '../../ui_kit';
+import { screenWriteTo } from '../frame/screen_write';
 import { SimulatedMark } from '../frame/simulated_mark';
 import { CommandsToCopy } from '../prompts/commands_to_copy';
 import { useMissingCommands } from '../prompts/use_missing_commands';
@@ -49,12 +50,15 @@ export function FirmwareUpgradePage() {
 }
 
 function Progress({ device }: { device: WJ }) {
-  const percentage = Math.floor(device.设备升级.state.progress * 100);
+  const { percentage, text } = screenWriteTo(device) ?? {
+    percentage: Math.floor(device.设备升级.state.progress * 100),
+    text: getStrings().固件升级进度条文本,
+  };
   return (
     <div className="upgrade-progress">
       <ProgressRing progress={percentage} />
       <p role="status">
-        {getStrings().固件升级进度条文本} {percentage}%
+        {text} {percentage}%
       </p>
     </div>
   );

@@ -1,5 +1,6 @@
 import { useEffect } from 'react';
 import { isDesktopShell } from '../../common';
+import { isOtherPageAtWork } from '../../driver_link';
 import { useLanguageStrings } from '../../JSON';
 import { appStore } from '../../store';
 import { LoadingOverlay, useFrameRefresh, WebFooter } from '../../ui_kit';
@@ -78,7 +79,8 @@ export function Page_欢迎页() {
 
 function Search() {
   const { getString } = useLanguageStrings();
-  const text = serviceStatus() ?? (isDesktopShell ? '设备搜索中2' : '设备搜索中');
+  const search = isDesktopShell ? '设备搜索中2' : '设备搜索中';
+  const text = serviceStatus() ?? (isOtherPageAtWork() ? '写入中' : search);
   return (
     <div className="welcome-search">
       <LoadingOverlay text={getString(text)} />

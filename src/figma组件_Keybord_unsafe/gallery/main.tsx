@@ -1,5 +1,5 @@
 /**
- * Every keyboard picture without a keyboard, for those who draw and change them: `npx vite`, then
+ * Every keyboard picture without a keyboard, for those who draw and change them: `npm run dev`, then
  * /keyboard_gallery.html. The address chooses: ?model=2116&kind=LightEffects,Calibration&language=en. It is no
  * part of the built program.
  */

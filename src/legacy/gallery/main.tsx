@@ -1,5 +1,5 @@
 /**
- * The key grids of the older interface without a keyboard: `npx vite`, then /legacy_gallery.html. The address
+ * The key grids of the older interface without a keyboard: `npm run dev`, then /legacy_gallery.html. The address
  * chooses: ?layout=87&method=拖选. It is no part of the built program.
  */
 import { type ReactNode, useState } from 'react';

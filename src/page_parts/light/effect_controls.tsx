@@ -1,14 +1,10 @@
 import { getStrings } from '../../JSON';
 import { appStore, type Light } from '../../store';
-import { FlexBox, lazyWidget, loadColourWidgets, SelectableButton, TextLabel, TileGrid } from '../../ui_kit';
+import { FlexBox, SelectableButton, TextLabel, TileGrid } from '../../ui_kit';
 import { Fitted } from '../panels/fitted';
+import { LightColorModeSelector } from './light_color_mode_selector';
 import { LightParamsPanel } from './light_params_panel';
 import './light.css';
-
-const LightColorModeSelector = lazyWidget(
-  async () => (await loadColourWidgets()).LightColorModeSelector,
-  <div className="light-colour-place" />,
-);
 
 export interface EffectControlsProps {
   type: Light;

@@ -83,6 +83,7 @@ export function KeyboardSettingsPage() {
       )}
       {appStore.isShowRTStabSettingsDialogWindow && (
         <DialogShell
+          isDimmed
           onClose={() => {
             appStore.isShowRTStabSettingsDialogWindow = false;
           }}

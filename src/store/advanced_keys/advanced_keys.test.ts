@@ -54,8 +54,13 @@ describe('on magnetic switches', () => {
       按键时间: 200,
     });
     store.reset_高级键_按住单击();
+    store.state_高级键_按住单击.当前选中按钮 = '单击';
     store.同步到界面_高级键_按住单击();
-    expect(store.state_高级键_按住单击).toMatchObject({ 按住组合键: ['KeyB', 'KeyC'], 单击组合键: ['KeyD'] });
+    expect(store.state_高级键_按住单击).toMatchObject({
+      当前选中按钮: '按住',
+      按住组合键: ['KeyB', 'KeyC'],
+      单击组合键: ['KeyD'],
+    });
 
     Object.assign(store.state_高级键_切换开关, { 类型: '连点', 组合键: ['KeyB'] });
     expect(store.同步到设备_高级键_长按连点_TGL()).toBe(true);

@@ -32,6 +32,7 @@ export interface HoldTap {
   handleClick_组合键_按住单击(key: string): void;
   handleClick_组合键_按住单击_按住(key: string): void;
   handleClick_组合键_按住单击_单击(key: string): void;
+  /** Begins with the first slot. */
   同步到界面_高级键_按住单击(): void;
   同步到设备_高级键_按住单击(): boolean;
 }
@@ -102,6 +103,7 @@ export function createHoldTap(store: AppStore): HoldTap {
     },
 
     同步到界面_高级键_按住单击() {
+      state().当前选中按钮 = '按住';
       if (hasNoMagneticSwitch()) return loadRemap();
       const key = store.当前选中按键_单键;
       const travel = key ? travelRecordOf(store.getCurrentDevice(), key)?.行程设置 : undefined;

@@ -1,6 +1,7 @@
 import { tagOf } from '../../cloud';
 import { ItemStore, toastRequests } from '../../driver_link';
 import type { AppStore } from '../app_store_shape';
+import type { ToldLayer } from '../device_state/event_state';
 import type { WJ } from '../device_state/wj';
 import type { ConfigRecord } from './config_record';
 import { isConfigurationUnderWay } from './ended_configurations';
@@ -20,7 +21,13 @@ export interface Configurations {
   localConfigId: string;
   readonly isWriteConfigStarted: boolean;
   readonly localConfigStore: LocalConfigStore;
-  handleSaveConfig(name: string, isFn: boolean, description?: string): Promise<void>;
+  /** False when the user has to say first that macros are still as he has set them: nothing is saved until then. */
+  handleSaveConfig(
+    name: string,
+    isFn: boolean,
+    description?: string,
+    areOldMacrosRight?: boolean,
+  ): Promise<boolean>;
   /** False when the user has to say first that the Fn key may change: nothing is written until then. */
   handleWriteConfig(id: string, mayChangeFn?: boolean): Promise<boolean>;
 }
@@ -32,9 +39,11 @@ declare module '../app_store_shape' {
 export function createConfigurations(store: AppStore): Configurations {
   const localConfigStore = createLocalConfigStore(store);
 
-  async function save(device: WJ, name: string, isFn: boolean, description: string): Promise<boolean> {
-    const told = await readLayer(device, store.layerToShare, isFn);
-    if (!told || store.getCurrentDevice() !== device) return false;
+  async function save(
+    device: WJ,
+    told: ToldLayer,
+    { name, isFn, description }: { name: string; isFn: boolean; description: string },
+  ): Promise<boolean> {
     const reportRate = told.reportRate ?? device.其他设置.reportRate;
     const { company = '', id = 0, displayName = '', name: model = '' } = device.deviceType;
     const { currentUser } = store;
@@ -63,13 +72,19 @@ export function createConfigurations(store: AppStore): Configurations {
     },
     localConfigStore,
 
-    async handleSaveConfig(name, isFn, description = '') {
+    async handleSaveConfig(name, isFn, description = '', areOldMacrosRight = false) {
       const device = store.getCurrentDevice();
-      if (!device.isOnline) return;
-      const isSaved = await save(device, name, isFn, description);
+      if (!device.isOnline) return true;
+      const told = await readLayer(device, store.layerToShare, isFn);
+      const isStillCurrent = store.getCurrentDevice() === device;
+      if (isStillCurrent && told?.hasOldMacros && !areOldMacrosRight) return false;
+      const isSaved = isStillCurrent && told && (await save(device, told, { name, isFn, description }));
       toastRequests.next(
-        isSaved ? { type: 'success', message: '保存配置成功' } : { type: 'error', message: '保存失败' },
+        isSaved
+          ? { type: 'success', message: '保存配置成功' }
+          : { type: 'error', message: device.layerReading.reason ?? '保存失败' },
       );
+      return true;
     },
 
     async handleWriteConfig(id, mayChangeFn) {

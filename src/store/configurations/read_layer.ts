@@ -10,7 +10,7 @@ export async function readLayer(device: WJ, profile: number, isFn: boolean): Pro
   const { layerReading } = device;
   const isBusy = () => layerReading.事件 !== 'none_调用结束' && device.isOnline;
   while (isBusy()) await sleep(pauseBetweenLooks);
-  Object.assign(layerReading, { profile, isFn, told: undefined, 事件: 'start_开始调用' });
+  Object.assign(layerReading, { profile, isFn, told: undefined, reason: undefined, 事件: 'start_开始调用' });
   while (isBusy()) await sleep(pauseBetweenLooks);
   return device.isOnline ? layerReading.told : undefined;
 }

@@ -4,7 +4,7 @@ import { arePagesSlowedBy, isWindowWaitingFor } from '../device_state/requests';
 export interface WindowLock {
   /** The window takes no input: the current device is at work, or asleep, or a page holds the window. */
   readonly isLoading: boolean;
-  /** The current device needs the page's time. */
+  /** The current device needs the page's time, or nobody looks. */
   readonly arePagesSlowed: boolean;
   /** For a page that lets the device come to rest after a change. */
   holdWindow(milliseconds: number): void;
@@ -23,7 +23,9 @@ export function createWindowLock(store: AppStore): WindowLock {
     },
     get arePagesSlowed() {
       const device = store.getCurrentDevice();
-      return store.isInitializingDevice || device.磁轴.磁轴按键校准页面是否开启 || arePagesSlowedBy(device);
+      const isDeviceAtWork = store.isInitializingDevice || arePagesSlowedBy(device);
+      const isNobodyThere = !store.isMouseMoving && store.mouseIdleDuration > 3;
+      return isDeviceAtWork || device.磁轴.磁轴按键校准页面是否开启 || isNobodyThere;
     },
     holdWindow(milliseconds) {
       holds += 1;

@@ -1,4 +1,5 @@
 import type { KeyConfig, MagnetismMode } from '../../devices';
+import type { TextKey } from '../../JSON';
 import type { MouseButton } from '../../keys';
 import type { KeyWish } from './key_wish';
 
@@ -32,6 +33,8 @@ export interface ToldLayer {
   modes: MagnetismMode[];
   /** Hz, where each profile has its own. */
   reportRate?: number;
+  /** The device does not tell what its macros do. They are as this computer has set them some time ago. */
+  hasOldMacros?: true;
 }
 
 /** Asks the sync engine for a layer that is to be saved, whichever one the pages show. */
@@ -41,4 +44,6 @@ export class LayerReading {
   isFn = false;
   /** Nothing when the device has not told all of it. */
   told: ToldLayer | undefined;
+  /** Why it is not told, where the user can do something about it. */
+  reason: TextKey | undefined;
 }

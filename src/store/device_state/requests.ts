@@ -13,7 +13,7 @@ export interface DeviceRequest {
   readonly slowsPages?: true;
   /** What the locked window says, where "please wait" would be too little. */
   readonly overlay?: (wj: WJ) => TextKey;
-  /** It brings a picture or animation of the user's, which a window that closes too early cuts off. */
+  /** It brings a picture or animation of the user's, which a window that closes or loses the device would cut off. */
   readonly bringsWork?: true;
   /** The device leaves and comes back while it is at work on it. */
   readonly outlivesVisit?: true;

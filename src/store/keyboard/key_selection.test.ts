@@ -51,6 +51,21 @@ test('choosing a key ends the request to choose one', () => {
   }
 });
 
+test('what was picked for one key is not meant for the next', () => {
+  const store = createAppStore();
+  attachKeyboard(store);
+  store.set当前选中按键('KeyA');
+  store.handleClick_组合键('KeyC');
+  store.改键_选中的特殊按键 = '静音';
+  store.currentSelectedMacro_键盘设置_宏设置 = { ...store.currentSelectedMacro_键盘设置_宏设置, id: '1' };
+  store.set当前选中按键('KeyA');
+  expect(store.改键_组合键列表_全局).toEqual(['KeyC']);
+  store.set当前选中按键('KeyB');
+  expect(store.改键_组合键列表_全局).toEqual([]);
+  expect(store.改键_选中的特殊按键).toBeNull();
+  expect(store.currentSelectedMacro_键盘设置_宏设置.id).toBe('');
+});
+
 test('the system keys of the Fn layer follow the current model', () => {
   const store = createAppStore();
   const device = attachKeyboard(store, { other: { forceSystemKeyCodes: ['Win_l'] } });

@@ -17,24 +17,28 @@ export interface RemapChoices {
 
   handleClick_组合键(key: string): void;
   reset_组合键列表_全局(): void;
+  /** What was picked for one key is not meant for the next. */
+  forgetRemapChoices(): void;
 }
 
 declare module '../app_store_shape' {
   interface AppStore extends RemapChoices {}
 }
 
+export const noMacro = (): UiMacro => ({
+  id: '',
+  name: '',
+  delay: 0,
+  loopTime: 0,
+  type: '循环次数',
+  event: [],
+});
+
 export const createRemapChoices = (store: AppStore): RemapChoices => ({
   改键_组合键列表_全局: [],
   改键_选中的特殊按键: null,
   改键_选中的鼠标按键: null,
-  currentSelectedMacro_键盘设置_宏设置: {
-    id: '',
-    name: '',
-    delay: 0,
-    loopTime: 0,
-    type: '循环次数',
-    event: [],
-  },
+  currentSelectedMacro_键盘设置_宏设置: noMacro(),
   isShowFnKeySettingToast: false,
 
   handleClick_组合键(key) {
@@ -42,5 +46,11 @@ export const createRemapChoices = (store: AppStore): RemapChoices => ({
   },
   reset_组合键列表_全局() {
     store.改键_组合键列表_全局 = [];
+  },
+  forgetRemapChoices() {
+    store.reset_组合键列表_全局();
+    store.改键_选中的特殊按键 = null;
+    store.改键_选中的鼠标按键 = null;
+    store.currentSelectedMacro_键盘设置_宏设置 = noMacro();
   },
 });

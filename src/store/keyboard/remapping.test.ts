@@ -92,7 +92,6 @@ describe('a remap', () => {
 
   test('that is refused changes nothing, not even an advanced function', () => {
     const macro = { id: '1', name: 'm', delay: 1, loopTime: 1, type: '按下播放', event: [] } as const;
-    store.currentSelectedMacro_键盘设置_宏设置 = { ...macro, event: [] };
     device.deviceType.other = { knobKeyCodes: ['KeyB'] };
     record('KeyB').行程设置 = {
       type: 'TGL',
@@ -100,6 +99,7 @@ describe('a remap', () => {
       类型: '长按',
     };
     pick(store, 'KeyB');
+    store.currentSelectedMacro_键盘设置_宏设置 = { ...macro, event: [] };
     store.设置改键('宏设置');
     // The layer is being changed: its records are not there yet.
     store.板载 = 1;

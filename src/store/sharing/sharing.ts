@@ -1,7 +1,7 @@
 import { cloudCompany } from '../../catalogue';
 import { BitImageApi, composeScreenType, idToWidthAndHeight } from '../../cloud';
 import { deflateRaw, inflateAuto } from '../../common';
-import type { UiMacro } from '../../devices';
+import type { KeyConfig, UiMacro } from '../../devices';
 import { DBPATH, type ImageLikeItem, ItemStore, toastRequests } from '../../driver_link';
 import { textOf } from '../../JSON';
 import type { AppStore } from '../app_store_shape';
@@ -84,7 +84,7 @@ export function createSharing(store: AppStore): Sharing {
       const record = {
         // One that the device does not tell would slow down those of others.
         ...(store.isSupportReportRate() && { reportRate: device.其他设置.reportRate }),
-        ...configuration,
+        ...withoutEmptyMacros(configuration),
         name,
         deviceType: { company: company(), id: modelId, displayName, name: model },
         user: sharerOf(store),
@@ -108,5 +108,21 @@ export function createSharing(store: AppStore): Sharing {
       }
       return isShared;
     },
+  };
+}
+
+/** A key that plays nothing is disabled. Others may open a macro only when it has steps. */
+function withoutEmptyMacros(record: ConfigRecord): ConfigRecord {
+  const { value, configValuesForAllSonProfiles: saved } = record;
+  const named = (config: KeyConfig): KeyConfig => {
+    const { type, original, index } = config;
+    return type === 'ConfigMacro' && config.macro.length === 0
+      ? { type: 'forbidden', original, index }
+      : config;
+  };
+  return {
+    ...record,
+    ...(value && { value: value.map(named) }),
+    ...(saved && { configValuesForAllSonProfiles: saved.map((configs) => configs.map(named)) }),
   };
 }

@@ -54,8 +54,8 @@ export class KeyMappingSyncer extends KeyMapping implements SyncTask {
   /** The user has chosen another layer on a keyboard. The message does not tell which keyboard. */
   readonly ___vendorSubscribe = async ({ type }: VendorMessage): Promise<void> => {
     if (type !== '切配置') return;
-    await this.dev.vendorSleep();
     this.isProfileKnown = false;
+    await this.dev.vendorSleep();
     this.hasProfileNews = true;
     beginNextPass();
   };

@@ -9,21 +9,25 @@ import type { KeyboardSettings } from './keyboard_settings';
 const timeToStart = 500;
 
 /**
- * Keyboards whose calibration was switched on and not yet off. A keyboard that is pulled out goes on calibrating,
- * and comes back with another device object and another state; so does one whose page is closed in the middle.
+ * Keyboards whose calibration was switched on and not yet off. A keyboard that is pulled out goes on calibrating, and
+ * comes back with another device object and another state; so does one whose page is closed in the middle, or loses it
+ * to another page. So nothing of this is kept in the page alone.
  */
 const calibratingKeyboards = 'calibratingKeyboards';
-const stored = LocalStorageUtil.getLocalStorage<unknown>(calibratingKeyboards);
-const calibrating = new Set<string>(Array.isArray(stored) ? stored : []);
+
+function keyboardsInCalibration(): string[] {
+  const stored = LocalStorageUtil.getLocalStorage<unknown>(calibratingKeyboards);
+  return Array.isArray(stored) ? stored : [];
+}
 
 function remember(key: string, isCalibrating: boolean): void {
-  if (isCalibrating) calibrating.add(key);
-  else calibrating.delete(key);
-  LocalStorageUtil.rememberInLocalStorage(calibratingKeyboards, [...calibrating]);
+  const others = keyboardsInCalibration().filter((other) => other !== key);
+  LocalStorageUtil.rememberInLocalStorage(calibratingKeyboards, isCalibrating ? [...others, key] : others);
 }
 
 export async function endForgottenCalibration(dev: AttachedDevice): Promise<void> {
-  if (dev.type === 'keyboard' && calibrating.has(lastingKey(dev.deviceType))) await switchOff(dev);
+  if (dev.type === 'keyboard' && keyboardsInCalibration().includes(lastingKey(dev.deviceType)))
+    await switchOff(dev);
 }
 
 async function switchOff(dev: KeyboardDevice): Promise<void> {

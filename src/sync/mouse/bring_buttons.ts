@@ -5,12 +5,13 @@ import type { KeyEdit } from '../../store';
 import { isSameFunction } from '../key_cache/is_same_function';
 import { findKey } from '../key_cache/key_config_cache';
 import { macroSlotsIn } from '../key_cache/macro_slots';
-import { isMixOf } from '../key_cache/mix_of_layers';
 import { reasonToGiveUp, withMacroSlot } from '../key_mapping/writing/unwritable';
+import { stillHolds } from '../still_holds';
 import { type Failure, tellFailure } from '../tell_user';
 import { createUnfinished } from '../unfinished';
 import { isNamedBy, type MouseButtons } from './mouse_buttons';
 import type { ProfileInUse } from './profile_in_use';
+import { valuesOfButtons } from './values_of_buttons';
 
 type MacroConfig = Extract<KeyConfig, { type: 'ConfigMacro' }>;
 
@@ -89,7 +90,12 @@ export async function takeBackCutOffButtons(buttons: MouseButtons): Promise<void
   if (!former) return;
   const { profile, configs, wanted, page } = former;
   await buttons.___getKeyConfigByCmd(profile);
-  if (!isMixOf(buttons.configsOf(profile), configs, wanted)) return;
+  const told = buttons.configsOf(profile);
+  const [now, then, after] = [told, configs, wanted].map((layer) =>
+    valuesOfButtons(layer, [...told, ...configs, ...wanted]),
+  );
+  // Otherwise another mouse stands in its place.
+  if (!stillHolds(now!, then!, after)) return;
   buttons.doubt(profile);
   if (!(await dev.setKeyConfig(configs, profile)))
     throw new Error('The mouse does not take its former buttons back.');
@@ -145,7 +151,7 @@ function planWrite(buttons: MouseButtons, profile: number, edits: readonly KeyEd
 }
 
 async function write(
-  { dev, configsOf }: MouseButtons,
+  { dev, configsOf, steps }: MouseButtons,
   inUse: ProfileInUse,
   { records, macros }: Plan,
   edits: readonly KeyEdit[],
@@ -157,7 +163,7 @@ async function write(
     .filter((key, place) => buttons.findIndex((other) => isSameKey(other, key)) === place)
     .filter((key) => isNamedBy(edits, key) || !deepEqual(findKey(records, key), findKey(held, key)));
 
-  for (const macro of macros) if (!(await dev.setMacro(macro, macro.macroIndex!))) return false;
+  for (const macro of macros) if (!(await steps.fill(macro.macroIndex!, macro))) return false;
   const isWhole = edits.some(isConfiguration) || changed.length > 1;
   // One family's command for a button names no profile.
   if (isWhole || (dev.type === 'mouse' && !(await inUse.isInUse())))

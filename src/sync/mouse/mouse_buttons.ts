@@ -1,6 +1,12 @@
 import { deepEqual } from '../../common';
-import type { KeyConfig, KeyIdentity, MouseDevice, MousePan1080Device } from '../../devices';
-import { isSameKey } from '../../keys';
+import {
+  type KeyConfig,
+  type KeyConfigOf,
+  type KeyIdentity,
+  type MouseDevice,
+  type MousePan1080Device,
+  toPlayableEvents,
+} from '../../devices';
 import type { KeyEdit, WJ } from '../../store';
 import { endKeyEdits } from '../end_key_edits';
 import {
@@ -12,6 +18,10 @@ import {
   storeKeyConfigCache,
 } from '../key_cache/key_config_cache';
 import { macroSlotsIn } from '../key_cache/macro_slots';
+import { stillHolds } from '../still_holds';
+import { tellFailure } from '../tell_user';
+import { MacroSteps } from './macro_steps';
+import { valuesOfButtons } from './values_of_buttons';
 
 /** What the buttons of a mouse do, in each of its profiles. */
 export class MouseButtons {
@@ -20,8 +30,7 @@ export class MouseButtons {
   readonly rates = new Map<number, number>();
   /** Profiles that this very mouse has told since it was attached; of the others there may be an old picture. */
   private readonly knownProfiles = new Set<number>();
-  /** Of the time before everything was read again, for the steps of macros. */
-  private formerCache: KeyConfigCache;
+  readonly steps: MacroSteps;
   /** What a profile held before a configuration came, until that has arrived whole or is given up. */
   former: { edit: KeyEdit; profile: number; configs: KeyConfig[] } | undefined;
   /** What was last laid before the user. Where the pages differ from it, he has changed something. */
@@ -34,15 +43,15 @@ export class MouseButtons {
     readonly dev: MouseDevice | MousePan1080Device,
     readonly wj: WJ,
   ) {
-    this.formerCache = loadKeyConfigCache(dev.deviceType.id);
-    this.本地存储的按键信息 = this.formerCache;
+    this.steps = new MacroSteps(dev);
+    this.本地存储的按键信息 = loadKeyConfigCache(dev.deviceType.id);
   }
 
   /** Everything is to be read again. */
   forget(): void {
     this.knownProfiles.clear();
     this.rates.clear();
-    this.formerCache = mergeKeyConfigCache(this.formerCache, this.本地存储的按键信息);
+    this.steps.doubt();
     this.本地存储的按键信息 = loadKeyConfigCache(this.dev.deviceType.id);
   }
   /** To be called before a write: when it breaks off, the mouse may hold something else. */
@@ -60,11 +69,20 @@ export class MouseButtons {
     if (this.isKnown(profile)) return;
     const told = await this.dev.getKeyConfig(profile);
     if (!told) throw new Error('The mouse does not tell what its buttons do.');
-    const former = this.formerCache.configs.find((layer) => layer.profile === profile)?.configs ?? [];
     this.keep(
       profile,
-      told.map((config) => withKnownMacro(config, [...this.configsOf(profile), ...former])),
+      told.map((config) => (config.type === 'ConfigMacro' ? this.steps.withSteps(config) : config)),
     );
+  }
+
+  /** A macro with what it plays, as the mouse tells it, or as far as that is known. */
+  async withSteps(config: KeyConfigOf<'ConfigMacro'>): Promise<KeyConfigOf<'ConfigMacro'>> {
+    const { dev, steps } = this;
+    if (config.macroIndex === undefined) return config;
+    if (dev.type !== 'mouse') return steps.withSteps(config);
+    const told = await dev.getMacro(config.macroIndex);
+    if (!told) throw new Error('The mouse does not tell its macros.');
+    return { ...config, macro: toPlayableEvents(told.macroEvents), repeatCount: told.repeatCount };
   }
 
   /** The current profile comes first, and the pages need it now. The others are read behind them, one at a time. */
@@ -145,15 +163,22 @@ export class MouseButtons {
     if (!this.waiting) return;
     await this.___getKeyConfigByCmd(profile);
     const { edits, told } = this.waiting;
-    this.waiting = undefined;
     const pages = structuredClone(this.pageLayer(profile)?.configs ?? []);
-    const held = this.configsOf(profile);
-    const isSetAnew = [...held, ...told, ...pages].some((key) => {
-      const [now, then, wanted] = [held, told, pages].map((configs) => findKey(configs, key));
-      return isNamedBy(edits, key) && !doTheSame(now, then) && !doTheSame(now, wanted);
-    });
-    if (!isSetAnew) return;
-    this.endEdits(edits);
+    const held: KeyConfig[] = [];
+    for (const config of this.configsOf(profile).filter((button) => isNamedBy(edits, button)))
+      held.push(config.type === 'ConfigMacro' ? await this.withSteps(config) : config);
+    this.waiting = undefined;
+
+    const buttons = [...held, ...told, ...pages].filter((button) => isNamedBy(edits, button));
+    const [now, then, wanted] = [held, told, pages].map((configs) =>
+      valuesOfButtons(configs, buttons, ({ macro }) => macro.length > 0),
+    );
+    const isMeant = stillHolds(now!, then!, wanted);
+    // What a macro plays, one family does not tell, and it may be one that the user has set since.
+    const isUnsure = isMeant && this.dev.type !== 'mouse' && held.some(({ type }) => type === 'ConfigMacro');
+    if (isMeant && !isUnsure) return;
+    if (isUnsure) tellFailure('写入失败', this.wj);
+    this.endEdits(edits, isUnsure);
     this.show(profile, pages);
   }
 
@@ -165,23 +190,6 @@ export class MouseButtons {
   }
 }
 
-/** Of a macro the mouse tells no more than where it stands. */
-const doTheSame = (one: KeyConfig | undefined, other: KeyConfig | undefined): boolean =>
-  deepEqual(one, other) || (one?.type === 'ConfigMacro' && other?.type === 'ConfigMacro');
-
 /** Edits name buttons, of which some mice have several of a kind. */
 export const isNamedBy = (edits: readonly KeyEdit[], { original, index }: KeyIdentity): boolean =>
   index === 0 && edits.some(({ keys }) => keys.includes(original));
-
-/** Mice tell which slot a button plays, not what stands in it. */
-function withKnownMacro(told: KeyConfig, known: readonly KeyConfig[]): KeyConfig {
-  if (told.type !== 'ConfigMacro') return told;
-  const old = known.find(
-    (config) =>
-      isSameKey(config, told) &&
-      config.type === 'ConfigMacro' &&
-      config.macroIndex === told.macroIndex &&
-      config.macro.length > 0,
-  );
-  return old?.type === 'ConfigMacro' ? { ...told, macro: old.macro, repeatCount: old.repeatCount } : told;
-}

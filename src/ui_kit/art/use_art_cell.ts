@@ -1,4 +1,5 @@
 import { type RefObject, useLayoutEffect, useRef } from 'react';
+import { reportFault } from '../../common';
 import { releaseArtCell } from './art_cells';
 
 export type DivRef = RefObject<HTMLDivElement | null>;
@@ -23,7 +24,7 @@ export const releaseOnly = () => {};
 
 /**
  * Builds a widget's cell once and refreshes it after every render, both before the page is painted.
- * A failure leaves the widget empty, or as it was, and the page whole.
+ * A failure leaves the widget empty, or as it was, and the page whole; the next render tries again.
  */
 export function useArtCell<Handle>({ ref, onInit, onRefresh, onCleanup }: ArtCellOptions<Handle>) {
   const handle = useRef<Handle | undefined>(undefined);
@@ -34,7 +35,8 @@ export function useArtCell<Handle>({ ref, onInit, onRefresh, onCleanup }: ArtCel
     if (!container) return;
     try {
       handle.current = onInit(container);
-    } catch {
+    } catch (fault) {
+      reportOnce(fault);
       return;
     }
     return () => {
@@ -44,8 +46,8 @@ export function useArtCell<Handle>({ ref, onInit, onRefresh, onCleanup }: ArtCel
       if (!onCleanup || !built) return;
       try {
         onCleanup(built);
-      } catch {
-        // The rest of the page must not go with it.
+      } catch (fault) {
+        reportOnce(fault);
       }
       releaseArtCell(container);
     };
@@ -55,8 +57,19 @@ export function useArtCell<Handle>({ ref, onInit, onRefresh, onCleanup }: ArtCel
     if (!handle.current) return;
     try {
       onRefresh?.(handle.current);
-    } catch {
-      // The next render tries again.
+    } catch (fault) {
+      reportOnce(fault);
     }
   });
+}
+
+const reported = new Set<string>();
+
+/** A widget that cannot be drawn fails with every frame, and so do all of its kind. */
+function reportOnce(fault: unknown) {
+  const [message, place] = fault instanceof Error ? (fault.stack ?? '').split('\n') : [String(fault)];
+  const name = `${message} ${place}`;
+  if (reported.has(name)) return;
+  reported.add(name);
+  reportFault(fault);
 }

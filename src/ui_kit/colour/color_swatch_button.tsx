@@ -1,6 +1,4 @@
 import { useRef } from 'react';
-import { showToast } from '../../driver_link';
-import { textOf } from '../../JSON';
 import { artCellFactory } from '../art/art_cells';
 import { domHelper } from '../art/dom_helper';
 import { releaseOnly, useArtCell, useDivRef } from '../art/use_art_cell';
@@ -8,7 +6,6 @@ import { useHover, usePressed } from '../hooks/pointer';
 import { useControl } from '../hooks/use_control';
 import { toHexColor, toRgbaColor } from '../layout/colours';
 import { FlexBox } from '../layout/flex_box';
-import { surroundings } from '../surroundings';
 import { colourArtTable } from './colour_art';
 import { openColorPicker } from './open_color_picker';
 
@@ -17,12 +14,14 @@ const buildSwatch = artCellFactory(colourArtTable).colorPicker;
 export interface ColorSwatchButtonProps {
   /** 0xRRGGBB */
   color: number;
+  /** Asked at each click. True leaves it at that. */
+  refuse?: () => boolean;
   /** called before the chooser opens */
   onClick?: () => void;
   onChange: (colour: number) => void;
 }
 
-export function ColorSwatchButton({ color, onClick, onChange }: ColorSwatchButtonProps) {
+export function ColorSwatchButton({ color, refuse, onClick, onChange }: ColorSwatchButtonProps) {
   const ref = useDivRef();
   const anchor = useRef<HTMLDivElement>(null);
   const hovered = useHover(ref);
@@ -39,14 +38,7 @@ export function ColorSwatchButton({ color, onClick, onChange }: ColorSwatchButto
   });
 
   const choose = () => {
-    if (surroundings.getCurrentDevice().其他设置.省电模式是否开启) {
-      showToast({
-        type: 'error',
-        message: textOf('省电模式下无法设置灯效'),
-        options: surroundings.toastOptions,
-      });
-      return;
-    }
+    if (refuse?.()) return;
     onClick?.();
     const position = { top: '25px', left: '-175px' };
     openColorPicker({ div: anchor.current, value: toHexColor(color), onChange, position });

@@ -11,6 +11,8 @@ export interface DialogShellProps {
   maxHeight?: string;
   /** It stays usable while the program is busy. */
   isAboveLock?: boolean;
+  /** The page behind it becomes darker. */
+  isDimmed?: boolean;
 }
 
 /** The dark dialog of the keyboard pages. No key closes it: some of what it holds takes all keys. */
@@ -20,9 +22,9 @@ export function DialogShell({
   padding = '45px',
   maxHeight = 'auto',
   isAboveLock,
+  isDimmed,
 }: DialogShellProps) {
   if (!children) return null;
-  const isDimmed = surroundings.isShowRTStabSettingsDialogWindow;
 
   function close() {
     onClose?.();

@@ -1,5 +1,5 @@
 /**
- * Every widget in every state, for those who draw and change them: `npx vite`, then /gallery.html.
+ * Every widget in every state, for those who draw and change them: `npm run dev`, then /gallery.html.
  * The address chooses: ?section=buttons,tabs and &language=de. It is no part of the built program.
  */
 import * as React from 'react';

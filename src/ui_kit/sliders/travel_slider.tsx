@@ -7,7 +7,6 @@ import { useArtCell, useDivRef } from '../art/use_art_cell';
 import { useResizeRefresh } from '../hooks/use_force_update';
 import { useFrameRefresh } from '../hooks/use_frame_refresh';
 import { FlexBox } from '../layout/flex_box';
-import { surroundings } from '../surroundings';
 import { fractionDown } from './pointer_place';
 import { fractionOf, type SliderRange, snap } from './slider_values';
 import { useDrag } from './use_drag';
@@ -27,10 +26,15 @@ export interface TravelSliderProps extends Partial<SliderRange> {
   /** one line or two */
   str?: string;
   disabled?: boolean;
+  /** There is one slider for the press and one for the lift. */
+  isApart?: boolean;
   /** `final` is true for the value of the release alone */
   onChange: (value: number, final: boolean) => void;
   onIncreaseButtonClick?: () => void;
   onDecreaseButtonClick?: () => void;
+  onDragging?: (isDragging: boolean) => void;
+  /** a press while it is disabled */
+  onRefused?: () => void;
 }
 
 /** Two lines reach down to the step buttons; one stands between them. */
@@ -59,20 +63,17 @@ export function createTravelSlider(
       onChange(shown.current, false);
     };
 
-    const travelPage = surroundings.state_行程设置;
     const { dragging, startDrag } = useDrag({
       move: (event) => {
-        travelPage.is滚动行程滚轮 = true;
+        props.onDragging?.(true);
         follow(event);
       },
       release: () => {
         // What the user saw last. The window may have moved the slider away from a pointer that rested.
         onChange(shown.current, true);
-        travelPage.is滚动行程滚轮 = false;
+        props.onDragging?.(false);
       },
-      abandon: () => {
-        travelPage.is滚动行程滚轮 = false;
-      },
+      abandon: () => props.onDragging?.(false),
     });
 
     useSliderControl(ref, {
@@ -125,7 +126,7 @@ export function createTravelSlider(
         else fillTrack(shown, y, height);
 
         const buttonsX = isTopToBottom ? -10 : 14;
-        const extraLine = travelPage.is单独设置按下抬起行程_非RT ? lineHeight : 0;
+        const extraLine = props.isApart ? lineHeight : 0;
         const buttonsY = y - thumbY + extraLine - (hasTwoLines ? 10 : 0);
         setAttribute(id.button_increase, 'transform', `translate(${buttonsX}, ${buttonsY + 10})`);
         setAttribute(id.button_decrease, 'transform', `translate(${buttonsX}, ${buttonsY - 30})`);
@@ -141,7 +142,7 @@ export function createTravelSlider(
     const press = (event: MouseEvent) => {
       event.stopPropagation();
       if (disabled) {
-        askForKey();
+        props.onRefused?.();
         return;
       }
       const button = (event.target as Element).closest('[id^="#button_"]');
@@ -165,11 +166,6 @@ export function createTravelSlider(
       />
     );
   };
-}
-
-/** Lights the keyboard picture up when there is no key whose travel could be set. */
-function askForKey() {
-  if (surroundings.selectedKeys.length === 0) surroundings.isHighlightKeyboard = true;
 }
 
 function lightUpUnderPointer(button: SVGPathElement, isEnabled: () => boolean, signal: AbortSignal) {

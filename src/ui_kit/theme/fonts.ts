@@ -57,30 +57,34 @@ function link(url: string): Promise<void> {
  */
 const languageOfClaim = { 'U+2E80-2FFF': 'cn', 'U+1100-11FF': 'kr' };
 
-function noteArrival(faces: readonly FontFace[]) {
-  arrivals += 1;
+function answerClaim({ unicodeRange }: FontFace) {
   for (const [claim, language] of Object.entries(languageOfClaim))
-    if (faces.some(({ unicodeRange }) => unicodeRange.toUpperCase().startsWith(claim)))
-      void addLettersOf(language);
+    if (unicodeRange.toUpperCase().startsWith(claim)) void addLettersOf(language);
 }
 
 const awaited = new WeakSet<FontFace>();
 
-/** Safari tells of no arrival. There each face is asked for its own. */
+/** Safari tells the page of no arrival, and nobody of one that was there before the page listened. So each is asked. */
 function awaitFaces() {
-  if ('FontFaceSetLoadEvent' in window) return;
+  const isTold = 'FontFaceSetLoadEvent' in window;
   for (const face of document.fonts) {
     if (awaited.has(face)) continue;
     awaited.add(face);
     face.loaded.then(
-      () => noteArrival([face]),
+      () => {
+        if (!isTold) arrivals += 1;
+        answerClaim(face);
+      },
       () => {},
     );
   }
 }
 
 if (typeof document !== 'undefined') {
-  document.fonts.addEventListener('loadingdone', ({ fontfaces }) => noteArrival(fontfaces));
+  document.fonts.addEventListener('loadingdone', ({ fontfaces }) => {
+    arrivals += 1;
+    for (const face of fontfaces) answerClaim(face);
+  });
   awaitFaces();
   window.addEventListener('languageChanged', (event) => {
     void addLettersOf((event as CustomEvent).detail);

@@ -31,7 +31,9 @@ function CalibrationRun({ device }: { device: WJ }) {
   const isReady = device.磁轴.磁轴按键校准事件 === 'ing_调用中';
   return (
     <div className="calibration" role="dialog" aria-modal="true" style={{ zoom: pageZoom() }}>
-      <div className="calibration-row">{isPressing && isReady && calibrationHint()}</div>
+      <div className="calibration-row">
+        {isPressing && isReady && <p className="calibration-hint">{calibrationHint()}</p>}
+      </div>
       <div className="calibration-picture">
         {picture}
         {!isPressing && (

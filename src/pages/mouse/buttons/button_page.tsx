@@ -1,8 +1,8 @@
 import { type ComponentType, useEffect, useLayoutEffect, useState } from 'react';
 import { getStrings } from '../../../JSON';
 import { mouseButtonLabels } from '../../../keys';
-import { OfOneDevice, ProfileBox, SaveToMyWorksDialog } from '../../../page_parts';
-import { appStore, type MouseRemapTab } from '../../../store';
+import { OfOneDevice, ProfileBox, Question, SaveToMyWorksDialog } from '../../../page_parts';
+import { appStore, type MouseRemapTab, type WJ } from '../../../store';
 import {
   AnimatedPageWrapper,
   PlainButton,
@@ -27,6 +27,12 @@ export function Mouse_改键设置() {
   useFreshChoices();
   useEffect(() => endSaving, []);
   const [isGunNoteShown, showGunNote] = useState(false);
+  /** The name of a configuration whose macros may have been changed elsewhere, and the mouse that it comes from. */
+  const [asked, setAsked] = useState<{ name: string; device: WJ }>();
+  const saveAs = async (name: string) => {
+    const device = appStore.getCurrentDevice();
+    if (!(await appStore.handleSaveConfig(name, false))) setAsked({ name, device });
+  };
   const strings: Record<string, string | undefined> = getStrings();
   const { state_鼠标改键: state } = appStore;
   const button = state.当前选择的鼠标按键;
@@ -93,7 +99,17 @@ export function Mouse_改键设置() {
             onClose={endSaving}
             onSave={(name) => {
               endSaving();
-              void appStore.handleSaveConfig(name, false);
+              void saveAs(name);
+            }}
+          />
+        )}
+        {asked?.device === appStore.getCurrentDevice() && (
+          <Question
+            text={getStrings().鼠标不会告知宏的步骤是否按上次的设置保存}
+            onNo={() => setAsked(undefined)}
+            onYes={() => {
+              setAsked(undefined);
+              void appStore.handleSaveConfig(asked.name, false, '', true);
             }}
           />
         )}

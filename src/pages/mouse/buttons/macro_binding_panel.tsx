@@ -1,12 +1,10 @@
 import { useEffect } from 'react';
 import type { UiMacro } from '../../../devices';
 import { chosenMacro, MacroChoice } from '../../../page_parts';
-import { appStore } from '../../../store';
+import { appStore, noMacro } from '../../../store';
 import { useFrameRefresh } from '../../../ui_kit';
 import { refusesHeldMacro } from './confirm_binding';
 import { MousePanel } from './mouse_panel';
-
-const noMacro = (): UiMacro => ({ id: '', name: '', delay: 0, loopTime: 0, type: '循环次数', event: [] });
 
 function choose(macro: UiMacro): void {
   appStore.currentSelectedMacro_键盘设置_宏设置 = macro;
@@ -14,12 +12,14 @@ function choose(macro: UiMacro): void {
 
 export function MacroBindingPanel() {
   useFrameRefresh();
-  useEffect(() => () => choose(noMacro()), []);
+  const button = appStore.state_鼠标改键.当前选择的鼠标按键;
+  // biome-ignore lint/correctness/useExhaustiveDependencies: what was chosen for one button is not meant for the next
+  useEffect(() => () => choose(noMacro()), [button]);
   return (
     <MousePanel>
       <MacroChoice
         editorText="添加编辑"
-        canPick={appStore.state_鼠标改键.当前选择的鼠标按键 !== null}
+        canPick={button !== null}
         canSetMode
         leastRepeats={1}
         allowsMode={(mode) => mode !== '按下播放' || !refusesHeldMacro()}

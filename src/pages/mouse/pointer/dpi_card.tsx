@@ -1,7 +1,8 @@
 import { getStrings } from '../../../JSON';
+import { LightColourButton } from '../../../page_parts';
 import { OnOffSwitch, PlainButton, RadioButton, TextLabel } from '../../../ui_kit';
 import { SettingCard } from '../setting_card';
-import { ColorSwatchButton, DpiControl } from './dpi_control';
+import { DpiControl } from './dpi_control';
 import { dpiStages } from './dpi_stages';
 
 /** All stages below each other, both axes alike. */
@@ -47,7 +48,7 @@ export function DpiCard({ onOpenStage }: { onOpenStage: () => void }) {
                 value={stage.x}
                 onChange={(x) => dpi.setValue(place, { x, y: x })}
               >
-                <ColorSwatchButton color={stage.rgb} onChange={(rgb) => dpi.setColour(place, rgb)} />
+                <LightColourButton color={stage.rgb} onChange={(rgb) => dpi.setColour(place, rgb)} />
               </DpiControl>
             )}
           </div>

@@ -1,8 +1,6 @@
 import { type ReactNode, useState } from 'react';
-import { IntegerStepper, lazyWidget, loadColourWidgets, ValueSlider } from '../../../ui_kit';
+import { IntegerStepper, ValueSlider } from '../../../ui_kit';
 import type { DpiStages } from './dpi_stages';
-
-export const ColorSwatchButton = lazyWidget(async () => (await loadColourWidgets()).ColorSwatchButton);
 
 interface DpiControlProps extends Pick<DpiStages, 'min' | 'max' | 'stepAt'> {
   name: string;

@@ -1,9 +1,10 @@
 import { useState } from 'react';
 import { getStrings } from '../../../JSON';
+import { LightColourButton } from '../../../page_parts';
 import { appStore } from '../../../store';
 import { LargeButton, OnOffSwitch, PlainButton, RadioButton, TextLabel, toHexColor } from '../../../ui_kit';
 import { SettingCard } from '../setting_card';
-import { ColorSwatchButton, DpiControl } from './dpi_control';
+import { DpiControl } from './dpi_control';
 import { type DpiStages, dpiStages } from './dpi_stages';
 
 export const hasTwoAxes = () => !!appStore.getCurrentDevice().deviceType.other?.hasTwoAxes;
@@ -126,7 +127,7 @@ function StageControls({ stage, ...dpi }: DpiStages & { stage: DpiStages['stages
             disabled={disabled}
             onChange={isOneValue ? (value) => setValue(place, { x: value, y: value }) : setAxis('y')}
           >
-            <ColorSwatchButton color={rgb} onChange={(colour) => dpi.setColour(place, colour)} />
+            <LightColourButton color={rgb} onChange={(colour) => dpi.setColour(place, colour)} />
           </DpiControl>
         </div>
       </section>

@@ -7,7 +7,7 @@ import {
   type MagnetismMode,
 } from '../../../devices';
 import { emptyLayer } from '../../key_cache/default_cache';
-import { isSameFunction } from '../../key_cache/is_same_function';
+import { isSameFunction, valueOfFunction } from '../../key_cache/is_same_function';
 import type { Values } from '../../still_holds';
 
 /** What one key does on a key layer, as far as it is known. */
@@ -58,7 +58,7 @@ export function isSameAction(config: KeyConfig, old: KeyConfig | undefined): boo
 const advancedOptions: ReadonlySet<string | undefined> = new Set(['dks', 'mt', 'tgl_hold', 'tgl_dots']);
 
 /** The key does what its sub-layers say, and has no travel of its own. */
-export const isAdvanced = ({ mode }: KeyState): boolean => advancedOptions.has(mode?.option);
+export const isAdvanced = ({ mode }: Pick<KeyState, 'mode'>): boolean => advancedOptions.has(mode?.option);
 
 /**
  * From the records that keyboards tell: of a sub-layer those of the keys that do not act as themselves, and the modes
@@ -147,7 +147,7 @@ export function valuesOf(layer: KeyLayer): Values {
     const known = { option, fire, ...distances, ...others, partner };
     for (const [name, value] of Object.entries(known)) values.set(`${key} ${name}`, value ?? undefined);
     for (const [subLayer, action] of state.actions.entries())
-      values.set(`${key} ${subLayer}`, action ? whatItDoes(action) : undefined);
+      values.set(`${key} ${subLayer}`, action ? valueOfFunction(action) : undefined);
   }
   return values;
 }
@@ -157,13 +157,6 @@ function mutualPartner(layer: KeyLayer, key: KeyState): string | undefined {
     nameOf({ original: mode?.bindKeyOriginal ?? 0, index: mode?.bindKeyIndex ?? 0 });
   const partner = layer.get(boundTo(key));
   return partner && boundTo(partner) === nameOf(key) ? nameOf(partner) : undefined;
-}
-
-/** A key does the same by whatever names it is called, and a macro from whatever slot. */
-function whatItDoes(action: KeyConfig): unknown {
-  if (action.type !== 'ConfigMacro') return KeyActionCodec.configToMatrix(action) ?? action;
-  const { macroIndex: _, ...played } = action;
-  return played;
 }
 
 /** The layer with these values put in. */

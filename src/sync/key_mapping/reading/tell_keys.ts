@@ -1,6 +1,8 @@
 import type { ToldLayer } from '../../../store';
 import { subLayersOf } from '../../key_cache/default_cache';
+import { withoutKeys } from '../../key_cache/key_config_cache';
 import type { KeyMapping } from '../key_mapping';
+import { isAdvanced, ownAction } from '../layer/key_layer';
 import { onLayer } from './on_layer';
 import { cachedModes, fnLayerRecord, partsOfKeyLayer, readParts, subLayerRecord } from './read_keys';
 
@@ -21,10 +23,14 @@ export async function tellKeys(
     !mapping.isKnown({ of: 'modes', profile });
   const read = () => readParts(mapping, partsOfKeyLayer(mapping, profile));
   if (!(await (isElsewhere ? onLayer(mapping, profile, read) : read()))) return undefined;
+  const modes = cachedModes(mapping, profile);
+  const advanced = modes.filter((mode) => isAdvanced({ mode }));
   return {
     subLayers: subLayersOf(mapping.dev).map((sonProfile) => {
-      return subLayerRecord(mapping, profile, sonProfile)!.configs;
+      const { configs } = subLayerRecord(mapping, profile, sonProfile)!;
+      // An action that is the key itself has no record, but of an advanced key nobody could guess it.
+      return [...configs, ...withoutKeys(advanced, configs).map(ownAction)];
     }),
-    modes: cachedModes(mapping, profile),
+    modes,
   };
 }

@@ -14,7 +14,14 @@ import { showKeyLayer } from '../showing/shown_keys';
 import { beginChange, endChange, takeBack } from '../taking_back/begun_change';
 import { settleWaitingEdits } from '../taking_back/waiting_edits';
 import { HeldLayer } from './held_layer';
-import { endOpenWishes, isOpen, keepOpen, openWishesOf, settleOpenWishes } from './open_wishes';
+import {
+  endOpenWishes,
+  keepOpen,
+  keysConcernedBy,
+  openAmong,
+  openWishesOf,
+  settleOpenWishes,
+} from './open_wishes';
 import { reasonToGiveUp } from './unwritable';
 import { writeChanges } from './write_changes';
 import { fittingSubLayers } from './write_whole_layer';
@@ -24,7 +31,7 @@ import { fittingSubLayers } from './write_whole_layer';
  * any wish that came in between. When a write breaks off, all edits wait for the next pass.
  */
 export async function bringKeyLayer(mapping: KeyMapping, edits: readonly KeyEdit[]): Promise<void> {
-  await settleProfile(mapping);
+  await settleProfile(mapping, edits.some(isConfiguration));
   await settleWaitingEdits(mapping);
   // Those that were meant for another layer, or have been overtaken, have ended by now.
   const waiting = edits.filter((edit) => mapping.wj.waitingKeyEdits.includes(edit));
@@ -35,8 +42,9 @@ export async function bringKeyLayer(mapping: KeyMapping, edits: readonly KeyEdit
 }
 
 /** Magnetic commands reach the layer in use. A keyboard that does not name it is told to use the one on the pages. */
-async function settleProfile(mapping: KeyMapping): Promise<void> {
-  if (!mapping.isProfileKnown) await followProfile(mapping);
+async function settleProfile(mapping: KeyMapping, isWhole: boolean): Promise<void> {
+  // The user may just have chosen another layer on the keyboard, and that one is not to lose all that it has.
+  if (!mapping.isProfileKnown || isWhole) await followProfile(mapping);
   mapping.isProfileKnown ||= await mapping.dev.setCurrentProfile(mapping.prev按键层索引);
 }
 
@@ -51,8 +59,7 @@ async function bringWishes(
   await learnKeys(mapping, wishes, isWhole);
   const named = wishes.filter((wish) => wish.profile === profile && hasKeys(dev, wish));
   const isLacking = named.length < wishes.length;
-  const concerned = named.flatMap((wish) => [wish, wish.partner ?? [], wish.partedFrom ?? []].flat());
-  const open = isWhole ? [] : await settleOpenWishes(mapping, concerned);
+  const open = isWhole ? [] : await settleOpenWishes(mapping, named.flatMap(keysConcernedBy));
   await findSlotsFor(
     mapping,
     wishes.flatMap(({ remap }) => remap ?? []),
@@ -77,8 +84,8 @@ async function bringWishes(
   if (!isWhole || !held.failure) endChange(mapping);
   held.keep(laid);
   endOpenWishes(mapping, isWhole && !held.failure ? openWishesOf(mapping) : open);
-  const isLeftOpen = (wish: KeyWish) => !isWhole && !held.isRefused(wish) && isOpen(mapping, told, wish);
-  keepOpen(mapping, named.filter(isLeftOpen), held.keys);
+  const taken = isWhole ? [] : named.filter((wish) => !held.isRefused(wish));
+  keepOpen(mapping, openAmong(mapping, taken, told), held.keys);
   if (held.failure) {
     tellFailure(held.failure, wj);
     await takeBack(mapping).catch(reportFault);

@@ -1,6 +1,7 @@
 import { isSameKey, type KeyIdentity, keyIdOf } from '../../../keys';
 import type { KeyWish } from '../../../store';
 import { subLayersOf } from '../../key_cache/default_cache';
+import { findKey } from '../../key_cache/key_config_cache';
 import { beginNextPass } from '../../next_pass';
 import { stillHolds } from '../../still_holds';
 import type { KeyMapping, OpenWish } from '../key_mapping';
@@ -12,11 +13,25 @@ import { learnOpenKeys } from '../reading/learn_keys';
 export const openWishesOf = ({ openWishes, prev按键层索引 }: KeyMapping): OpenWish[] =>
   openWishes.filter(({ profile }) => profile === prev按键层索引);
 
+export const keysConcernedBy = (wish: KeyWish): KeyIdentity[] =>
+  [wish, wish.partner, wish.partedFrom].flatMap((key) => (key ? identityOf(key) : []));
+
 /**
- * Whether something is unknown that decides what a wish means for its key. `told` is what the keyboard has told of the
- * layer before the wish was brought to it.
+ * Those whose meaning for their keys depends on something unknown, and all later ones for the same keys. `told` is what
+ * the keyboard had told of the layer before they were brought to it.
  */
-export function isOpen(mapping: KeyMapping, told: KeyLayer, wish: KeyWish): boolean {
+export function openAmong(mapping: KeyMapping, wishes: readonly KeyWish[], told: KeyLayer): KeyWish[] {
+  const openKeys: KeyIdentity[] = [];
+  return wishes.filter((wish) => {
+    const keys = keysConcernedBy(wish);
+    const isBehindOne = keys.some((key) => findKey(openKeys, key));
+    if (!isBehindOne && !isOpen(mapping, told, wish)) return false;
+    openKeys.push(...keys);
+    return true;
+  });
+}
+
+function isOpen(mapping: KeyMapping, told: KeyLayer, wish: KeyWish): boolean {
   const { dev, 支持磁轴设置标志: isMagnetic } = mapping;
   // On other boards its action tells all of a key, and that is asked for beforehand.
   if (!isMagnetic) return false;

@@ -1,5 +1,4 @@
 import { useState } from 'react';
-import { appStore } from '../../../store';
 import { PlainButton } from '../../buttons/button_kinds';
 import {
   DialogButtonRow,
@@ -17,19 +16,15 @@ const works: SavedWork[] = ['staticLightEffect', 'dynamicLightEffect', 'config',
 
 function Content() {
   const { cancel, confirm, lines } = sampleTexts();
-  const [isOpen, setOpen] = useState(false);
+  const [shell, setShell] = useState<'clear' | 'dimmed'>();
   const [work, setWork] = useState<SavedWork>();
   const [saved, setSaved] = useState<string>();
 
-  function openShell(isDimmed: boolean) {
-    appStore.isShowRTStabSettingsDialogWindow = isDimmed;
-    setOpen(true);
-  }
   return (
     <>
       <Row title="open a dialog">
-        <PlainButton text="DialogShell" onClick={() => openShell(false)} />
-        <PlainButton text="dimmed" onClick={() => openShell(true)} />
+        <PlainButton text="DialogShell" onClick={() => setShell('clear')} />
+        <PlainButton text="dimmed" onClick={() => setShell('dimmed')} />
         {works.map((type) => (
           <PlainButton key={type} text={type} onClick={() => setWork(type)} />
         ))}
@@ -43,8 +38,8 @@ function Content() {
           <DialogConfirmButton>{confirm}</DialogConfirmButton>
         </DialogButtonRow>
       </div>
-      {isOpen ? (
-        <DialogShell onClose={() => setOpen(false)}>
+      {shell ? (
+        <DialogShell isDimmed={shell === 'dimmed'} onClose={() => setShell(undefined)}>
           <TextLabel type="正文内容_黑底白字" text={lines} wrap />
         </DialogShell>
       ) : null}

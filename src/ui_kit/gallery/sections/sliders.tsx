@@ -1,6 +1,5 @@
 import { type ReactNode, useState } from 'react';
 import { getStrings } from '../../../JSON';
-import { appStore } from '../../../store';
 import { artCellFactory } from '../../art/art_cells';
 import { createTypedWidget } from '../../art/typed_widget';
 import { releaseOnly, useArtCell, useDivRef } from '../../art/use_art_cell';
@@ -44,6 +43,7 @@ const place = (width: number, content: ReactNode, background = 'none') => (
 
 function Content() {
   const [travel, setTravel] = useState(2);
+  const [isApart, setApart] = useState(false);
   const [zone, setZone] = useState(0.3);
   const [rt, setRt] = useState(0.5);
   const [stab, setStab] = useState(50);
@@ -54,25 +54,17 @@ function Content() {
     name: 'Travel',
     travelDistance: travel,
     deadzone: zone,
+    isApart,
     onChange: setTravel,
     onIncreaseButtonClick: step(0.01),
     onDecreaseButtonClick: step(-0.01),
   };
-  const travelPage = appStore.state_行程设置;
-  const label = (name: string) =>
-    travelPage.is单独设置按下抬起行程_非RT ? `${name}\n${mm(travel)}` : mm(travel);
+  const label = (name: string) => (isApart ? `${name}\n${mm(travel)}` : mm(travel));
   const night = '#292C37';
   return (
     <>
       <Row title="Travel: press, release, disabled; press test. The switch sets the two travels apart">
-        <OnOffSwitch
-          name="Apart"
-          value={travelPage.is单独设置按下抬起行程_非RT}
-          onChange={(apart) => {
-            travelPage.is单独设置按下抬起行程_非RT = apart;
-          }}
-          style={{ margin: 0 }}
-        />
+        <OnOffSwitch name="Apart" value={isApart} onChange={setApart} style={{ margin: 0 }} />
         {place(130, <Press {...travelProps} str={label(getStrings().按下)} />)}
         {place(130, <Release {...travelProps} str={label(getStrings().抬起)} />)}
         {place(130, <Press {...travelProps} str={label(getStrings().按下)} disabled />)}

@@ -1,16 +1,8 @@
 import type { RefObject } from 'react';
 import { getStrings } from '../../../../JSON';
+import { LightColourButton } from '../../../../page_parts';
 import { appStore } from '../../../../store';
-import {
-  IconButton,
-  lazyWidget,
-  loadColourWidgets,
-  RadioButton,
-  SpecialKeyIconCell,
-  TextLabel,
-} from '../../../../ui_kit';
-
-const ColorSwatchButton = lazyWidget(async () => (await loadColourWidgets()).ColorSwatchButton);
+import { IconButton, RadioButton, SpecialKeyIconCell, TextLabel } from '../../../../ui_kit';
 
 const editor = () => appStore.state_lightCustomizationPage;
 
@@ -43,7 +35,7 @@ export function LightBrushToolbar({ containerRef }: { containerRef?: RefObject<H
       <div className="light-editor-pen">
         <div>
           <TextLabel type="正文内容" text={strings.画笔颜色} />
-          <ColorSwatchButton
+          <LightColourButton
             color={penColor}
             onClick={() => Object.assign(editor(), { isRandomColor: false, penColorPickerOn: false })}
             onChange={(colour) => {

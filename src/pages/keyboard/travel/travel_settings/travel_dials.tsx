@@ -43,6 +43,7 @@ export function TravelSliders({ press, lift, isApart, disabled }: TravelDialsPro
             step={step}
             str={isApart ? `${isLift ? strings.抬起 : strings.按下}\n${distance}` : distance}
             disabled={disabled}
+            isApart={isApart}
             onChange={(mm, isFinal) => {
               steps.hold();
               setTravel(kind, mm, isFinal);
@@ -50,11 +51,20 @@ export function TravelSliders({ press, lift, isApart, disabled }: TravelDialsPro
             }}
             onIncreaseButtonClick={() => steps.move(kind, step)}
             onDecreaseButtonClick={() => steps.move(kind, -step)}
+            onDragging={(isDragging) => {
+              state.is滚动行程滚轮 = isDragging;
+            }}
+            onRefused={askForKey}
           />
         );
       })}
     </div>
   );
+}
+
+/** Lights the keyboard picture up when there is no key whose travel could be set. */
+function askForKey() {
+  if (appStore.selectedKeys.length === 0) appStore.isHighlightKeyboard = true;
 }
 
 /** The same travels to be typed. */

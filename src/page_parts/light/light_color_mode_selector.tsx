@@ -1,17 +1,20 @@
 import { type CSSProperties, useRef } from 'react';
 import { getStrings } from '../../JSON';
-import { SelectableButton } from '../buttons/button_kinds';
-import { useFrameRefresh } from '../hooks/use_frame_refresh';
-import { toHexColor } from '../layout/colours';
-import { FlexBox, type FlexKind } from '../layout/flex_box';
-import { type LightEffect, type LightName, surroundings } from '../surroundings';
-import { brightnessOf } from './brightness';
-import { openColorPicker } from './open_color_picker';
+import { appStore, type Light, type LightColour, type LightEntry } from '../../store';
+import {
+  brightnessOf,
+  FlexBox,
+  type FlexKind,
+  openColorPicker,
+  SelectableButton,
+  toHexColor,
+  useFrameRefresh,
+} from '../../ui_kit';
 
 export interface LightColorModeSelectorProps {
   /** the device's own record of the effect that runs; without one the row is inert */
-  currentLightData?: LightEffect;
-  type?: LightName;
+  currentLightData?: LightEntry;
+  type?: Light;
   disabled?: boolean;
   /** layout kind of the row */
   title?: FlexKind;
@@ -24,17 +27,17 @@ export function LightColorModeSelector(props: LightColorModeSelectorProps) {
   useFrameRefresh();
   const anchor = useRef<HTMLDivElement>(null);
   const strings = getStrings();
-  const device = surroundings.getCurrentDevice();
-  const isFixed = surroundings.refusalOfLightColour(device, type) !== undefined;
-  const hasColour = surroundings.lightEffectInUse(device, type)?.has_color;
+  const device = appStore.getCurrentDevice();
+  const isFixed = appStore.refusalOfLightColour(device, type) !== undefined;
+  const hasColour = appStore.lightEffectInUse(device, type)?.has_color;
   const { color_type, color_value = 0 } = currentLightData ?? {};
   const isOneColour = color_type === '单色';
 
-  const choose = (colour: Partial<LightEffect>, target = surroundings.getCurrentDevice()) =>
-    surroundings.chooseLightColour(target, type, colour);
+  const choose = (colour: LightColour, target = appStore.getCurrentDevice()) =>
+    appStore.chooseLightColour(target, type, colour);
   const chooseColour = () => {
     // The chooser stays open when another device takes the place of this one.
-    const target = surroundings.getCurrentDevice();
+    const target = appStore.getCurrentDevice();
     choose({ color_type: '单色' }, target);
     openColorPicker({
       div: anchor.current,
@@ -42,7 +45,7 @@ export function LightColorModeSelector(props: LightColorModeSelectorProps) {
       position: title ? { top: '-25px', left: '45px' } : { top: '25px', left: '-175px' },
       onChange: (colour) => {
         choose({ color_value: colour }, target);
-        if (target === surroundings.getCurrentDevice()) surroundings.paintSelectedKeys(colour);
+        if (target === appStore.getCurrentDevice()) appStore.paintSelectedKeys(colour);
       },
     });
   };
