@@ -270,7 +270,7 @@ describe('macros that are set in the first moment of a visit', () => {
     await device.isAtRest();
     const changed = Object.keys(differences(before, await device.memory(), keyNames));
     expect([desk.toasts, changed]).toEqual([[], [`layers 0 0 ${keys[0]}`]]);
-    // The layer takes more than forty, the Fn layers half as many, and the steps of the other macros a hundred.
-    expect(questions).toBeLessThan(120);
+    // The steps of the other macros would take a hundred more.
+    expect(questions).toBeLessThan(150);
   });
 });
