@@ -25,7 +25,12 @@ const left = createUnfinished<Unfinished>('keys', ({ waitingEdits }) => waitingE
 export const isConfigurationUnderWay = ({ waitingKeyEdits }: WJ): boolean =>
   waitingKeyEdits.some(({ type }) => type === '配置修改' || type === 'fn配置修改');
 
+/** On short visits nobody comes to look who plays the macros in them. */
+const leftSlots = createUnfinished<number[]>('macro slots', () => false);
+
 export function keepUnfinished(mapping: KeyMapping): void {
+  const { touchedSlots } = mapping.macroSlots;
+  leftSlots.keep(mapping.dev.deviceType, touchedSlots.length > 0 ? touchedSlots : undefined);
   const { wj, dev, begunWrites, openWishes, prev按键层索引, begun } = mapping;
   keepOwedChange(mapping);
   const isTakenBack = isConfigurationUnderWay(wj);
@@ -62,6 +67,7 @@ function fnKeysOf({ wj, prevFn层索引, prevFn系统, shownFn }: KeyMapping): U
 export function takeUpUnfinished(mapping: KeyMapping): void {
   const { wj, dev } = mapping;
   takeUpBegunChange(mapping);
+  mapping.macroSlots.takeUp(leftSlots.take(dev.deviceType) ?? []);
   const unfinished = left.take(dev.deviceType);
   if (!unfinished) return;
   const { waitingEdits, begun, time, 当前按键层, fnKeys, ...known } = unfinished;
