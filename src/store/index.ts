@@ -21,8 +21,9 @@ export type { GunRecord } from './device_state/other_settings';
 export {
   type DeviceRequest,
   deviceRequests,
+  isAwaited,
+  isConfigurationOnItsWay,
   isUnderWay,
-  isWindowWaitingFor,
   overlayOf,
   type ToldRequest,
   tellEndedRequests,
