@@ -24,6 +24,7 @@ export {
   isAwaited,
   isConfigurationOnItsWay,
   isUnderWay,
+  isWindowLockedBy,
   overlayOf,
   type ToldRequest,
   tellEndedRequests,

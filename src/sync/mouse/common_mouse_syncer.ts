@@ -279,6 +279,8 @@ export abstract class CommonMouseSyncer<
       if (!(await this.switchTo(chosen))) throw new Error('The mouse does not change its profile.');
       await this.enter(chosen);
       this.wishForOwnRate();
+      // Before the user can choose another one: the mouse may go on with that of the profile before.
+      await this.settings.write();
       failedSwitches.forget();
     } catch (fault) {
       if (!failedSwitches.isLast(chosen, wj)) throw fault;
