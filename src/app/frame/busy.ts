@@ -26,10 +26,16 @@ export function serviceStatus(): TextKey | undefined {
   return troubles[appStore.changeIotMethod];
 }
 
-const troubles: Record<string, TextKey | undefined> = {
+/** Why a driver service that runs lets the page in no longer. */
+export const refusals: Record<string, TextKey | undefined> = {
+  reconnect_refused: '设备正被本机其他用户使用',
+  program_ended: '程序已退出请重新启动',
+};
+
+const troubles: typeof refusals = {
   reconnecting: '正在尝试重启IOT',
   reconnect_failed: '未检测到iot请重启驱动',
-  reconnect_refused: '设备正被本机其他用户使用',
+  ...refusals,
 };
 
 export function isCurrentDeviceInitialising(): boolean {
