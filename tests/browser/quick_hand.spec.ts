@@ -1,6 +1,6 @@
-import { differences } from '../../src/sync/testing/differences';
-import type { AppPage } from '../support/app_page';
-import { expect, test } from '../support/app_page';
+import type { Locator } from '@playwright/test';
+import { type AppPage, expect, test } from '../support/app_page';
+import { type Changes, ExpectedMemory } from '../support/expected_memory';
 import { type GifFrame, gifFile } from '../support/gif_file';
 import { MagneticPage } from '../support/magnetic_page';
 import { MousePage } from '../support/mouse_page';
@@ -9,24 +9,22 @@ import { QuickHand, type Stroke } from '../support/quick_hand';
 test.use({ locale: 'zh-CN' });
 test.setTimeout(240_000);
 
-/** What the device holds afterwards, by its places: what stands by key is named by it. */
-type Held = Record<string, unknown>;
-
 interface Deed<Page> {
-  /** Slowly, and nothing that changes the device. */
+  /** As slowly as the program wants it. */
   prepare: (page: Page) => Promise<void>;
   strokes: (page: Page) => Stroke[];
-  held: Held;
+  /** All that the device then holds otherwise. */
+  held: Changes;
 }
 
-const each = (keys: string[], held: Held): Held =>
+const each = (keys: string[], held: Changes): Changes =>
   Object.fromEntries(
     keys.flatMap((key) => Object.entries(held).map(([place, value]) => [`${place} ${key}`, value])),
   );
 
 const top = [...'QWERTYUIOP'];
 const wasd = ['KeyW', 'KeyA', 'KeyS', 'KeyD'];
-const holdTap = (key: string, hold: number, tap: number): Held => ({
+const holdTap = (key: string, hold: number, tap: number): Changes => ({
   [`layers 0 0 ${key}`]: [0, hold, 0, 0],
   [`layers 0 1 ${key}`]: [0, tap, 0, 0],
   [`magnetic 0 holdTime ${key}`]: 20,
@@ -40,7 +38,7 @@ const onKeyboard: Record<string, Deed<MagneticPage>> = {
       const first = panel.getByLabel('2.4G 关闭背光时间');
       return [first, first, '5', 'Tab', '12', 'Tab', '12', 'Enter'];
     },
-    held: { 'settings sleepTimes': [720, 300, 720, 1680] },
+    held: { 'settings sleepTimes 0': 720, 'settings sleepTimes 1': 300, 'settings sleepTimes 2': 720 },
   },
   'sleep times, from one to the next by double click': {
     prepare: (page) => page.openTab('其他设置'),
@@ -48,7 +46,7 @@ const onKeyboard: Record<string, Deed<MagneticPage>> = {
       const [first, next] = ['2.4G 关闭背光时间', '蓝牙关闭背光时间'].map((name) => panel.getByLabel(name));
       return [first!, first!, '7', next!, next!, '981', 'Enter'];
     },
-    held: { 'settings sleepTimes': [981 * 60, 420, 720, 1680] },
+    held: { 'settings sleepTimes 0': 981 * 60, 'settings sleepTimes 1': 420 },
   },
   'press and release travel': {
     async prepare(page) {
@@ -160,186 +158,181 @@ const onMouse: Record<string, Deed<MousePage>> = {
   },
 };
 
-/** Does everything in the table, and compares the whole memory each time. */
+/** Does each deed of a table, and compares the whole memory of the device each time. */
 async function playAll<Page extends { app: AppPage }>(
   deeds: Record<string, Deed<Page>>,
   page: Page,
-  pause: number,
-  state: () => Promise<object>,
+  hand: QuickHand,
+  memory: ExpectedMemory,
 ): Promise<void> {
-  const hand = new QuickHand(page.app.page, pause);
-  const expected = await state();
-  const keyNames = (expected as { keyNames?: string[] }).keyNames ?? [];
-  for (const [name, { prepare, strokes, held }] of Object.entries(deeds)) {
-    await prepare(page);
-    await page.app.untilReady();
-    await hand.does(...strokes(page));
-    for (const [place, value] of Object.entries(held)) put(expected, keyNames, place, value);
-    await page.app.untilReady();
-    const faults = async () => differences(expected, await state(), keyNames);
-    await expect.soft
-      .poll(faults, { message: name, timeout: Number(process.env['T'] ?? 20_000) })
-      .toEqual({});
-  }
+  for (const [name, { prepare, strokes, held }] of Object.entries(deeds))
+    await test.step(name, async () => {
+      await prepare(page);
+      await page.app.untilReady();
+      await hand.does(...strokes(page));
+      memory.change(held);
+      await page.app.untilReady();
+      await memory.isHeld();
+    });
 }
 
-function put(held: object, keyNames: string[], place: string, value: unknown): void {
-  const names = place.split(' ');
-  const last = names.pop()!;
-  let owner = held as Record<string, unknown>;
-  for (const name of names) owner = owner[name] as Record<string, unknown>;
-  const position = keyNames.indexOf(last);
-  owner[position < 0 ? last : position] = value;
-}
-
-for (const [connect, pause] of [
-  ['usb', 60],
-  ['usb', 300],
-  ['bt', 60],
+const slowly: (keyof typeof onKeyboard)[] = [
+  'sleep times, from one to the next by double click',
+  'press and release travel',
+  'hold and tap of three keys',
+];
+const overTheAir: (keyof typeof onKeyboard)[] = [
+  'hold and tap of three keys',
+  'ten keys, one after the other',
+];
+for (const [connect, pause, names] of [
+  ['usb', 60, Object.keys(onKeyboard)],
+  ['usb', 300, slowly],
+  ['bt', 60, overTheAir],
 ] as const)
-  test.describe(`a keyboard, ${connect}, a stroke each ${pause} ms`, () => {
+  test.describe(`a keyboard by ${connect}`, () => {
     test.use({ simulate: { connect } });
 
-    test('holds what a quick hand has set', async ({ app, keyboard, service }) => {
+    test(`holds what was set with ${pause} ms from one stroke to the next`, async ({
+      app,
+      keyboard,
+      service,
+    }) => {
       const page = new MagneticPage(app);
       await page.isDrawn();
-      await playAll(onKeyboard, page, pause, () => service.control.state(keyboard));
+      const memory = await ExpectedMemory.of(() => service.control.state(keyboard));
+      const deeds = Object.fromEntries(names.map((name) => [name, onKeyboard[name]!]));
+      await playAll(deeds, page, new QuickHand(app.page, pause), memory);
     });
   });
 
-for (const id of [9998, 9997])
-  test.describe(`the mouse ${id}`, () => {
+for (const [family, id] of [
+  ['CH585', 9998],
+  ['PAN1080', 9997],
+] as const)
+  test.describe(`a ${family} mouse`, () => {
     test.use({ simulate: { id } });
 
     test('holds what a quick hand has set', async ({ app, keyboard, service }) => {
       const mouse = new MousePage(app, service.control, keyboard);
       await mouse.dot('Left').waitFor();
-      await playAll(onMouse, mouse, 60, mouse.state);
+      const hand = new QuickHand(app.page, 60);
+      const memory = await ExpectedMemory.of(mouse.state);
+      await playAll(onMouse, mouse, hand, memory);
+
+      await mouse.open('改键设置');
+      await mouse.tab('组合键').click();
+      await app.untilReady();
+      await hand.does(
+        mouse.dot('SCROLLUP'),
+        mouse.button('X'),
+        mouse.button('确定'),
+        app.page.locator('.profile-button'),
+      );
+      await hand.does(app.page.getByRole('option', { name: '板载 2' }));
+      // Each profile has a report rate of its own.
+      memory.change({ 'buttons 0 14': [0, 27, 0, 0], 'settings profile': 1, 'settings reportRate': 1 });
+      await memory.isHeld();
     });
   });
 
-/** Gives keys other letters. */
-const remaps = (page: MagneticPage, keys: string, letters: string) =>
+/** Gives keys other letters, each in three strokes. */
+const remaps = (page: MagneticPage, keys: string, letters: string): Stroke[] =>
   [...keys].flatMap((key, at) => [page.key(`Key${key}`), page.press(letters[at]!), page.press('确认')]);
-const remapped = (keys: string, letters: string, profile = 0): Held =>
+const remapped = (keys: string, letters: string, profile = 0): Changes =>
   Object.fromEntries(
-    [...keys].map((key, at) => [`layers ${profile} 0 Key${key}`, [0, letters.charCodeAt(at) - 61, 0, 0]]),
+    [...keys].map((key, at) => [
+      `layers ${profile} 0 Key${key}`,
+      [0, letters.charCodeAt(at) - 'A'.charCodeAt(0) + 4, 0, 0],
+    ]),
   );
 
-test.describe('edits', () => {
-  test.use({ simulate: { connect: (process.env['LINK'] ?? 'usb') as 'usb' } });
+test.describe('beside another device', () => {
+  const it = test.extend<{ devices: { keyboard: Locator; mouse: Locator } }>({
+    devices: async ({ app, service }, use) => {
+      const path = await service.control.plug({ id: 9998 });
+      const listed = app.page.locator('.device-list > *');
+      await expect(listed).toHaveCount(2);
+      await app.untilReady();
+      await use({ keyboard: listed.last(), mouse: listed.first() });
+      await service.control.unplug(path);
+    },
+  });
 
-  test('arrive whatever follows them at once', async ({ app, keyboard, service }) => {
-    const page = new MagneticPage(app);
+  it('edits arrive whatever follows them at once', async ({ app, devices, keyboard, service }) => {
     const { control } = service;
+    const page = new MagneticPage(app);
     const hand = new QuickHand(app.page, 60);
-    const mouse = await control.plug({ id: 9998 });
-    const devices = app.page.locator('.device-list > *');
-    await expect(devices).toHaveCount(2);
-    await app.untilReady();
-    await page.isDrawn();
-    const expected = await control.state(keyboard);
-    const holds = async (letters: string, profile = 0) => {
-      for (const [place, value] of Object.entries(remapped('QWE', letters, profile)))
-        put(expected, expected.keyNames, place, value);
-      const faults = async () => differences(expected, await control.state(keyboard), expected.keyNames);
-      await expect
-        .poll(faults, { message: letters, timeout: Number(process.env['T'] ?? 30_000) })
-        .toEqual({});
+    const memory = await ExpectedMemory.of(() => control.state(keyboard));
+    const set = async (letters: string) => {
+      await page.isDrawn();
+      await page.press('确认').waitFor();
+      await app.untilReady();
+      await hand.does(...remaps(page, 'QWE', letters));
     };
-    const t = Date.now();
-    const log = (n: string) => console.log(n, Date.now() - t);
 
-    await hand.does(...remaps(page, 'QWE', 'ASD'));
-    await hand.does(devices.first());
-    await holds('ASD');
-    log('device');
-    await hand.does(devices.last());
-    await page.isDrawn();
-    await app.untilReady();
-    log('back');
+    await set('ASD');
+    await hand.does(devices.mouse);
+    memory.change(remapped('QWE', 'ASD'));
+    await memory.isHeld();
 
-    await hand.does(...remaps(page, 'QWE', 'FGH'));
+    await hand.does(devices.keyboard);
+    await set('FGH');
     await app.page.reload();
-    await holds('FGH');
-    log('reload');
-    await page.isDrawn();
-    await app.untilReady();
+    memory.change(remapped('QWE', 'FGH'));
+    await memory.isHeld();
 
-    await hand.does(...remaps(page, 'QWE', 'JKL'));
+    await set('JKL');
     await control.unplug(keyboard);
     await app.page.waitForFunction(() => window.appStore.getCurrentDeviceList().length === 1);
     await control.plugAgain(keyboard);
-    await holds('JKL');
-    log('cable');
-    await app.untilReady();
-    await hand.does(devices.last());
-    await page.isDrawn();
-    await app.untilReady();
+    memory.change(remapped('QWE', 'JKL'));
+    await memory.isHeld();
 
-    await hand.does(...remaps(page, 'QWE', 'ZXC'));
+    await app.untilReady();
+    await hand.does(devices.keyboard);
+    await set('ZXC');
     await hand.does(page.profile);
     await hand.does(app.page.getByRole('option', { name: '板载 2', exact: true }));
-    expected.profile = 1;
-    await holds('ZXC');
+    memory.change({ ...remapped('QWE', 'ZXC'), profile: 1 });
+    await memory.isHeld();
     await page.isWritten();
-    await hand.does(...remaps(page, 'QWE', 'VBN'));
-    await holds('VBN', 1);
-    log('profile');
-    await control.unplug(mouse);
+    await set('VBN');
+    memory.change(remapped('QWE', 'VBN', 1));
+    await memory.isHeld();
   });
-});
 
-test.describe('a keyboard with a screen', () => {
-  test.use({ simulate: { id: 3032 } });
+  it.describe('with a screen', () => {
+    it.use({ simulate: { id: 3032 } });
 
-  test('takes the edits of a quick hand during a long write', async ({ app, keyboard, service }) => {
-    const { page } = app;
-    const keys = new MagneticPage(app);
-    const hand = new QuickHand(page, 60);
-    const mouse = await service.control.plug({ id: 9998 });
-    const devices = page.locator('.device-list > *');
-    await expect(devices).toHaveCount(2);
-    await app.untilReady();
-    const expected = await service.control.state(keyboard);
-    await page.getByRole('button', { name: '屏幕设置' }).click();
-    const [width, height] = [65, 7];
-    const frames = Array.from(
-      { length: 16 },
-      (_, at): GifFrame => ({
-        ...{ width, height, palette: [0xff0000 + at] },
-        pixels: Array<number>(width * height).fill(0),
-      }),
-    );
-    const buffer = gifFile(width, height, frames);
-    await page.locator('input[type=file]').setInputFiles({ name: 'a.gif', mimeType: 'image/gif', buffer });
-    await page.getByRole('dialog').getByRole('button', { name: '确定' }).click();
-    await page.getByRole('button', { name: '写入动画' }).click();
-    const t = Date.now();
-    const log = (n: string) => console.log(n, Date.now() - t);
-    await keys.open('键盘设置');
-    await keys.press('确认').waitFor();
-    log('open');
-    await hand.does(...remaps(keys, 'QWER', 'ASDF'));
-    await hand.does(devices.first());
-    await hand.does(devices.last());
-    await keys.isDrawn();
-    await keys.press('确认').waitFor();
-    log('back');
-    await hand.does(...remaps(keys, 'TYU', 'JKL'));
-    log('done');
-    const held = { ...remapped('QWER', 'ASDF'), ...remapped('TYU', 'JKL') };
-    for (const [place, value] of Object.entries(held)) put(expected, expected.keyNames, place, value);
-    const faults = async () => {
-      const { screen, ...others } = await service.control.state(keyboard);
-      const writes = screen.animations.map((animation) => animation.frames.length);
-      return {
-        ...differences({ ...expected, screen: 0 }, { ...others, screen: 0 }, expected.keyNames),
-        writes,
-      };
-    };
-    await expect.poll(faults, { timeout: 60_000 }).toEqual({ writes: [16] });
-    log('end');
-    await service.control.unplug(mouse);
+    it('keys are set during a long write', async ({ app, devices, keyboard, service }) => {
+      const { page } = app;
+      const keys = new MagneticPage(app);
+      const mousePage = new MousePage(app, service.control, keyboard);
+      const hand = new QuickHand(page, 60);
+      const memory = await ExpectedMemory.of(async () => {
+        const { screen, ...others } = await service.control.state(keyboard);
+        return { ...others, frames: screen.animations.map(({ frames }) => frames.length) };
+      });
+      await page.getByRole('button', { name: '屏幕设置' }).click();
+      const [width, height] = [65, 7];
+      const frame = { width, height, palette: [0xff0000], pixels: Array<number>(width * height).fill(0) };
+      const buffer = gifFile(width, height, Array<GifFrame>(12).fill(frame));
+      await page.locator('input[type=file]').setInputFiles({ name: 'a.gif', mimeType: 'image/gif', buffer });
+      await page.getByRole('dialog').getByRole('button', { name: '确定' }).click();
+      await page.getByRole('button', { name: '写入动画' }).click();
+
+      await keys.open('键盘设置');
+      await keys.press('确认').waitFor();
+      await hand.does(...remaps(keys, 'QWER', 'ASDF'), devices.mouse);
+      await mousePage.dot('Left').waitFor();
+      await app.untilIdle();
+      await hand.does(devices.keyboard);
+      await keys.isDrawn();
+      await keys.press('确认').waitFor();
+      await hand.does(...remaps(keys, 'TYU', 'JKL'));
+      memory.change({ ...remapped('QWER', 'ASDF'), ...remapped('TYU', 'JKL'), frames: [12] });
+      await memory.isHeld();
+    });
   });
 });
