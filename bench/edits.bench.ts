@@ -31,9 +31,12 @@ const browser = await chromium.launch({
 });
 
 function watchEdits() {
+  let look: ReturnType<typeof setInterval> | undefined;
   const follow = ({ timeStamp: clicked }: Event) => {
+    clearInterval(look);
+    window.takenAfter = undefined;
     // The click itself comes after the release.
-    const look = setInterval(() => {
+    look = setInterval(() => {
       if (window.appStore.isLoading) return;
       clearInterval(look);
       window.takenAfter = performance.now() - clicked;
@@ -69,6 +72,8 @@ interface TimedEdit {
 }
 
 async function time(path: string, edit: () => Promise<void>): Promise<TimedEdit> {
+  // The clicks that have led here are followed as well.
+  await page.app.page.waitForFunction(() => !window.appStore.isLoading && window.takenAfter);
   await page.app.page.evaluate(() => {
     window.takenAfter = undefined;
   });
