@@ -205,6 +205,26 @@ test.each<[name: string, held: () => void, pictured: () => void, edits: (() => v
   },
 );
 
+test('a remap that arrived unheard does not stand when its user takes it back at once', async () => {
+  const device = await desk.plugKnown();
+  await pullOut(device);
+  await plugIn(device);
+  editAtOnce(() => bindCombination('KeyA', 'KeyB'));
+  await asSoonAs(() => !device.wj.按键修改动作);
+  const { sendMsg } = DriverClient;
+  const send = vi.spyOn(DriverClient, 'sendMsg').mockImplementation(async (...report) => {
+    const isTaken = await sendMsg(...report);
+    if (!device.isWrite([...report[0]])) return isTaken;
+    send.mockRestore();
+    // While the engine goes on with what has time.
+    setTimeout(() => editAtOnce(() => bindCombination('KeyA', 'KeyB')));
+    throw new Error('Nobody has heard that it arrived.');
+  });
+  await device.edit(() => editAtOnce(() => bindCombination('KeyA', 'KeyC')));
+  await device.isAtRest();
+  expect([desk.toasts, (await device.holds('KeyA')).cells[0]]).toEqual([[], [0, 5, 0, 0]]);
+});
+
 test('a macro that an Fn key does not take leaves the former one to it', async () => {
   const device = await desk.plugKnown();
   const play = (times: number) => () => onFnLayer(() => bindMacro('KeyO', times));
