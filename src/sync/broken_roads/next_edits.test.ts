@@ -225,6 +225,20 @@ test('a remap that arrived unheard does not stand when its user takes it back at
   expect([desk.toasts, (await device.holds('KeyA')).cells[0]]).toEqual([[], [0, 5, 0, 0]]);
 });
 
+test('a layer that is saved right after an edit has nothing of what the key was before', async () => {
+  const device = await desk.plugKnown();
+  const picture = pictureOf(magnetic);
+  await device.edit(() => bindHoldTap('KeyA', 'KeyN', 'KeyO'));
+  await pullOut(device);
+  localStorage.setItem(keyCacheName(magnetic), picture);
+  await plugIn(device);
+  const { layerReading } = device.wj;
+  editAtOnce(() => bindCombination('KeyA', 'KeyB'));
+  layerReading.事件 = 'start_开始调用';
+  await soon(() => expect(layerReading.事件).toBe('none_调用结束'));
+  expect(layerReading.told?.modes.find(({ original }) => original === 4)?.option).toBe('normal');
+});
+
 test('a macro that an Fn key does not take leaves the former one to it', async () => {
   const device = await desk.plugKnown();
   const play = (times: number) => () => onFnLayer(() => bindMacro('KeyO', times));

@@ -70,6 +70,8 @@ export class KeyMappingSyncer extends KeyMapping implements SyncTask {
     } while (isServed && this.wj.waitingKeyEdits.length > 0);
     await this.___check当前按键层索引变化();
     await this.___checkFn层索引变化();
+    // Half of what the user wants is not to be saved.
+    if (this.wj.layerReading.事件 !== 'none_调用结束') await finishOpenWishes(this);
     await tellLayer(this.wj, this.failedReadings, (profile, isFn) => tellKeys(this, profile, isFn));
   }
 
