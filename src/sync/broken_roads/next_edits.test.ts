@@ -1,5 +1,6 @@
 import { afterAll, afterEach, describe, expect, test, vi } from 'vitest';
 import { asSoonAs } from '../../../tests/support/soon';
+import { getSupportDevById } from '../../catalogue';
 import { DriverClient } from '../../driver_link';
 import { appStore } from '../../store';
 import { keyCacheName } from '../key_cache/key_config_cache';
@@ -22,9 +23,10 @@ import {
 
 vi.mock('../../common/sleep', () => import('../testing/fast_sleep'));
 
-const [magnetic, plain, mouse] = [2116, 2811, 9998];
+const [magnetic, plain, mouse, withLayers] = [2116, 2811, 9998, 2118];
 
 const desk = Desk.start({ models: [magnetic, plain, mouse] });
+getSupportDevById(withLayers)!.layer = 2;
 afterEach(() => desk.clear());
 afterAll(() => desk.stop());
 
@@ -214,7 +216,7 @@ test('a remap that arrived unheard does not stand when its user takes it back at
   const { sendMsg } = DriverClient;
   const send = vi.spyOn(DriverClient, 'sendMsg').mockImplementation(async (...report) => {
     const isTaken = await sendMsg(...report);
-    if (!device.isWrite([...report[0]])) return isTaken;
+    if (!device.isWrite(Array.from(report[0]))) return isTaken;
     send.mockRestore();
     // While the engine goes on with what has time.
     setTimeout(() => editAtOnce(() => bindCombination('KeyA', 'KeyB')));
@@ -223,6 +225,23 @@ test('a remap that arrived unheard does not stand when its user takes it back at
   await device.edit(() => editAtOnce(() => bindCombination('KeyA', 'KeyC')));
   await device.isAtRest();
   expect([desk.toasts, (await device.holds('KeyA')).cells[0]]).toEqual([[], [0, 5, 0, 0]]);
+});
+
+test('what an edit has left to do is done when its layer is in use again', async () => {
+  const device = await desk.plugKnown(withLayers);
+  const picture = pictureOf(withLayers);
+  await device.edit(() => bindHoldTap('KeyA', 'KeyN', 'KeyO'));
+  await pullOut(device);
+  localStorage.setItem(keyCacheName(withLayers), picture);
+  await plugIn(device);
+  editAtOnce(() => bindCombination('KeyA', 'KeyB'));
+  await asSoonAs(() => !device.wj.按键修改动作);
+  for (const profile of [1, 0]) {
+    await device.control.ownKeys({ profile }, device.path);
+    await device.isAtRest();
+  }
+  const { cells, magnetic: switches } = await device.holds('KeyA');
+  expect([desk.toasts, cells[1], switches.mode]).toEqual([[], [0, 0, 0, 0], 0]);
 });
 
 test('a layer that is saved right after an edit has nothing of what the key was before', async () => {
