@@ -244,6 +244,23 @@ test('what an edit has left to do is done when its layer is in use again', async
   expect([desk.toasts, cells[1], switches.mode]).toEqual([[], [0, 0, 0, 0], 0]);
 });
 
+test('a key that is refused for good keeps no other from its edit, and not one value more is written', async () => {
+  const device = await desk.plugKnown();
+  await device.isAtRest();
+  const before = await device.memory();
+  await device.forgetReports();
+  await device.edit(() => travel(1, 'KeyA'));
+  const [write] = await device.writes();
+  await device.control.fail({ how: 'refused', command: write!.slice(0, 4), times: 10_000 }, device.path);
+  await device.edit(() => travel(2, 'KeyA'));
+  await device.edit(() => travel(1, 'KeyD'));
+  const { keyNames } = await device.state();
+  expect([desk.toasts, Object.keys(differences(before, await device.memory(), keyNames))]).toEqual([
+    ['写入失败'],
+    ['magnetic 0 travel KeyA', 'magnetic 0 travel KeyD'],
+  ]);
+});
+
 test('a layer that is saved right after an edit has nothing of what the key was before', async () => {
   const device = await desk.plugKnown();
   const picture = pictureOf(magnetic);
