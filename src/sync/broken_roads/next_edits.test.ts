@@ -132,7 +132,7 @@ test.each<[name: string, id: number, edit: () => void, damage: (text: string) =>
   expect(await device.memory()).not.toEqual(before);
 });
 
-const [whichLayer, fnKeys, settings] = [132, 16, 145];
+const [whichLayer, fnKeys, settings, switchValues] = [132, 16, 145, 229];
 
 test('an edit ends, and its failure is told, when a keyboard refuses two questions after a gap', async () => {
   const device = await desk.plugKnown();
@@ -234,12 +234,20 @@ test('what an edit has left to do is done when its layer is in use again', async
   await pullOut(device);
   localStorage.setItem(keyCacheName(withLayers), picture);
   await plugIn(device);
-  editAtOnce(() => bindCombination('KeyA', 'KeyB'));
-  await asSoonAs(() => !device.wj.按键修改动作);
-  for (const profile of [1, 0]) {
-    await device.control.ownKeys({ profile }, device.path);
-    await device.isAtRest();
-  }
+  const { sendMsg } = DriverClient;
+  const send = vi.spyOn(DriverClient, 'sendMsg').mockImplementation(async (...report) => {
+    if (report[0][0] === switchValues) {
+      send.mockRestore();
+      await device.control.ownKeys({ profile: 1 }, device.path);
+    }
+    return sendMsg(...report);
+  });
+  await device.edit(() => editAtOnce(() => bindCombination('KeyA', 'KeyB')));
+  const isOnPages = (layer: number) => soon(() => expect(device.wj.KB改键设置.当前按键层).toBe(layer));
+  await isOnPages(1);
+  await device.control.ownKeys({ profile: 0 }, device.path);
+  await isOnPages(0);
+  await device.isAtRest();
   const { cells, magnetic: switches } = await device.holds('KeyA');
   expect([desk.toasts, cells[1], switches.mode]).toEqual([[], [0, 0, 0, 0], 0]);
 });
