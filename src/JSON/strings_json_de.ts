@@ -304,6 +304,7 @@ export const strings_json_de: StringsTable = {
   正在尝试重启IOT: 'IOT Driver wird neu gestartet...',
   设备正被本机其他用户使用:
     'Die Geräte werden von einem anderen Benutzer dieses Computers verwendet: Bitte ihn, die App zu schließen',
+  程序已退出请重新启动: 'Diese App wurde beendet – bitte starte sie neu',
   恢复出厂提示文本: 'Werkseinstellungen werden wiederhergestellt. Bitte warte und trenne das Gerät nicht...',
   tipText_动态键程: 'DKS',
   tipText_按住单击: 'MT',

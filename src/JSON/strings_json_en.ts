@@ -308,6 +308,7 @@ export const strings_json_en: StringsTable = {
   正在尝试重启IOT: 'Restarting the IOT driver...',
   设备正被本机其他用户使用:
     'The devices are in use by another user of this computer: ask them to close this app',
+  程序已退出请重新启动: 'This app has ended. Please start it again.',
   恢复出厂提示文本: 'Restoring the factory settings. Keep the device connected, please wait...',
   tipText_动态键程: 'DKS',
   tipText_按住单击: 'MT',

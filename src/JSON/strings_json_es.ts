@@ -303,6 +303,7 @@ export const strings_json_es: StringsTable = {
   正在尝试重启IOT: 'Reiniciando el IOT Driver...',
   设备正被本机其他用户使用:
     'Otro usuario de este ordenador está usando los dispositivos: pídale que cierre esta aplicación',
+  程序已退出请重新启动: 'Esta aplicación se ha cerrado. Por favor, vuelva a iniciarla.',
   恢复出厂提示文本: 'Restableciendo los valores de fábrica. No desconecte el dispositivo y espere...',
   tipText_动态键程: 'DKS',
   tipText_按住单击: 'MT',

@@ -307,6 +307,7 @@ export const strings_json_fr: StringsTable = {
   正在尝试重启IOT: "Redémarrage de l'IOT Driver...",
   设备正被本机其他用户使用:
     'Un autre utilisateur de cet ordinateur se sert des appareils : demandez-lui de fermer cette application',
+  程序已退出请重新启动: 'Cette application est fermée. Veuillez la relancer.',
   恢复出厂提示文本: "Retour aux réglages d'usine. Ne débranchez pas l'appareil et patientez...",
   tipText_动态键程: 'DKS',
   tipText_按住单击: 'MT',

@@ -304,6 +304,7 @@ export const strings_json_it: StringsTable = {
   正在尝试重启IOT: "Riavvio dell'IOT Driver...",
   设备正被本机其他用户使用:
     'Un altro utente di questo computer sta usando i dispositivi: chiedigli di chiudere questa app',
+  程序已退出请重新启动: 'Questa app è stata chiusa. Avviala di nuovo.',
   恢复出厂提示文本: 'Ripristino delle impostazioni di fabbrica. Lascia collegato il dispositivo, attendi...',
   tipText_动态键程: 'DKS',
   tipText_按住单击: 'MT',

@@ -306,6 +306,7 @@ export const strings_json_nl: StringsTable = {
   正在尝试重启IOT: 'IOT-driver opnieuw starten...',
   设备正被本机其他用户使用:
     'Een andere gebruiker van deze computer gebruikt de apparaten: vraag hem deze app te sluiten',
+  程序已退出请重新启动: 'Deze app is afgesloten. Start hem opnieuw.',
   恢复出厂提示文本: 'De fabrieksinstellingen worden hersteld. Houd het apparaat verbonden, even geduld...',
   tipText_动态键程: 'DKS',
   tipText_按住单击: 'MT',

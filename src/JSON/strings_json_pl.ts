@@ -293,6 +293,7 @@ export const strings_json_pl: StringsTable = {
   正在尝试重启IOT: 'Ponowne uruchamianie IoT...',
   设备正被本机其他用户使用:
     'Z urządzeń korzysta inny użytkownik tego komputera: poproś go o zamknięcie programu',
+  程序已退出请重新启动: 'Program został zamknięty. Uruchom go ponownie.',
   恢复出厂提示文本: 'Przywracanie ustawień fabrycznych. Nie odłączaj urządzenia i poczekaj...',
   tipText_动态键程: 'Dynamiczny skok (DKS)',
   tipText_按住单击: 'Przytrzymaj/stuknij (MT)',

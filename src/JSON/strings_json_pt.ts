@@ -305,6 +305,7 @@ export const strings_json_pt: StringsTable = {
   正在尝试重启IOT: 'Reiniciando o driver IOT...',
   设备正被本机其他用户使用:
     'Outro usuário deste computador está usando os dispositivos: peça para ele fechar este app',
+  程序已退出请重新启动: 'Este app foi encerrado. Abra-o novamente.',
   恢复出厂提示文本: 'Restaurando os padrões de fábrica. Mantenha o dispositivo conectado, aguarde...',
   tipText_动态键程: 'DKS',
   tipText_按住单击: 'MT',

@@ -302,6 +302,7 @@ export const strings_json_tr: StringsTable = {
   正在尝试重启IOT: 'IOT sürücüsü yeniden başlatılıyor...',
   设备正被本机其他用户使用:
     'Cihazları bu bilgisayarın başka bir kullanıcısı kullanıyor: ondan uygulamayı kapatmasını isteyin',
+  程序已退出请重新启动: 'Uygulama kapatıldı. Lütfen yeniden başlatın.',
   恢复出厂提示文本: 'Fabrika ayarları geri yükleniyor. Cihazı çıkarmayın, lütfen bekleyin...',
   tipText_动态键程: 'DKS',
   tipText_按住单击: 'MT',

@@ -305,6 +305,7 @@ export const strings_json_vn: StringsTable = {
   正在尝试重启IOT: 'Đang khởi động lại driver IOT...',
   设备正被本机其他用户使用:
     'Người dùng khác của máy tính này đang sử dụng các thiết bị: hãy nhờ họ đóng ứng dụng này',
+  程序已退出请重新启动: 'Ứng dụng này đã đóng. Hãy khởi động lại.',
   恢复出厂提示文本: 'Đang khôi phục cài đặt gốc. Hãy giữ kết nối thiết bị, vui lòng chờ...',
   tipText_动态键程: 'DKS',
   tipText_按住单击: 'MT',

@@ -113,11 +113,13 @@ async function giveWay(status?: StatusReceiver): Promise<void> {
   await followDevices(status);
 }
 
+const endsOfStream: LinkStatus[] = ['reconnect_failed', 'reconnect_refused', 'program_ended'];
+
 /** The device list tells how the link stands: notifications stay away for hours on a sound one too. */
 function openStreams(status?: StatusReceiver): void {
   if (hasGivenWay()) return;
   const follow = (state: LinkStatus) => {
-    if (state === 'reconnect_failed' || state === 'reconnect_refused') void comeBack(status);
+    if (endsOfStream.includes(state)) void comeBack(status);
   };
   DriverClient.watchDevList((state) => {
     // A program outside this browser does not know that it should have waited.

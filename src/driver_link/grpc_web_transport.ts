@@ -4,9 +4,18 @@ import { RpcError, type RpcInterceptor } from '@protobuf-ts/runtime-rpc';
 /** ms */
 export const answerLimit = 10_000;
 
-/** The service is another user's of this computer. The browser keeps every other refusal from the page. */
-export const tellsOfOtherUser = (failure: unknown) =>
-  (failure as Partial<RpcError>).code === 'PERMISSION_DENIED';
+/**
+ * Why the service lets the page in no longer: it is another user's of this computer, or whoever served the page has ended.
+ * The browser keeps every other refusal from the page.
+ */
+export type Refusal = 'reconnect_refused' | 'program_ended';
+
+const refusals: Record<string, Refusal | undefined> = {
+  PERMISSION_DENIED: 'reconnect_refused',
+  FAILED_PRECONDITION: 'program_ended',
+};
+
+export const refusalOf = (failure: unknown) => refusals[(failure as Partial<RpcError>).code ?? ''];
 
 /**
  * A service that took a call and never answers would hold up whoever waits for it, and with him every

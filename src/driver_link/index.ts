@@ -53,7 +53,7 @@ export {
 export type { LinkStatus, StatusReceiver } from './kept_stream';
 export { lightEffectTypes } from './light_effect_types';
 export { bootRecordOf, lookupDeviceRecord } from './look_up_device';
-export { isOtherPageAtWork, keepDevicesWhile } from './one_page';
+export { hasGivenWay, isOtherPageAtWork, keepDevicesWhile } from './one_page';
 export {
   type CredentialStore,
   registerCredentialStore,

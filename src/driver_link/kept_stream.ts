@@ -1,12 +1,12 @@
 import type { RpcError, ServerStreamingCall } from '@protobuf-ts/runtime-rpc';
-import { answerLimit, tellsOfOtherUser } from './grpc_web_transport';
+import { answerLimit, type Refusal, refusalOf } from './grpc_web_transport';
 
 /**
  * "reconnecting" comes a second before each new try, "success" with the first message after one, or at the end. "taken" ends
  * the stream: another program has the devices, and two that open theirs again and again would take turns.
- * "reconnect_refused" ends it as well: the service is another user's of this computer.
+ * A refusal ends it as well.
  */
-export type LinkStatus = 'reconnecting' | 'success' | 'reconnect_failed' | 'reconnect_refused' | 'taken';
+export type LinkStatus = 'reconnecting' | 'success' | 'reconnect_failed' | 'taken' | Refusal;
 export type StatusReceiver = (status: LinkStatus) => void;
 
 export type OpenStream<Message extends object> = (abort: AbortSignal) => ServerStreamingCall<object, Message>;
@@ -80,13 +80,14 @@ export class KeptStream<Message extends object> {
       if (!signal.aborted) this.isOpen = false;
     } catch (error) {
       if (signal.aborted) return;
+      const refusal = refusalOf(error);
       if ((error as Partial<RpcError>).code === 'ABORTED') {
         this.isOpen = false;
         status?.('taken');
-      } else if (tellsOfOtherUser(error)) {
+      } else if (refusal) {
         this.isOpen = false;
         this.failures += 1;
-        status?.('reconnect_refused');
+        status?.(refusal);
       } else this.reopen(status);
     } finally {
       clearTimeout(silence);

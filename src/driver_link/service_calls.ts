@@ -2,7 +2,7 @@ import type { DeviceRecord } from './device_records';
 import { beginRest } from './device_rest';
 import { driverService } from './driver_service';
 import { DangleDevType, LightType } from './gen/driver';
-import { tellsOfOtherUser } from './grpc_web_transport';
+import { refusalOf } from './grpc_web_transport';
 import { getIsUseIOTSDK } from './service_choice';
 
 export interface ServiceVersion {
@@ -34,9 +34,12 @@ export async function getIotVersion(): Promise<ServiceVersion | undefined> {
   );
 }
 
-/** True as well when another user's service answers, which refuses everything else. */
+/** True as well when a service answers that refuses everything. */
 export async function isServiceRunning(): Promise<boolean> {
-  return driverService.client.getVersion({}).then(() => true, tellsOfOtherUser);
+  return driverService.client.getVersion({}).then(
+    () => true,
+    (failure) => refusalOf(failure) !== undefined,
+  );
 }
 
 const hostDrivenEffects: Record<string, LightType> = {

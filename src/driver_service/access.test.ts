@@ -3,16 +3,19 @@ import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { admit } from './access';
-import { isOfOtherUser, isOwnPort } from './other_users';
+import { isOfOtherUser } from './other_users';
+import type { PageOwner } from './page_owners';
 
-vi.mock('./other_users', () => ({ isOfOtherUser: vi.fn(() => false), isOwnPort: vi.fn(() => true) }));
+vi.mock('./other_users', () => ({ isOfOtherUser: vi.fn(async () => false) }));
 
 const ownPage = 'http://127.0.0.1:3815';
 const freePage = 'http://127.0.0.1:3817';
 const namedPage = 'http://named.example';
 
-const server = createServer((request, response) => {
-  if (admit(request, response, [namedPage])) response.end();
+const owners: Record<string, PageOwner> = {};
+const pageOwners = { of: async (page: string) => owners[page] ?? 'this user' };
+const server = createServer(async (request, response) => {
+  if (await admit(request, response, { origins: [namedPage], pageOwners })) response.end();
 });
 beforeAll(async () => {
   await once(server.listen(0, '127.0.0.1'), 'listening');
@@ -28,17 +31,22 @@ async function ask(Origin: string, method = 'POST') {
   return [status, headers.get('Access-Control-Allow-Origin') === Origin];
 }
 
-test('a page that another user serves at a free address of the usual ones has no devices', async () => {
-  vi.mocked(isOwnPort).mockImplementation((port) => port === 3815);
+test.each<[PageOwner, number]>([
+  ['this user', 200],
+  ['another computer', 200],
+  ['another user', 403],
+  ['nobody', 412],
+])('a page that %s serves gets %i, also when it was named', async (owner, status) => {
+  owners[freePage] = owners[namedPage] = owner;
   expect(await Promise.all([ownPage, freePage, namedPage].map((page) => ask(page)))).toEqual([
     [200, true],
-    [403, true],
-    [200, true],
+    [status, true],
+    [status, true],
   ]);
 });
 
 test('a page whose user is refused can tell him why', async () => {
-  vi.mocked(isOfOtherUser).mockReturnValue(true);
+  vi.mocked(isOfOtherUser).mockResolvedValue(true);
   expect(await ask(ownPage, 'OPTIONS')).toEqual([204, true]);
   expect(await ask(ownPage)).toEqual([403, true]);
 });

@@ -1,6 +1,7 @@
 import type { IncomingMessage, ServerResponse } from 'node:http';
 import { cors } from '@connectrpc/connect';
-import { isOfOtherUser, isOwnPort } from './other_users';
+import { isOfOtherUser } from './other_users';
+import type { PageOwners } from './page_owners';
 import { desktopPagePorts } from './page_ports';
 
 /** Where users have the page: in a browser, and in the desktop programs. */
@@ -14,11 +15,21 @@ export const MAX_REQUEST_BYTES = 64 * 1024 * 1024;
 
 const LOOPBACK_HOST = /^(127\.0\.0\.1|localhost|\[::1\])(:\d+)?$/i;
 
+export interface LetIn {
+  /** The pages that the user lets in beside the usual ones. */
+  origins: string[];
+  pageOwners: Pick<PageOwners, 'of'>;
+}
+
 /**
  * Keeps every other website in the user's browser, and every other user, away from his devices. Gives true when the
- * request may go on; otherwise it is answered already. `origins` are the pages that he lets in beside the usual ones.
+ * request may go on; otherwise it is answered already, or nobody waits for it any more.
  */
-export function admit(request: IncomingMessage, response: ServerResponse, origins: string[]): boolean {
+export async function admit(
+  request: IncomingMessage,
+  response: ServerResponse,
+  { origins, pageOwners }: LetIn,
+): Promise<boolean> {
   // A foreign name that was made to point at this computer shows up here.
   if (!LOOPBACK_HOST.test(request.headers.host ?? '')) return refuse(response, 403, 'Unknown host');
 
@@ -41,25 +52,17 @@ export function admit(request: IncomingMessage, response: ServerResponse, origin
     response.writeHead(204).end();
     return false;
   }
-  // The page can read this refusal, and tells its user.
-  if (isOfOtherUser(request.socket) || (origin && !origins.includes(origin) && !isOwnPage(origin)))
-    return refuse(response, 403, 'The devices are in use by another user of this computer');
   if (Number(request.headers['content-length'] ?? 0) > MAX_REQUEST_BYTES)
     return refuse(response, 413, 'The request is too large');
-  return true;
-}
-
-/** ms. Looking it up for each of a page's calls would slow them down. */
-const longestTrust = 1000;
-const trustedUntil = new Map<string, number>();
-
-/** Any user of this computer may serve a page at the address that is free, and lead the owner's browser there. */
-function isOwnPage(origin: string): boolean {
-  const now = performance.now();
-  if (now < (trustedUntil.get(origin) ?? 0)) return true;
-  const isOwn = isOwnPort(Number(new URL(origin).port));
-  if (isOwn) trustedUntil.set(origin, now + longestTrust);
-  return isOwn;
+  const [isOther, owner] = await Promise.all([
+    isOfOtherUser(request.socket),
+    origin && pageOwners.of(origin),
+  ]);
+  // The page can read these refusals, and tells its user.
+  if (isOther || owner === 'another user')
+    return refuse(response, 403, 'The devices are in use by another user of this computer');
+  if (owner === 'nobody') return refuse(response, 412, 'The program that this page belongs to has ended');
+  return !response.destroyed;
 }
 
 export function refuse(response: ServerResponse, status: number, reason: string): false {

@@ -1,13 +1,13 @@
 import { type ChildProcess, spawn } from 'node:child_process';
 import { once } from 'node:events';
-import { readFileSync } from 'node:fs';
 import { type AddressInfo, connect, createServer, type Socket } from 'node:net';
 import { afterAll, afterEach, beforeAll, describe, expect, test, vi } from 'vitest';
+import { readList } from './connections';
 import { isOfOtherUser, isOwnPort } from './other_users';
 
-vi.mock('node:fs', async (original) => {
-  const fs = await original<typeof import('node:fs')>();
-  return { ...fs, readFileSync: vi.fn(fs.readFileSync) };
+vi.mock('./connections', async (original) => {
+  const { readList } = await original<typeof import('./connections')>();
+  return { readList: vi.fn(readList) };
 });
 
 const server = createServer((socket) => socket.on('error', () => {}));
@@ -63,7 +63,7 @@ describe.runIf(process.platform === 'linux')('a service is asked by', () => {
     const ended = end && once(program, 'exit');
     const socket = await connection;
     await ended;
-    expect(asks(owner, socket)).toBe(isOther);
+    expect(await asks(owner, socket)).toBe(isOther);
     socket.destroy();
   });
 
@@ -72,9 +72,23 @@ describe.runIf(process.platform === 'linux')('a service is asked by', () => {
     const socket = await nextConnection();
     const clientPort = client.localPort!.toString(16).toUpperCase().padStart(4, '0');
     const hisLine = new RegExp(`^.*: \\w+:${clientPort} .*\n`, 'm');
-    vi.mocked(readFileSync).mockReturnValue(readFileSync('/proc/net/tcp', 'latin1').replace(hisLine, ''));
-    expect(asks(visitor, socket)).toBe(true);
+    const read = vi.mocked(readList).getMockImplementation()!;
+    vi.mocked(readList).mockImplementation(async function* (kind) {
+      for await (const lines of read(kind)) yield lines.replace(hisLine, '');
+    });
+    expect(await asks(visitor, socket)).toBe(true);
     client.destroy();
+  });
+
+  test('many at once, who wait for the same readings of the list', async () => {
+    const clients = Array.from({ length: 20 }, () => connect(port, '127.0.0.1'));
+    const sockets: Socket[] = [];
+    for (const _ of clients) sockets.push(await nextConnection());
+    vi.mocked(readList).mockClear();
+    const answers = await Promise.all(sockets.map((socket) => asks(visitor + 1, socket)));
+    expect(new Set(answers)).toEqual(new Set([!isRoot]));
+    expect(vi.mocked(readList).mock.calls.length).toBeLessThan(5);
+    for (const client of clients) client.destroy();
   });
 
   test.runIf(isRoot)('two users who have the same port at different addresses', async () => {
@@ -88,8 +102,8 @@ describe.runIf(process.platform === 'linux')('a service is asked by', () => {
       require('net').connect({ port: ${port}, host: '127.0.0.1', localPort: ${client.localPort}, localAddress: '127.0.0.' + end })`);
     await vi.waitFor(() => expect(others).toHaveLength(8), 10_000);
     server.off('connection', add);
-    expect(others.map((socket) => asks(visitor + 1, socket))).toEqual(Array(8).fill(true));
-    expect(asks(visitor + 1, own)).toBe(false);
+    expect(await Promise.all(others.map((socket) => asks(visitor + 1, socket)))).toEqual(Array(8).fill(true));
+    expect(await asks(visitor + 1, own)).toBe(false);
     client.destroy();
   });
 });
@@ -102,9 +116,9 @@ describe.runIf(process.platform === 'linux')('a port belongs to', () => {
       vi.spyOn(process, 'getuid').mockReturnValue(user);
       return isOwnPort(port);
     };
-    expect([visitor, visitor + 1].map(isOwnPortOf)).toEqual([true, false]);
+    expect([await isOwnPortOf(visitor), await isOwnPortOf(visitor + 1)]).toEqual([true, false]);
     program!.kill();
     await once(program!, 'exit');
-    expect(isOwnPortOf(visitor)).toBe(false);
+    expect(await isOwnPortOf(visitor)).toBe(false);
   });
 });

@@ -16,8 +16,8 @@ import {
   SendMsgSchema,
 } from './gen/driver_pb';
 
-/** Nobody serves them here, so the service is told to let them in. */
-const pages = ['http://127.0.0.1:3815', 'http://127.0.0.1:3817'] as const;
+/** Of another computer: nobody serves them here. */
+const pages = ['http://page.example', 'http://other.example'] as const;
 const [page, otherPage] = pages;
 
 let service: DriverService;
@@ -163,12 +163,16 @@ test('a stream that the service drops does not end well', async () => {
 describe('who may call', () => {
   test.each<[string, Record<string, string>, number]>([
     ['the page', { Origin: page }, 200],
-    ['who listens at the same port of another address', { Origin: 'http://localhost:3815' }, 403],
+    [
+      'who listens at the port of the usual page at another address',
+      { Origin: 'http://localhost:3815' },
+      403,
+    ],
     ['a program on this computer', {}, 200],
     ['the service under another port', { Host: '127.0.0.1:3814' }, 200],
     ['another website', { Origin: 'https://example.org' }, 403],
     ['a page without an address', { Origin: 'null' }, 403],
-    ['the page on another port', { Origin: 'http://127.0.0.1:3816' }, 403],
+    ['the page on another port', { Origin: `${page}:81` }, 403],
     ['a foreign name of this computer', { Host: 'example.org:3814' }, 403],
     ['a request that is too large', { 'Content-Length': String(65 * 1024 * 1024) }, 413],
   ])('%s', async (_, headers, status) => {

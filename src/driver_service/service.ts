@@ -10,12 +10,10 @@ import { DriverGrpc } from './gen/driver_pb';
 import { loadHidLibrary } from './hid/library';
 import { watchRealDevices } from './hid/real_devices';
 import type { ServiceOptions } from './options';
+import { PageOwners } from './page_owners';
 import { SimulatedBench } from './simulated/bench';
 import { Control } from './simulated/control';
 import { answerControl, CONTROL_PATH } from './simulated/control_channel';
-
-/** ms */
-const LONGEST_ANSWER = 1000;
 
 export interface RunningService {
   port: number;
@@ -35,10 +33,12 @@ export async function startService(options: ServiceOptions): Promise<RunningServ
 
   const pages = new Set<string>();
   const open = new Set<ServerResponse>();
-  const breakStreams = () => {
-    for (const response of open) response.destroy();
+  const breakStreams = (page?: string) => {
+    for (const response of open) if (!page || response.req.headers.origin === page) response.destroy();
   };
-  const control = new Control(bench, breakStreams);
+  // It asks again, and hears why it has the devices no longer.
+  const pageOwners = new PageOwners(breakStreams);
+  const control = new Control(bench, () => breakStreams());
   const handleCall = connectNodeAdapter({
     routes: (router) => router.service(DriverGrpc, driverGrpc(devices, database)),
     connect: false,
@@ -48,8 +48,9 @@ export async function startService(options: ServiceOptions): Promise<RunningServ
     readMaxBytes: MAX_REQUEST_BYTES,
   });
 
-  const answer = (request: IncomingMessage, response: ServerResponse) => {
-    if (!admit(request, response, options.origins)) return;
+  const letIn = { origins: options.origins, pageOwners };
+  const answer = async (request: IncomingMessage, response: ServerResponse) => {
+    if (!(await admit(request, response, letIn))) return;
     if (request.headers.origin) pages.add(request.headers.origin);
     if (options.control && request.url?.startsWith(CONTROL_PATH)) {
       answerControl(request, response, control);
@@ -60,12 +61,10 @@ export async function startService(options: ServiceOptions): Promise<RunningServ
     handleCall(request, response);
   };
   const server = createServer((request, response) => {
-    try {
-      answer(request, response);
-    } catch {
-      // Whatever is wrong with one request is no reason to leave all other callers alone.
-      refuse(response, 400, 'The request is broken');
-    }
+    // Whatever is wrong with one request is no reason to leave all other callers alone.
+    answer(request, response).catch(() =>
+      response.headersSent ? response.destroy() : refuse(response, 400, 'The request is broken'),
+    );
   });
   // A call that meets the end of an idle connection would fail, so the pages end theirs.
   server.keepAliveTimeout = 600_000;
@@ -73,12 +72,8 @@ export async function startService(options: ServiceOptions): Promise<RunningServ
   return {
     port,
     async isNeeded() {
-      const served = await Promise.allSettled(
-        [...pages].map((page) =>
-          fetch(page, { method: 'HEAD', signal: AbortSignal.timeout(LONGEST_ANSWER) }),
-        ),
-      );
-      return served.some(({ status }) => status === 'fulfilled');
+      const owners = await Promise.all([...pages].map((page) => pageOwners.of(page)));
+      return owners.includes('this user');
     },
     async stop() {
       server.close();

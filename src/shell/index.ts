@@ -4,6 +4,7 @@ import type { AppVersions, CompanyConfig } from '../app/shell/desktop_shell';
 import { desktopPagePorts } from '../driver_service/page_ports';
 import { placeOfBrand } from './brand_place';
 import { chromiumHost } from './chromium/chromium_host';
+import { profileFolder } from './chromium/profile';
 import { CloudRequests } from './cloud_requests';
 import { DriverKeeper } from './driver/driver_keeper';
 import { readOptions, repeatOptions } from './options';
@@ -52,15 +53,16 @@ export async function runDesktopProgram(
 ): Promise<boolean> {
   const options = readOptions(args);
   const { data, driverPort, isHidden, hasCloud } = options;
-  const place = await placeOfBrand(company, data);
+  const companyFolder = `company/company_${company}`;
+  const brandConfig = readJson<CompanyConfig>(join(root, companyFolder, 'CONFIG.json'));
+  const title = brandConfig?.productName || `${brandConfig?.displayName || 'Keyboard'} Driver`;
+  const place = await placeOfBrand({ company, title }, data, profileFolder(chromium, data));
   const { pagePort = place.pagePort } = options;
   const instance = await takeInstance(pagePort, place.folder);
   if (!instance) return false;
 
   const origin = `http://127.0.0.1:${pagePort}`;
-  const companyFolder = `company/company_${company}`;
   const versions = readJson<Partial<AppVersions>>(join(root, 'APPVersion.json')) ?? {};
-  const brandConfig = readJson<CompanyConfig>(join(root, companyFolder, 'CONFIG.json'));
   // A brand may do without accounts, but whoever starts a cloud wants to try them.
   const companyConfig = hasCloud ? { ...brandConfig, newSingleDriver: false } : brandConfig;
   const driver = new DriverKeeper({
@@ -91,7 +93,7 @@ export async function runDesktopProgram(
     dataFolder: place.folder,
     systemName: pagePort === usualPagePort ? programName : `${programName}-${pagePort}`,
     startCommand: {
-      name: companyConfig?.productName ?? `${companyConfig?.displayName ?? 'Keyboard'} Driver`,
+      name: title,
       words: [...startCommand, ...repeatOptions(options)],
     },
     extraArguments:

@@ -12,3 +12,8 @@ test('a start at login has the data and the ports of the program that asked for 
     hasCloud: false,
   });
 });
+
+test('a start at login by an older program leads to the place that the brand has now', () => {
+  expect(readOptions(['--hidden', '--page-port', '3817']).pagePort).toBeUndefined();
+  expect(readOptions(['--page-port', '3817']).pagePort).toBe(3817);
+});

@@ -1,6 +1,7 @@
 import { join, resolve } from 'node:path';
 import { parseArgs } from 'node:util';
 import { userDataFolder } from '../driver_service/options';
+import { desktopPagePorts } from '../driver_service/page_ports';
 
 export interface ShellOptions {
   /** The folder that the programs of all brands keep their data in. */
@@ -49,7 +50,9 @@ function parseOptions(args: string[]): ShellOptions {
       cloud: { type: 'boolean', default: false },
     },
   });
-  const pagePort = values['page-port'];
+  // Older programs wrote the one port that all brands had into the entry that starts them at login.
+  const isOldEntry = values.hidden && values['page-port'] === `${desktopPagePorts[0]}`;
+  const pagePort = isOldEntry ? undefined : values['page-port'];
   return {
     data: values.data,
     ...(pagePort !== undefined && { pagePort: readPort(pagePort) }),

@@ -10,7 +10,7 @@ import { isOwnPort } from '../driver_service/other_users';
 import { servePage } from './page_server';
 import { type Instance, takeInstance } from './single_instance';
 
-vi.mock('../driver_service/other_users', () => ({ isOwnPort: vi.fn(() => true) }));
+vi.mock('../driver_service/other_users', () => ({ isOwnPort: vi.fn(async () => true) }));
 
 let folder: string;
 let port: number;
@@ -64,7 +64,7 @@ test('a start while the first one ends takes its place', async () => {
 });
 
 test('another user at the port hears no secret and cannot keep the program from starting', async () => {
-  vi.mocked(isOwnPort).mockClear().mockReturnValueOnce(false);
+  vi.mocked(isOwnPort).mockClear().mockResolvedValueOnce(false);
   const later = takeInstance(port, folder);
   await soon(() => expect(isOwnPort).toHaveBeenCalled());
   instance!.end();

@@ -28,7 +28,7 @@ export async function takeInstance(port: number, dataFolder: string): Promise<In
   let server = await listenAt(port);
   while (!server) {
     // Another user would be told the secret, and could say that the program runs already.
-    if (isOwnPort(port) && (await askToShow(port, secretFile))) return undefined;
+    if ((await isOwnPort(port)) && (await askToShow(port, secretFile))) return undefined;
     if (performance.now() > giveUp)
       throw new Error(
         `Port ${port} is taken by another program: end that one, or name another port with "npm run desktop -- --page-port N".`,

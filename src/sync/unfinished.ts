@@ -14,11 +14,19 @@ interface Kept {
   form: typeof presentForm;
   /** By name. */
   works: Record<string, unknown>;
+  sum: number;
+}
+
+/** Who finishes a work relies on every part of it, so one that was damaged counts for nothing. */
+function sumOf(works: unknown): number {
+  let sum = 0;
+  for (const sign of JSON.stringify(works)) sum = (Math.imul(sum, 31) + sign.codePointAt(0)!) | 0;
+  return sum;
 }
 
 function keptAt(place: string): Kept['works'] {
   const kept = LocalStorageUtil.getLocalStorage<Partial<Kept>>(place);
-  return (kept?.form === presentForm && kept.works) || {};
+  return kept?.form === presentForm && kept.works && kept.sum === sumOf(kept.works) ? kept.works : {};
 }
 
 const allOf = (device: Device) => keptAt(placeOf(device));
@@ -40,7 +48,7 @@ export function createUnfinished<Value extends object>(
     const { [name]: before, ...others } = allOf(device);
     if (!before && !value) return;
     const all = value ? { ...others, [name]: value } : others;
-    const kept: Kept = { form: presentForm, works: all };
+    const kept: Kept = { form: presentForm, works: all, sum: sumOf(all) };
     if (Object.keys(all).length > 0) LocalStorageUtil.rememberInLocalStorage(placeOf(device), kept);
     else dropUnfinished(device);
   }

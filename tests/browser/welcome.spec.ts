@@ -48,24 +48,28 @@ test('a driver service that is installed while the page is open is found without
   await service.control.unplug(keyboard);
 });
 
-test('who shares the computer with the user of the devices is told so, and let in after him', async ({
-  page,
-  service,
-  baseURL,
-}) => {
-  const headers = { 'Access-Control-Allow-Origin': baseURL! };
-  await page.route('**/driver.DriverGrpc/**', (route) => route.fulfill({ status: 403, headers }));
-  await page.goto('/');
-  const sentence = page.getByText('in use by another user of this computer');
-  await expect(sentence).toBeVisible();
-  await page.getByRole('button', { name: 'Check for IOT Updates' }).click();
-  await expect(sentence).toHaveCount(2);
-  await expect(page.getByText('How to install')).toHaveCount(0);
-  await page.unroute('**/driver.DriverGrpc/**');
-  const keyboard = await service.control.plug();
-  await expect(page.getByRole('navigation')).toBeVisible();
-  await service.control.unplug(keyboard);
-});
+for (const { who, status, text } of [
+  {
+    who: 'who shares the computer with the user of the devices',
+    status: 403,
+    text: 'in use by another user of this computer',
+  },
+  { who: 'whose program has ended under its page', status: 412, text: 'This app has ended' },
+])
+  test(`${who} is told so, and let in afterwards`, async ({ page, service, baseURL }) => {
+    const headers = { 'Access-Control-Allow-Origin': baseURL! };
+    await page.route('**/driver.DriverGrpc/**', (route) => route.fulfill({ status, headers }));
+    await page.goto('/');
+    const sentence = page.getByText(text);
+    await expect(sentence).toBeVisible();
+    await page.getByRole('button', { name: 'Check for IOT Updates' }).click();
+    await expect(sentence).toHaveCount(2);
+    await expect(page.getByText('How to install')).toHaveCount(0);
+    await page.unroute('**/driver.DriverGrpc/**');
+    const keyboard = await service.control.plug();
+    await expect(page.getByRole('navigation')).toBeVisible();
+    await service.control.unplug(keyboard);
+  });
 
 test('a window that is too small is covered until it grows or the user goes on', async ({ app }) => {
   const { page } = app;

@@ -23,7 +23,7 @@ interface TestFixtures {
   otherAddress: string;
 }
 
-const otherAddress = 'http://other.localhost:3815';
+const otherAddress = () => process.env['PAGE_ADDRESS']!.replace('127.0.0.1', 'other.localhost');
 
 interface WorkerFixtures {
   /** Offers nothing until a test says what. */
@@ -37,7 +37,7 @@ export const test = base.extend<TestFixtures, WorkerFixtures>({
     async ({}, use) => {
       const service = await startDriverService({
         simulate: [],
-        origins: [process.env['PAGE_ADDRESS']!, otherAddress],
+        origins: [process.env['PAGE_ADDRESS']!, otherAddress()],
       });
       await use(service);
       await service.stop();
@@ -58,11 +58,9 @@ export const test = base.extend<TestFixtures, WorkerFixtures>({
   // The page always asks at the one port where users have their driver service.
   launchOptions: [
     async ({ service, cloud }, use, { project }) => {
-      const { host } = new URL(process.env['PAGE_ADDRESS']!);
       const rules = [
         `MAP 127.0.0.1:3814 127.0.0.1:${service.port}`,
         `MAP 127.0.0.1:3816 127.0.0.1:${cloud.port}`,
-        `MAP ${new URL(otherAddress).host} ${host}`,
       ];
       const options = project.use.launchOptions!;
       const args = [...options.args!, `--host-resolver-rules=${rules.join(', ')}`];
@@ -75,7 +73,7 @@ export const test = base.extend<TestFixtures, WorkerFixtures>({
   baseURL: async ({}, use) => use(process.env['PAGE_ADDRESS']),
   simulate: [{}, { option: true }],
   // biome-ignore lint/correctness/noEmptyPattern: the test runner wants the names of what is used
-  otherAddress: async ({}, use) => use(otherAddress),
+  otherAddress: async ({}, use) => use(otherAddress()),
 
   keyboard: async ({ service, simulate }, use) => {
     if (!simulate) return use('');

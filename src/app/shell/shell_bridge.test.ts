@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
-import { DriverClient } from '../../driver_link';
+import { DriverClient, hasGivenWay } from '../../driver_link';
 import { appStore } from '../../store';
 import { untilChangesAreWritten } from '../../sync';
 import { frameState } from '../frame/frame_state';
@@ -9,6 +9,11 @@ import { recordingShell } from './test_support/recording_shell';
 vi.mock('../../sync', async (load) => ({
   ...(await load<object>()),
   untilChangesAreWritten: vi.fn(async () => {}),
+}));
+
+vi.mock('../../driver_link', async (load) => ({
+  ...(await load<object>()),
+  hasGivenWay: vi.fn(() => false),
 }));
 
 beforeEach(() => {
@@ -77,6 +82,14 @@ describe('the close button', () => {
     tellWritten();
     await closing;
     expect(done).toEqual([['exit']]);
+  });
+
+  test('leaves the wireless loop to the program that has the devices now', async () => {
+    const change = vi.spyOn(DriverClient, 'changeWirelessLoopStatus');
+    vi.mocked(hasGivenWay).mockReturnValueOnce(true);
+    const { done } = recordingShell();
+    await ShellBridge.operateShellWindow('exit');
+    expect([done, change.mock.calls]).toEqual([[['exit']], []]);
   });
 
   test('keeps the window on the screen while a whole layer is being written', async () => {

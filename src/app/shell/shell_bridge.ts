@@ -1,5 +1,5 @@
 import { sleep } from '../../common';
-import { DriverClient } from '../../driver_link';
+import { DriverClient, hasGivenWay } from '../../driver_link';
 import { appStore, type TrayTexts } from '../../store';
 import { startWirelessLoop, untilChangesAreWritten } from '../../sync';
 import { isUpgradingFirmware } from '../updates/update_work';
@@ -75,8 +75,8 @@ export async function endProgram(patience = longestFarewell): Promise<void> {
   // That takes longer than the shell waits for the page, and the window shows why.
   if (isWritingLayer) shell.stay();
   await untilChangesAreWritten(isWritingLayer ? longestLayer : longestChange);
-  // A service that hangs must not keep the window open.
-  await Promise.race([DriverClient.changeWirelessLoopStatus('stop'), sleep(patience)]);
+  // The program that has the devices now needs the loop. A service that hangs must not keep the window open.
+  if (!hasGivenWay()) await Promise.race([DriverClient.changeWirelessLoopStatus('stop'), sleep(patience)]);
   shell.exit();
 }
 

@@ -1,6 +1,7 @@
 import { isDesktopShell, LocalStorageUtil, WebLoaclKey } from '../../common';
 import { DriverClient, toastRequests } from '../../driver_link';
 import { appStore } from '../../store';
+import { refusals } from '../frame/busy';
 
 const month = 30 * 24 * 60 * 60 * 1000;
 
@@ -28,8 +29,9 @@ export async function checkIotUpdate(): Promise<void> {
   // The one that the page met at its start may have ended since.
   const running = await DriverClient.getIotVersion();
   appStore.webClientIotVersionFromIotConnector = running?.version ?? '';
-  if (appStore.changeIotMethod === 'reconnect_refused') {
-    toastRequests.next({ type: 'info', message: '设备正被本机其他用户使用' });
+  const refusal = refusals[appStore.changeIotMethod];
+  if (refusal) {
+    toastRequests.next({ type: 'info', message: refusal });
   } else if (!running) {
     appStore.iotPromptType = '无iot';
     appStore.showInstallIotGuide = true;

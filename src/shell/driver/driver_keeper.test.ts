@@ -1,5 +1,6 @@
 import type { ChildProcess } from 'node:child_process';
 import { once } from 'node:events';
+import { existsSync } from 'node:fs';
 import { mkdtemp, rm, writeFile } from 'node:fs/promises';
 import { createServer as createPageServer } from 'node:http';
 import { type AddressInfo, createServer } from 'node:net';
@@ -15,7 +16,7 @@ import { runService, writeService } from '../test_support/played_service';
 import { askVersion } from './ask_version';
 import { DriverKeeper } from './driver_keeper';
 
-vi.mock('../../driver_service/other_users', () => ({ isOwnPort: vi.fn(() => true) }));
+vi.mock('../../driver_service/other_users', () => ({ isOwnPort: vi.fn(async () => true) }));
 
 let folder: string;
 let port: number;
@@ -102,9 +103,21 @@ test('another program at the port is left alone, and the service starts when tha
 });
 
 test('a service of another user is not taken for the own one, however it answers', async () => {
-  vi.mocked(isOwnPort).mockReturnValueOnce(false);
+  vi.mocked(isOwnPort).mockResolvedValueOnce(false);
   found = await runService(join(folder, 'found'), { port, version: '218', title: 'stranger' });
   await expect(keeper.installAndLaunchDriver()).rejects.toThrow('port taken');
+});
+
+test('nor is one that takes the port while the own one is starting', async () => {
+  vi.mocked(isOwnPort).mockResolvedValue(false);
+  const isStarting = join(folder, 'starting');
+  await writeFile(shipped(), `#!/bin/sh\ntouch '${isStarting}'; sleep 1; exit 1`, { mode: 0o755 });
+  const launch = keeper.installAndLaunchDriver();
+  const answer = expect(launch).rejects.toThrow('port taken');
+  await soon(() => expect(existsSync(isStarting)).toBe(true));
+  found = await runService(join(folder, 'found'), { port, version: '218', title: 'stranger' });
+  await answer;
+  vi.mocked(isOwnPort).mockResolvedValue(true);
 });
 
 test('a service that cannot start says why', async () => {

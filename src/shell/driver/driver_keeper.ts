@@ -99,19 +99,26 @@ export class DriverKeeper {
   private async bringUp(): Promise<boolean> {
     if (this.failures > mostRestarts) throw new Error('keeps ending' satisfies DriverFault);
     const { port, version } = this.options;
-    // Another user's service may answer as well, and would have this one's works.
-    const running = isOwnPort(port) ? await askVersion(port) : undefined;
+    const running = await this.runningVersion();
     // Replaced once, the service is what it is: another program may need an older one.
     if (running !== undefined && (running >= Number(version) || this.hasReplaced)) return true;
     if (await isPortInUse(port)) {
       this.hasReplaced = true;
       await killIotProcess(port);
-      if (!(await this.isPortFree())) {
-        void this.startWhenPortIsFree();
-        throw new Error('port taken' satisfies DriverFault);
-      }
+      if (!(await this.isPortFree())) this.giveUpPort();
     }
     return this.isWanted && this.start();
+  }
+
+  /** Another user's service may answer as well, and would have this one's works. */
+  private async runningVersion(): Promise<number | undefined> {
+    const { port } = this.options;
+    return (await isOwnPort(port)) ? askVersion(port) : undefined;
+  }
+
+  private giveUpPort(): never {
+    void this.startWhenPortIsFree();
+    throw new Error('port taken' satisfies DriverFault);
   }
 
   /** The old service holds port and data folder until it has ended. */
@@ -157,8 +164,9 @@ export class DriverKeeper {
     this.isShared = !installed;
     child.once('error', () => {});
     if (!(await this.isListening(child))) {
-      // The program of another brand may have been quicker.
-      if (await askVersion(port)) return true;
+      // The program of another brand may have been quicker, or another user.
+      if (await this.runningVersion()) return true;
+      if (hasEnded(child) && (await isPortInUse(port)) && !(await isOwnPort(port))) this.giveUpPort();
       // It ends with the one sentence that helps its user.
       if (hasEnded(child) && lastWords) throw new Error(lastWords);
       return false;
@@ -173,8 +181,7 @@ export class DriverKeeper {
   private async isListening(child: ChildProcess): Promise<boolean> {
     const giveUp = performance.now() + longestStart;
     while (performance.now() < giveUp && child.pid && !hasEnded(child)) {
-      if ((await isPortInUse(this.options.port)) && (await askVersion(this.options.port)))
-        return !hasEnded(child);
+      if (await this.runningVersion()) return !hasEnded(child);
       await pause(pauseBetweenLooks);
     }
     return false;

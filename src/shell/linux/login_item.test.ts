@@ -29,3 +29,12 @@ test('the start at login is a file that comes and goes, with any path in it', ()
   item.setOpenAtLogin(false);
   expect(item.isOpenAtLogin()).toBe(false);
 });
+
+test('the entry that all brands once had goes to the program that it starts', () => {
+  const entry = (systemName: string, name: string, ...ports: string[]) =>
+    autostartFile(systemName, { name, words: ['node', ...ports] });
+  entry('device-configurator', 'Lirma Driver', '--page-port', '3817').setOpenAtLogin(true);
+  expect(entry('device-configurator-3819', 'Other Driver').isOpenAtLogin()).toBe(false);
+  expect(entry('device-configurator-3818', 'Lirma Driver').isOpenAtLogin()).toBe(true);
+  expect(entry('device-configurator', 'Other Driver').isOpenAtLogin()).toBe(false);
+});

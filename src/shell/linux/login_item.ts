@@ -1,4 +1,4 @@
-import { existsSync, mkdirSync, rmSync, writeFileSync } from 'node:fs';
+import { existsSync, mkdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { homedir } from 'node:os';
 import { join } from 'node:path';
 import type { LoginItem } from '../host';
@@ -13,7 +13,7 @@ export interface StartCommand {
 export function autostartFile(systemName: string, { name, words }: StartCommand): LoginItem {
   const folder = join(process.env['XDG_CONFIG_HOME'] || join(homedir(), '.config'), 'autostart');
   const file = join(folder, `${systemName}.desktop`);
-  return {
+  const item: LoginItem = {
     isOpenAtLogin: () => existsSync(file),
     setOpenAtLogin(isOpen) {
       if (!isOpen) {
@@ -30,6 +30,18 @@ export function autostartFile(systemName: string, { name, words }: StartCommand)
       writeFileSync(file, `${lines.join('\n')}\n`);
     },
   };
+  const oldFile = join(folder, 'device-configurator.desktop');
+  if (isOldEntryOf(name, oldFile)) {
+    rmSync(oldFile);
+    item.setOpenAtLogin(true);
+  }
+  return item;
+}
+
+/** The programs of all brands had one entry once, and the port that it names. */
+function isOldEntryOf(name: string, file: string): boolean {
+  const lines = existsSync(file) ? readFileSync(file, 'utf8') : '';
+  return lines.includes(`Name=${name}\n`) && lines.includes('"--page-port" "3817"');
 }
 
 /** These files have a percent sign for fields, and quote twice: for the line and for its text. */

@@ -56,7 +56,10 @@ export function createAdvancedBindings(store: AppStore): AdvancedBindings {
       const record = travelRecordOf(store.getCurrentDevice(), key);
       return record !== undefined && record.行程设置.type !== '行程设置';
     },
-    getIs禁用当前选中按键的行程设置和死区设置: (key) =>
-      store.getIs高级键改键(key) && !store.getIsSnapKey(key),
+    getIs禁用当前选中按键的行程设置和死区设置(key) {
+      const record = travelRecordOf(store.getCurrentDevice(), key);
+      const isOrdinary = record === undefined || record.行程设置.type === '行程设置';
+      return store.getIs高级键改键(key) && !(store.getIsSnapKey(key) && isOrdinary);
+    },
   };
 }

@@ -16,7 +16,7 @@ export interface DriverServiceLink {
   /** The driver service is the way to the devices; otherwise it is the browser's HID access. */
   isUseIotSDK: boolean;
   isAutoConnecting: boolean;
-  /** Status text of the service's streams: "success", "reconnecting", "reconnect_failed", "reconnect_refused". */
+  /** How the service's streams stand: a `LinkStatus`, and nothing before the first. */
   changeIotMethod: string;
   iotPromptType: '版本低' | '无iot' | null;
   showDownloadIotPrompt: boolean;

@@ -1,31 +1,23 @@
 import { afterAll, afterEach, describe, expect, test, vi } from 'vitest';
 import type { SimulatedDeviceOptions } from '../../../tests/support/driver_service';
-import { missedTimes } from '../../driver_link';
 import { MouseButton } from '../../keys';
 import { appStore } from '../../store';
-import { lookAt } from '../testing/broken_roads';
+import { inTrouble, lookAt, missTime } from '../testing/broken_roads';
 import { Desk, soon } from '../testing/desk';
 import type { DeviceOnDesk } from '../testing/device_on_desk';
 import { anotherButton, dpiStage, remapButton, sleepTime, travel } from '../testing/edits';
-import { bindCombination, bindMacro, disable, onFnLayer, pair } from '../testing/user';
+import { bindCombination, bindMacro, disable, onFnLayer, pair, typing } from '../testing/user';
 
 vi.mock('../../common/sleep', () => import('../testing/fast_sleep'));
 
 const models = { magnetic: 2116, plain: 2177, mouse: 9998, otherMouse: 9997 };
+const withFourLayers = 2118;
 
 const desk = Desk.start({ layers: 2, models: Object.values(models) });
 afterEach(() => desk.clear());
 afterAll(() => desk.stop());
 
 type Gap = (device: DeviceOnDesk, meanwhile: () => Promise<unknown>) => Promise<void>;
-
-/** As when the driver service is updated. */
-const serviceIsAway: Gap = async ({ control }, meanwhile) => {
-  const isBack = new Promise<void>((resolve) => missedTimes.subscribe(async () => resolve()));
-  await control.breakStreams();
-  await meanwhile();
-  await isBack;
-};
 
 const deviceSleeps: Gap = async ({ control, path, wj }, meanwhile) => {
   await control.sleep(path);
@@ -47,11 +39,11 @@ const plainEdits = [() => bindCombination('KeyA', 'KeyB'), () => bindMacro('KeyC
 const buttonEdits = [anotherButton[1], dpiStage[1]];
 
 test.each<[name: string, options: SimulatedDeviceOptions, gap: Gap, edits: (() => void)[]]>([
-  ['a magnetic keyboard while the service is away', { id: models.magnetic }, serviceIsAway, keyEdits],
+  ['a magnetic keyboard while the service is away', { id: models.magnetic }, missTime, keyEdits],
   ['a magnetic keyboard that sleeps', { id: models.magnetic, ...wireless }, deviceSleeps, keyEdits],
-  ['a plain keyboard while the service is away', { id: models.plain }, serviceIsAway, plainEdits],
-  ['a mouse while the service is away', { id: models.mouse }, serviceIsAway, buttonEdits],
-  ['another mouse while the service is away', { id: models.otherMouse }, serviceIsAway, buttonEdits],
+  ['a plain keyboard while the service is away', { id: models.plain }, missTime, plainEdits],
+  ['a mouse while the service is away', { id: models.mouse }, missTime, buttonEdits],
+  ['another mouse while the service is away', { id: models.otherMouse }, missTime, buttonEdits],
 ])('%s is changed elsewhere, and keeps that', async (_, options, gap, edits) => {
   for (const profile of [0, 1]) await tryGap(await desk.plug(options), gap, profile, edits);
 });
@@ -95,6 +87,13 @@ const setSleepTime = (seconds: number) => () => {
 const { Back } = MouseButton;
 const forbid = () => remapButton(Back, { type: 'forbidden' });
 const combine = () => remapButton(Back, { type: 'combo', skey: 224, key: 6, key2: 0 });
+const play = (times: number) => () =>
+  remapButton(Back, {
+    type: 'ConfigMacro',
+    macroType: 'repeat_times',
+    repeatCount: 1,
+    macro: typing(times),
+  });
 
 type Wait = (device: DeviceOnDesk) => Promise<unknown>;
 
@@ -105,7 +104,7 @@ const isSleptThrough: Wait = async ({ control, path, wj }) => {
   await soon(() => expect(wj.isSleep).toBe(true));
 };
 
-type WaitingEdit = [name: string, edit: () => void, anew: () => void];
+type WaitingEdit = [name: string, edit: () => void, anew: () => void, toasts?: string[]];
 const keyboardEdits: WaitingEdit[] = [
   ['a remap', () => bindCombination('KeyA', 'KeyB'), () => bindCombination('KeyA', 'KeyC')],
   ['a travel', () => travel(1, 'KeyA'), () => travel(1.5, 'KeyA')],
@@ -116,43 +115,51 @@ const keyboardEdits: WaitingEdit[] = [
 ];
 const mouseEdits: WaitingEdit[] = [
   ['a button', forbid, combine],
+  ['a macro', play(3), play(5)],
   ['a DPI stage', dpiStage[1], () => setDpi(1850)],
 ];
+/** They do not tell the steps of a macro, so nobody knows whether it is the old one. */
+const otherMouseEdits = mouseEdits.map(
+  ([name, edit, anew]): WaitingEdit => [name, edit, anew, name === 'a macro' ? ['写入失败'] : []],
+);
 
 describe.each<[name: string, SimulatedDeviceOptions, Wait, WaitingEdit[]]>([
   ['a keyboard refused', { id: models.magnetic }, isRefused, keyboardEdits],
   ['a keyboard slept through', { id: models.magnetic, ...wireless }, isSleptThrough, keyboardEdits],
   ['a mouse refused', { id: models.mouse }, isRefused, mouseEdits],
-  ['another mouse refused', { id: models.otherMouse }, isRefused, mouseEdits],
+  ['another mouse refused', { id: models.otherMouse }, isRefused, otherMouseEdits],
 ])('an edit that %s before it was pulled out', (_, options, wait, waitingEdits) => {
-  test.each(waitingEdits)('does not come back over what was set since: %s', async (_name, edit, anew) => {
-    const device = await desk.plug(options);
-    const { control, path } = device;
-    await device.isAtRest();
-    const home = await control.copyMemory(path);
-    anew();
-    await device.isAtRest();
-    const [elsewhere, expected] = [await control.copyMemory(path), await device.memory()];
-    await control.restoreMemory(home, path);
-    await device.readAgain();
-    await device.isAtRest();
+  test.each(waitingEdits)(
+    'does not come back over what was set since: %s',
+    async (_name, edit, anew, toasts = []) => {
+      const device = await desk.plug(options);
+      const { control, path } = device;
+      await device.isAtRest();
+      const home = await control.copyMemory(path);
+      anew();
+      await device.isAtRest();
+      const [elsewhere, expected] = [await control.copyMemory(path), await device.memory()];
+      await control.restoreMemory(home, path);
+      await device.readAgain();
+      await device.isAtRest();
 
-    await wait(device);
-    edit();
-    await device.pass();
-    await device.pullOut();
-    await soon(() => expect(device.wj.isOnline).toBe(false));
-    await control.heal(path);
-    await control.wake(path);
-    await control.restoreMemory(elsewhere, path);
-    await device.plugIn();
-    await device.isAtRest();
-    const shown = device.shown();
-    expect([await device.memory(), desk.toasts]).toEqual([expected, []]);
-    await device.readAgain();
-    await device.isAtRest();
-    expect(device.shown()).toEqual(shown);
-  });
+      await wait(device);
+      edit();
+      await device.pass();
+      await device.pullOut();
+      await soon(() => expect(device.wj.isOnline).toBe(false));
+      await control.heal(path);
+      await control.wake(path);
+      await control.restoreMemory(elsewhere, path);
+      await device.plugIn();
+      await device.isAtRest();
+      const shown = device.shown();
+      expect([await device.memory(), desk.toasts]).toEqual([expected, toasts]);
+      await device.readAgain();
+      await device.isAtRest();
+      expect(device.shown()).toEqual(shown);
+    },
+  );
 });
 
 test('an edit that waits for a keyboard which comes back at another port is given up, and told once', async () => {
@@ -170,4 +177,28 @@ test('an edit that waits for a keyboard which comes back at another port is give
   await device.isAtRest();
   expect((await device.holds('KeyA')).cells[0]).toEqual([0, 0, 4, 0]);
   expect(desk.toasts).toEqual(['写入失败']);
+});
+
+test.each([
+  ['before its user', {}, 100],
+  ['behind a hidden window', { document: { hidden: true } }, 20],
+])('a keyboard that wakes %s is asked little', async (_, surroundings, mostQuestions) => {
+  const device = await desk.plug({ id: withFourLayers, ...wireless });
+  await device.isAtRest();
+  for (const [name, value] of Object.entries(surroundings)) vi.stubGlobal(name, value);
+  await deviceSleeps(device, device.forgetReports);
+  await device.isAtRest();
+  const questions = (await device.commands()).length;
+  vi.unstubAllGlobals();
+  expect(questions).toBeLessThan(mostQuestions);
+});
+
+test('after a gap in the middle of an edit, only what the edit needs is asked for before it goes on', async () => {
+  const device = await desk.plugKnown();
+  await inTrouble(device, 'gap', [1, []], () => pair('KeyA', 'KeyD'));
+  const commands = await device.commands();
+  const before = commands.slice(0, commands.findLastIndex(device.isWrite));
+  // The settings take a dozen, the layer more than fifty.
+  expect(before.filter((command) => !device.isWrite(command)).length).toBeLessThan(30);
+  expect([desk.toasts, (await device.holds('KeyD')).magnetic.mode]).toEqual([[], 7]);
 });

@@ -6,26 +6,26 @@ import { macroSlotsIn } from '../key_cache/macro_slots';
  * it is empty.
  */
 export class MacroSlots {
-  /** They hold macros, of which nobody knows whether a key plays them. */
-  private filled: readonly number[] = [];
+  /** Other keys play them, as far as that is known, or may play them. */
+  private taken: readonly number[] = [];
   private arePlayersKnown = false;
   /** Those that keys have got or left on this visit, with the key that has got them. */
   private readonly touched = new Map<number, string | undefined>();
 
   /** Everything is to be read again. */
   forget(): void {
-    this.touched.clear();
-    this.noteFilled([]);
+    for (const slot of this.touched.keys()) this.touched.set(slot, undefined);
+    this.noteTaken([], false);
   }
-  /** Before an edit. Nothing is given when all keys are known that can play a macro. */
-  noteFilled(slots?: readonly number[]): void {
-    this.filled = slots ?? [];
-    this.arePlayersKnown = slots === undefined;
+  /** Before an edit. While not all players are known, every slot counts that is not empty. */
+  noteTaken(slots: readonly number[], arePlayersKnown: boolean): void {
+    this.taken = slots;
+    this.arePlayersKnown = arePlayersKnown;
   }
 
   /** Without a key, for a new one in any case. */
   takenFor = (key?: string): number[] =>
-    this.filled.filter((slot) => key === undefined || this.touched.get(slot) !== key);
+    this.taken.filter((slot) => key === undefined || this.touched.get(slot) !== key);
   /** Its macro, unless another key may play it as well. */
   ownMacroOf(key: string, action: KeyConfig | undefined): KeyConfig | undefined {
     const [slot] = action ? macroSlotsIn([{ configs: [action] }]) : [];
@@ -40,6 +40,13 @@ export class MacroSlots {
   noteLeft(actions: readonly KeyConfig[]): void {
     for (const slot of macroSlotsIn([{ configs: actions }]))
       if (!this.touched.has(slot)) this.touched.set(slot, undefined);
+  }
+  /** For the next visit, which may have the time to look who plays them. */
+  get touchedSlots(): number[] {
+    return [...this.touched.keys()];
+  }
+  takeUp(slots: readonly number[]): void {
+    for (const slot of slots) this.touched.set(slot, undefined);
   }
   /** No key plays it any more. Other slots are left alone: who plays them may be unknown to this program. */
   takeAbandoned(played: readonly number[]): number | undefined {

@@ -21,8 +21,10 @@ export function valuesOfButtons(
     if (config?.type === 'ConfigMacro') {
       values.set(name, 'a macro');
       if (isPlayKnown(config)) values.set(`${name} plays`, valueOfFunction(config));
-    } else
-      values.set(name, config && !KeyActionCodec.isOwnAction(config) ? valueOfFunction(config) : 'its own');
+      continue;
+    }
+    values.set(name, config && !KeyActionCodec.isOwnAction(config) ? valueOfFunction(config) : 'its own');
+    values.set(`${name} plays`, 'nothing');
   }
   return values;
 }

@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest';
 import type { Fault, SimulatedDeviceOptions } from '../../../tests/support/driver_service';
 import { soon } from '../../../tests/support/soon';
 import { deepEqual } from '../../common';
-import { DriverClient } from '../../driver_link';
+import { DriverClient, missedTimes } from '../../driver_link';
 import { loadKeyConfigCache } from '../key_cache/key_config_cache';
 import type { Desk } from './desk';
 import type { DeviceOnDesk } from './device_on_desk';
@@ -11,7 +11,11 @@ import type { Edit } from './edits';
 export const answerTroubles = ['lost', 'late', 'short', 'unheard', 'refused', 'pulled', 'reloaded'] as const;
 /** Nobody reads an answer to a write. */
 export const writeTroubles = ['refused', 'pulled', 'reloaded'] as const;
-export type Trouble = (typeof answerTroubles)[number];
+/** What ends the exchange and all that is known of the device. In a gap it stays, and nobody hears of it for a while. */
+const cutOffs = ['pulled', 'reloaded', 'gap'] as const;
+type CutOff = (typeof cutOffs)[number];
+export type Trouble = (typeof answerTroubles)[number] | CutOff;
+const isCutOff = (how: Trouble): how is CutOff => cutOffs.some((cutOff) => cutOff === how);
 
 /** Does something that takes these reports, one of which is in trouble. */
 export async function inTrouble(
@@ -21,8 +25,8 @@ export async function inTrouble(
   act: () => unknown,
 ): Promise<void> {
   await device.forgetReports();
-  const cut = how === 'pulled' || how === 'reloaded' ? cutOffAt(device, place, how) : undefined;
-  if (how !== 'pulled' && how !== 'reloaded') {
+  const cut = isCutOff(how) ? cutOffAt(device, place, how) : undefined;
+  if (!isCutOff(how)) {
     // By its name, since the order may be another one this time.
     const command = reports[place]!.slice(0, 2);
     const after = reports.slice(0, place).filter((report) => deepEqual(report.slice(0, 2), command)).length;
@@ -37,8 +41,19 @@ export async function inTrouble(
   cut?.end();
 }
 
+/** As when the driver service is updated. */
+export async function missTime(
+  { control }: DeviceOnDesk,
+  meanwhile: () => Promise<unknown> = async () => {},
+): Promise<void> {
+  const isBack = new Promise<void>((resolve) => missedTimes.subscribe(async () => resolve()));
+  await control.breakStreams();
+  await meanwhile();
+  await isBack;
+}
+
 /** Pulls the cable out at that report, and plugs it in again when the page has noticed; or loads the page again. */
-function cutOffAt(device: DeviceOnDesk, place: number, how: 'pulled' | 'reloaded') {
+function cutOffAt(device: DeviceOnDesk, place: number, how: CutOff) {
   const { sendMsg } = DriverClient;
   const cut = { isBack: undefined as Promise<void> | undefined, end: () => send.mockRestore() };
   let count = 0;
@@ -51,6 +66,10 @@ function cutOffAt(device: DeviceOnDesk, place: number, how: 'pulled' | 'reloaded
       send.mockRestore();
       await device.pullOut();
       cut.isBack = soon(() => expect(wj.isOnline).toBe(false)).then(device.plugIn);
+    } else if (how === 'gap') {
+      send.mockRestore();
+      cut.isBack = missTime(device);
+      await cut.isBack;
     } else {
       // Nothing more comes of this page.
       send.mockRejectedValue(new Error('The page has ended.'));

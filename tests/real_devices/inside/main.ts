@@ -22,7 +22,11 @@ const server = createServer((request, response) => {
 // The driver service listens to its own computer alone, and the page is served on the other one.
 const relay = createRelay((caller) => pipeline(caller, connect(servicePort, '127.0.0.1'), caller, () => {}));
 
-const options = ['/program/service.js', '--data', '/tmp/data', '--origin', 'http://127.0.0.1:3815'];
+const pagePort = 3815;
+// It stands for that page: the service lets in none that nobody serves.
+createRelay().listen(pagePort, '127.0.0.1');
+
+const options = ['/program/service.js', '--data', '/tmp/data', '--origin', `http://127.0.0.1:${pagePort}`];
 const service = spawn(process.execPath, options, {
   ...owner,
   stdio: ['ignore', 'inherit', 'inherit', 'ipc'],

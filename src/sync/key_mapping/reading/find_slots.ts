@@ -1,13 +1,17 @@
-import type { KeyConfig } from '../../../devices';
-import type { KeyMapping } from '../key_mapping';
-import { isAllKnown, nextUnreadPart, readPart } from './read_keys';
+import type { KeyboardDevice, KeyConfig } from '../../../devices';
+import { withoutKeys } from '../../key_cache/key_config_cache';
+import { macroSlotsIn } from '../../key_cache/macro_slots';
+import type { KeyMapping, KeyPart } from '../key_mapping';
+import { askFor, isAllKnown, noteVainQuestion, unreadParts } from './read_keys';
 
 /**
  * A macro must not take the slot of another key, which may stand on a layer that is still unread. To read them all
- * takes long, and an empty slot is free in any case. In a whole configuration each macro gets a new one.
+ * takes long, and an empty slot is free in any case. In a whole configuration each macro gets a new one. `configs` are to
+ * stand in `edited`.
  */
 export async function findSlotsFor(
   mapping: KeyMapping,
+  edited: KeyPart,
   configs: readonly KeyConfig[],
   isWhole: boolean,
 ): Promise<void> {
@@ -16,7 +20,7 @@ export async function findSlotsFor(
     config.type === 'ConfigMacro' && (isWhole || config.macroIndex === undefined);
   let wanted = configs.filter(getsSlot).length;
   if (isAllKnown(mapping)) {
-    macroSlots.noteFilled();
+    macroSlots.noteTaken([], true);
     return;
   }
   const filled = mapping.___getAllMacroIDList();
@@ -26,14 +30,45 @@ export async function findSlotsFor(
     if (macro?.macroEvents.length === 0) wanted -= 1;
     else filled.push(slot);
   }
-  macroSlots.noteFilled(filled);
-  if (wanted === 0) return;
-  for (let part = nextUnreadPart(mapping); part; part = nextUnreadPart(mapping)) {
-    await readPart(mapping, part);
+  if (wanted === 0) macroSlots.noteTaken(filled, false);
+  else macroSlots.noteTaken(await slotsPlayedBeside(mapping, edited, configs), true);
+}
+
+/** By the keys of all unread layers, but for those that get something else now. */
+async function slotsPlayedBeside(
+  mapping: KeyMapping,
+  edited: KeyPart,
+  configs: readonly KeyConfig[],
+): Promise<number[]> {
+  const played: number[] = [];
+  for (const part of unreadParts(mapping).filter(({ of }) => of !== 'modes')) {
+    const [keys, , fnKeys] = (await askSurely(mapping, part)) ?? [[], [], []];
+    const isEdited = Object.entries(part).every(([name, value]) => edited[name as keyof KeyPart] === value);
+    const records = [...keys, ...fnKeys].flatMap((layer) => layer.configs);
+    played.push(...macroSlotsIn([{ configs: isEdited ? withoutKeys(records, configs) : records }]));
+  }
+  return played;
+}
+
+/** Nothing for a part that the keyboard does not have. */
+async function askSurely(mapping: KeyMapping, part: KeyPart) {
+  while (!mapping.isMissing(part)) {
+    const told = await askFor(mapping, part, withoutSteps(mapping.dev));
+    if (told) return told;
+    await noteVainQuestion(mapping, part);
     if (mapping.isOwed(part)) throw new Error('The keyboard does not tell its keys again.');
   }
-  macroSlots.noteFilled();
+  return undefined;
 }
+
+/** What macros play takes longer to tell than all else, and does not matter here. */
+const withoutSteps = (dev: KeyboardDevice): KeyboardDevice =>
+  new Proxy(dev, {
+    get: (target, name, self) =>
+      name === 'getMacro'
+        ? async () => ({ macroEvents: [], repeatCount: 0 })
+        : Reflect.get(target, name, self),
+  });
 
 /**
  * Empties a slot that a key has left on this visit, so that it is free at the next one before all layers are known.

@@ -65,14 +65,14 @@ export async function readDoubted(mapping: KeyMapping, parts: readonly KeyPart[]
   await readParts(mapping, parts).catch(reportFault);
 }
 
-export async function readPart(mapping: KeyMapping, part: KeyPart, dev = mapping.dev): Promise<void> {
+async function readPart(mapping: KeyMapping, part: KeyPart, dev = mapping.dev): Promise<void> {
   const told = await askFor(mapping, part, dev);
   if (told) mapping.___存储按键信息(...told);
   else await noteVainQuestion(mapping, part);
 }
 
 /** A keyboard that answers other questions may not have the part. One that is silent will tell it later. */
-async function noteVainQuestion(mapping: KeyMapping, part: KeyPart): Promise<void> {
+export async function noteVainQuestion(mapping: KeyMapping, part: KeyPart): Promise<void> {
   if (mapping.hasToldProfile && (await mapping.dev.getCurrentProfile()) === undefined) {
     throw new Error('The keyboard does not answer.');
   }
@@ -81,7 +81,11 @@ async function noteVainQuestion(mapping: KeyMapping, part: KeyPart): Promise<voi
 
 type Told = [CachedLayer[], CachedModes[], CachedFnLayer[]];
 
-async function askFor(mapping: KeyMapping, part: KeyPart, dev: KeyMapping['dev']): Promise<Told | undefined> {
+export async function askFor(
+  mapping: KeyMapping,
+  part: KeyPart,
+  dev: KeyMapping['dev'],
+): Promise<Told | undefined> {
   const { profile } = part;
   if (part.of === 'modes') {
     const modes = mapping.支持磁轴设置标志 ? await readModes(mapping, profile, dev) : [];
@@ -131,7 +135,7 @@ export function carrySwitchTypes(mapping: KeyMapping, from: number, to: number):
 }
 
 /** What the keyboard keeps to itself is asked for again, but not for ever. */
-const unreadParts = (mapping: KeyMapping): KeyPart[] =>
+export const unreadParts = (mapping: KeyMapping): KeyPart[] =>
   allParts(mapping).filter((part) => !mapping.isKnown(part) && !mapping.isMissing(part));
 export const nextUnreadPart = (mapping: KeyMapping): KeyPart | undefined => unreadParts(mapping)[0];
 

@@ -24,7 +24,7 @@ export async function bringFnLayer(mapping: KeyMapping, edits: readonly KeyEdit[
   if (!isWhole && (await bringUnprovenFnKeys(mapping, edits))) return;
   if (!(await readParts(mapping, [part]))) throw new Error('The keyboard does not tell its Fn keys.');
   const onPages = pageFnLayers(mapping).flatMap(({ configs }) => configs);
-  await findSlotsFor(mapping, onPages, isWhole);
+  await findSlotsFor(mapping, part, onPages, isWhole);
 
   showFnLayers(mapping);
   const laid = pageFnLayers(mapping);
@@ -60,7 +60,7 @@ async function bringUnprovenFnKeys(mapping: KeyMapping, edits: readonly KeyEdit[
   const laid = pageFnLayers(mapping);
   const onPages = laid.find((layer) => layer.profile === profile)?.configs ?? [];
   const wanted = onPages.filter((config) => findKey(keys, config));
-  await findSlotsFor(mapping, wanted, true);
+  await findSlotsFor(mapping, part, wanted, true);
   const told = !mapping.isKnown(part) && (await mapping.dev.getFnKeyConfig(profile, part.fnSys, keys));
   if (!told) return false;
 

@@ -60,11 +60,8 @@ async function bringWishes(
   const named = wishes.filter((wish) => wish.profile === profile && hasKeys(dev, wish));
   const isLacking = named.length < wishes.length;
   const open = isWhole ? [] : await settleOpenWishes(mapping, named.flatMap(keysConcernedBy));
-  await findSlotsFor(
-    mapping,
-    wishes.flatMap(({ remap }) => remap ?? []),
-    isWhole,
-  );
+  const remaps = wishes.flatMap(({ remap }) => remap ?? []);
+  await findSlotsFor(mapping, { of: 'keys', profile, sonProfile: 0 }, remaps, isWhole);
 
   const held = new HeldLayer(mapping, profile);
   const told = held.keys;

@@ -28,17 +28,25 @@ export class HeldFnLayer {
 
   async writeKey(config: KeyConfig): Promise<void> {
     const others = withoutKey(this.configs, config);
-    const { macroSlots } = this.mapping;
+    const old = findKey(this.configs, config);
+    const { macroSlots, dev } = this.mapping;
     await this.write(async () => {
       const name = `${this.part.fnSys} ${this.profile} ${config.original} ${config.index}`;
-      const record = withMacroSlot(config, macroSlots.ownMacroOf(name, findKey(this.configs, config)), [
+      const record = withMacroSlot(config, macroSlots.ownMacroOf(name, old), [
         ...macroSlots.takenFor(name),
         ...this.mapping.___getOtherCpMacroIDList(this.profile, true),
         ...macroSlotsIn([{ configs: others }]),
       ]);
       macroSlots.noteGiven(name, record);
       this.noteLeft(config);
-      const taken = await this.mapping.dev.setFnKeyConfigSimple(record, this.profile, this.part.fnSys);
+      let taken: KeyConfig | undefined;
+      try {
+        taken = await dev.setFnKeyConfigSimple(record, this.profile, this.part.fnSys);
+      } finally {
+        // The macro goes into its slot first, and the key would play it all the same.
+        if (!taken && old?.type === 'ConfigMacro' && old.macroIndex !== undefined)
+          await dev.setMacro(old, old.macroIndex);
+      }
       return taken && withRecord(others, taken);
     });
   }

@@ -1,0 +1,276 @@
+import { afterAll, afterEach, describe, expect, test, vi } from 'vitest';
+import { asSoonAs } from '../../../tests/support/soon';
+import { DriverClient } from '../../driver_link';
+import { appStore } from '../../store';
+import { keyCacheName } from '../key_cache/key_config_cache';
+import { beginNextPass } from '../next_pass';
+import { inTrouble, missTime, type Trouble } from '../testing/broken_roads';
+import { Desk, soon } from '../testing/desk';
+import type { DeviceOnDesk } from '../testing/device_on_desk';
+import { differences } from '../testing/differences';
+import { anotherButton, travel } from '../testing/edits';
+import {
+  bindCombination,
+  bindHoldTap,
+  bindMacro,
+  disable,
+  onFnLayer,
+  pair,
+  pick,
+  restore,
+} from '../testing/user';
+
+vi.mock('../../common/sleep', () => import('../testing/fast_sleep'));
+
+const [magnetic, plain, mouse] = [2116, 2811, 9998];
+
+const desk = Desk.start({ models: [magnetic, plain, mouse] });
+afterEach(() => desk.clear());
+afterAll(() => desk.stop());
+
+async function pullOut(device: DeviceOnDesk): Promise<void> {
+  await device.pullOut();
+  await soon(() => expect(device.wj.isOnline).toBe(false));
+}
+/** Up to the first moment when its window is free. */
+async function plugIn(device: DeviceOnDesk): Promise<void> {
+  await device.plugIn();
+  await asSoonAs(() => device.isFree);
+}
+/** As the frame does, since the user waits. */
+function editAtOnce(change: () => void): void {
+  change();
+  beginNextPass();
+}
+const pictureOf = (id: number) => localStorage.getItem(keyCacheName(id))!;
+
+function fireQuickly(...keys: string[]): void {
+  pick(...keys);
+  appStore.设置RT(true);
+  appStore.设置rt按下(0.5);
+}
+const fireSeveral = () => fireQuickly('KeyD', 'KeyF', 'KeyP');
+const pairAnew = () => pair('KeyA', 'KeyF');
+
+test.each<[name: string, before: () => void, edit: () => void, isRead: boolean, how: Trouble, place: number]>(
+  [
+    ['rapid trigger for several keys', () => disable('KeyC'), fireSeveral, true, 'pulled', 4],
+    ['rapid trigger for several keys', () => disable('KeyC'), fireSeveral, true, 'reloaded', 7],
+    ['a key that had an unknown partner', () => pair('KeyA', 'KeyD'), pairAnew, false, 'pulled', 1],
+  ],
+)('%s: an edit that is cut off in the middle is finished', async (_, before, edit, isRead, how, place) => {
+  const device = await desk.plugKnown();
+  const picture = pictureOf(magnetic);
+  await device.edit(before);
+  const home = await device.control.copyMemory(device.path);
+  await device.edit(edit);
+  const expected = await device.memory();
+
+  await pullOut(device);
+  await device.control.restoreMemory(home, device.path);
+  localStorage.setItem(keyCacheName(magnetic), picture);
+  await plugIn(device);
+  if (isRead) await device.isAtRest();
+  await inTrouble(device, how, [place, []], () => editAtOnce(edit));
+  expect([desk.toasts, await device.memory()]).toEqual([[], expected]);
+});
+
+/** The keyboard refuses it, and is pulled out. */
+async function leaveEditWaiting(device: DeviceOnDesk, edit: () => void): Promise<void> {
+  await device.control.fail({ how: 'refused', times: 10_000 }, device.path);
+  edit();
+  await device.pass();
+  await pullOut(device);
+  await device.control.heal(device.path);
+}
+
+test.each([0, 6, 12])(
+  'an edit waits on when its keyboard is gone once more while it is being read: after answer %i',
+  async (place) => {
+    const device = await desk.plugKnown();
+    await leaveEditWaiting(device, () => bindCombination('KeyA', 'KeyB'));
+    const { readMsg } = DriverClient;
+    let answers = 0;
+    const read = vi.spyOn(DriverClient, 'readMsg').mockImplementation(async (path) => {
+      const answer = await readMsg(path);
+      if (answers++ === place) await pullOut(device);
+      return answer;
+    });
+    await device.plugIn();
+    await soon(() => expect([answers > place, device.wj.isOnline]).toEqual([true, false]));
+    read.mockRestore();
+    await device.plugIn();
+    await device.isAtRest();
+    expect([desk.toasts, (await device.holds('KeyA')).cells[0]]).toEqual([[], [0, 5, 0, 0]]);
+  },
+);
+
+const withoutLists = (text: string) =>
+  JSON.stringify(JSON.parse(text, (_, part) => (Array.isArray(part) ? undefined : part)));
+
+test.each<[name: string, id: number, edit: () => void, damage: (text: string) => string]>([
+  [
+    'an older version has left for a keyboard',
+    magnetic,
+    () => disable('KeyC'),
+    () => '{"keys":{"keyEdits":[{"type":"改键","keys":["KeyC"]}]}}',
+  ],
+  ['was damaged, of a keyboard,', magnetic, () => disable('KeyC'), withoutLists],
+  ['was damaged, of a mouse,', mouse, anotherButton[1], withoutLists],
+])('a waiting edit that %s does not keep it away', async (_, id, edit, damage) => {
+  const device = await desk.plug({ id });
+  await device.isAtRest();
+  await leaveEditWaiting(device, edit);
+  const place = `unfinished_${id}_${device.path}`;
+  localStorage.setItem(place, damage(localStorage.getItem(place)!));
+  await device.plugIn();
+  await device.isAtRest();
+  const before = await device.memory();
+  await device.edit(edit);
+  expect(await device.memory()).not.toEqual(before);
+});
+
+const [whichLayer, fnKeys, settings] = [132, 16, 145];
+
+test('an edit ends, and its failure is told, when a keyboard refuses two questions after a gap', async () => {
+  const device = await desk.plugKnown();
+  for (const question of [whichLayer, settings])
+    await device.control.fail({ how: 'refused', command: [question], times: 10_000 }, device.path);
+  await missTime(device);
+  await device.edit(() => bindCombination('KeyA', 'KeyB'));
+  expect(desk.toasts).toEqual(['写入失败']);
+});
+
+test('a function of an Fn configuration that was refused does not land on the key layer', async () => {
+  const device = await desk.plugKnown();
+  await device.edit(() => disable('KeyC'));
+  const expected = await device.memory();
+  await device.edit(() => restore('KeyC'));
+  await device.forgetReports();
+  await device.control.fail({ how: 'refused', command: [fnKeys], after: 1, times: 25 }, device.path);
+  onFnLayer(() => bindCombination('KeyU', 'KeyB'));
+  device.wj.waitingKeyEdits = [{ type: 'fn配置修改', keys: [] }];
+  beginNextPass();
+  await soon(async () => expect(await device.writes()).not.toEqual([]));
+  await device.edit(() => editAtOnce(() => disable('KeyC')));
+  await device.isAtRest();
+  expect([desk.toasts, await device.memory()]).toEqual([['写入失败'], expected]);
+});
+
+/** The program has the picture of a keyboard that was set up otherwise. */
+test.each<[name: string, held: () => void, pictured: () => void, edits: (() => void)[]]>([
+  [
+    'a key is restored and disabled at once',
+    () => pair('KeyA', 'KeyD'),
+    () => disable('KeyC'),
+    [
+      () => {
+        restore('KeyA');
+        disable('KeyA');
+      },
+    ],
+  ],
+  [
+    'hold or tap turns out to be where a pair was shown',
+    () => bindHoldTap('KeyA', 'KeyN', 'KeyO'),
+    () => pair('KeyA', 'KeyD'),
+    [() => fireQuickly('KeyA'), () => travel(1, 'KeyA')],
+  ],
+])(
+  'edits in the first moment of a visit end as the same made later: %s',
+  async (_, held, pictured, edits) => {
+    const device = await desk.plugKnown();
+    const factoryState = await device.control.copyMemory(device.path);
+    await device.edit(pictured);
+    await device.isAtRest();
+    const picture = pictureOf(magnetic);
+    await device.control.restoreMemory(factoryState, device.path);
+    await device.readAgain();
+    await device.edit(held);
+    await device.isAtRest();
+    const home = await device.control.copyMemory(device.path);
+    for (const edit of edits) {
+      await device.edit(edit);
+      await device.isAtRest();
+    }
+    const expected = await device.memory();
+
+    await pullOut(device);
+    await device.control.restoreMemory(home, device.path);
+    localStorage.setItem(keyCacheName(magnetic), picture);
+    await plugIn(device);
+    for (const edit of edits) await device.edit(() => editAtOnce(edit));
+    await device.isAtRest();
+    expect([desk.toasts, await device.memory()]).toEqual([[], expected]);
+  },
+);
+
+test('a macro that an Fn key does not take leaves the former one to it', async () => {
+  const device = await desk.plugKnown();
+  const play = (times: number) => () => onFnLayer(() => bindMacro('KeyO', times));
+  await device.edit(play(3));
+  await device.isAtRest();
+  const expected = await device.memory();
+  await device.control.fail({ how: 'refused', command: [fnKeys], times: 10_000 }, device.path);
+  await device.edit(play(5));
+  await device.control.heal(device.path);
+  await device.isAtRest();
+  expect([desk.toasts, await device.memory()]).toEqual([['写入失败'], expected]);
+});
+
+describe('macros that are set in the first moment of a visit', () => {
+  test.each<[name: string, id: number, isLong: boolean]>([
+    ['a magnetic keyboard', magnetic, true],
+    ['a plain keyboard', plain, true],
+    ['a keyboard that is put away at once', magnetic, false],
+  ])('leave the slots of the former ones to others: %s', async (_, id, isLong) => {
+    const device = await desk.plugKnown(id);
+    for (const times of [3, 4, 5, 6]) {
+      await pullOut(device);
+      await plugIn(device);
+      editAtOnce(() => {
+        bindMacro('KeyA', times);
+        onFnLayer(() => bindMacro('KeyO', times));
+      });
+      await (isLong ? device.isAtRest() : device.isEditDone());
+    }
+    await device.isAtRest();
+    expect([desk.toasts, Object.keys((await device.state()).macros).length]).toEqual([[], 2]);
+  });
+
+  test('leave another key its macro that plays the same slot', async () => {
+    const device = await desk.plugKnown(plain);
+    const picture = pictureOf(plain);
+    await pullOut(device);
+    // Its keys M and N play one macro.
+    await device.control.wear(device.path);
+    await device.control.ownKeys({ profile: 0 }, device.path);
+    const { keyNames } = await device.state();
+    const before = await device.memory();
+    localStorage.setItem(keyCacheName(plain), picture);
+    await plugIn(device);
+    editAtOnce(() => bindMacro('KeyM', 5));
+    await device.isAtRest();
+    const changed = Object.keys(differences(before, await device.memory(), keyNames));
+    expect([desk.toasts, changed]).toEqual([[], ['layers 0 0 KeyM']]);
+  });
+
+  test('have a place when all slots are full, and wait for no steps of the others', async () => {
+    const device = await desk.plugKnown();
+    const { keyNames } = await device.state();
+    const keys = keyNames.filter((name) => /^(Key|Digit|F\d|Arrow|Bracket)/.test(name)).slice(0, 50);
+    for (const [place, key] of keys.entries()) bindMacro(key, place + 1);
+    await device.isAtRest();
+    const before = await device.memory();
+    await pullOut(device);
+    await plugIn(device);
+    await device.forgetReports();
+    await device.edit(() => editAtOnce(() => bindMacro(keys[0]!, 60)));
+    const questions = (await device.commands()).length;
+    await device.isAtRest();
+    const changed = Object.keys(differences(before, await device.memory(), keyNames));
+    expect([desk.toasts, changed]).toEqual([[], [`layers 0 0 ${keys[0]}`]]);
+    // The steps of the other macros would take a hundred more.
+    expect(questions).toBeLessThan(150);
+  });
+});
