@@ -1,4 +1,4 @@
-/** How long a click that edits something locks the window, beside the pauses that the keyboard needs for it. */
+/** How long it takes from a click until the keyboard holds what it has set, beside the pauses that it needs for that. */
 import { chromium } from '@playwright/test';
 import { AppPage } from '../tests/support/app_page';
 import {
@@ -12,8 +12,8 @@ import { isQuestion, needsOf, pausesOf } from './pauses';
 
 declare global {
   interface Window {
-    /** ms from the last click until the window was free again. */
-    lockedFor: number | undefined;
+    /** ms from the last click until the keyboard had taken all that came of it. */
+    takenAfter: number | undefined;
   }
 }
 
@@ -30,22 +30,23 @@ const browser = await chromium.launch({
   args: [`--host-resolver-rules=MAP 127.0.0.1:3814 127.0.0.1:${service.port}`],
 });
 
-/** The cover that locks the window stands at the end of the document. */
-function watchLock() {
-  let [clicked, isLocked] = [0, false];
-  const noteClick = ({ timeStamp }: Event) => {
-    clicked = timeStamp;
+function watchEdits() {
+  let look: ReturnType<typeof setInterval> | undefined;
+  const follow = ({ timeStamp: clicked }: Event) => {
+    clearInterval(look);
+    window.takenAfter = undefined;
+    // The click itself comes after the release.
+    look = setInterval(() => {
+      if (window.appStore.isLoading) return;
+      clearInterval(look);
+      window.takenAfter = performance.now() - clicked;
+    }, 1);
   };
-  window.addEventListener('pointerup', noteClick, { capture: true });
-  new MutationObserver(() => {
-    const wasLocked = isLocked;
-    isLocked = document.querySelector('body > div:not(#app) [role=progressbar]') !== null;
-    if (wasLocked && !isLocked) window.lockedFor = performance.now() - clicked;
-  }).observe(document, { childList: true, subtree: true });
+  window.addEventListener('pointerup', follow, { capture: true });
 }
 
 const pages = await browser.newContext({ viewport: { width: 1557, height: 830 }, locale: 'zh-CN' });
-await pages.addInitScript(watchLock);
+await pages.addInitScript(watchEdits);
 const page = new MagneticPage(new AppPage(await pages.newPage()));
 const { mouse } = page.app.page;
 await page.app.page.goto(address);
@@ -71,15 +72,17 @@ interface TimedEdit {
 }
 
 async function time(path: string, edit: () => Promise<void>): Promise<TimedEdit> {
+  // The clicks that have led here are followed as well.
+  await page.app.page.waitForFunction(() => !window.appStore.isLoading && window.takenAfter);
   await page.app.page.evaluate(() => {
-    window.lockedFor = undefined;
+    window.takenAfter = undefined;
   });
   await control.forgetReports(path);
   await edit();
-  const locked = await page.app.page.waitForFunction(() => window.lockedFor);
+  const taken = await page.app.page.waitForFunction(() => window.takenAfter);
   const reports = await control.reports(path);
   const lastWrite = reports.findLastIndex((report) => !isQuestion(report));
-  return { time: (await locked.jsonValue())!, reports: reports.slice(0, lastWrite + 1) };
+  return { time: (await taken.jsonValue())!, reports: reports.slice(0, lastWrite + 1) };
 }
 
 const ms = (value: number) => `${Math.round(value)} ms`;

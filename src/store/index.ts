@@ -21,8 +21,10 @@ export type { GunRecord } from './device_state/other_settings';
 export {
   type DeviceRequest,
   deviceRequests,
+  isAwaited,
+  isConfigurationOnItsWay,
   isUnderWay,
-  isWindowWaitingFor,
+  isWindowLockedBy,
   overlayOf,
   type ToldRequest,
   tellEndedRequests,

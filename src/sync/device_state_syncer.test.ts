@@ -6,7 +6,7 @@ import { appStore } from '../store';
 import { loadKeyConfigCache } from './key_cache/key_config_cache';
 import { Desk, soon } from './testing/desk';
 import type { DeviceOnDesk } from './testing/device_on_desk';
-import { bindCombination, bindHoldTap } from './testing/user';
+import { bindCombination, bindHoldTap, onFnLayer } from './testing/user';
 
 vi.mock('../common/sleep', () => import('./testing/fast_sleep'));
 
@@ -45,6 +45,18 @@ test('after a reset pages, cache and keyboard are back in the factory state', as
   keyboard.forgetReports();
   await keyboard.pass();
   expect(await keyboard.writes()).toEqual([]);
+});
+
+test('edits that still wait when a reset is asked for do not outlive it', async () => {
+  const keyboard = await desk.plug();
+  const { layers, fnLayers } = await keyboard.state();
+  bindCombination('KeyA', 'KeyB');
+  onFnLayer(() => bindCombination('F1', 'KeyB'));
+  appStore.恢复出厂设置();
+  await isResetOver(keyboard);
+  await keyboard.isAtRest();
+  expect(await keyboard.state()).toMatchObject({ layers, fnLayers });
+  await keyboard.expectAgreement();
 });
 
 test('a reset by its own keys needs no command', async () => {

@@ -20,7 +20,7 @@ export async function untilNextPass(callsBefore: number): Promise<void> {
   pausing.delete(endPause);
 }
 
-/** For when the window is locked until a pass has been there. */
+/** For when the user waits for a device. */
 export function beginNextPass(): void {
   calls += 1;
   for (const endPause of pausing) endPause();

@@ -1,5 +1,5 @@
 import { sleep } from '../common';
-import { isWindowWaitingFor } from '../store';
+import { isAwaited } from '../store';
 import { beginNextPass } from './next_pass';
 import { deviceSyncEntries } from './sync_entries';
 
@@ -7,7 +7,7 @@ import { deviceSyncEntries } from './sync_entries';
 const hasUnwrittenChanges = (): boolean =>
   [...deviceSyncEntries.values()].some(({ stage, served }) => {
     if (stage !== 'ready' || !served || served.wj.isSleep) return false;
-    return isWindowWaitingFor(served.wj) || served.tasks.some((task) => task.hasChanges?.());
+    return isAwaited(served.wj) || served.tasks.some((task) => task.hasChanges?.());
   });
 
 /** What the user has just changed goes out now, and not with the next second. */

@@ -89,19 +89,24 @@ test('keys move a thumb where they point, and it keeps its limits', async ({ kit
   }
 });
 
-test('quick presses of a key are one change', async ({ kit }) => {
+test('each press of a key is a change of its own, and a key that is held makes one', async ({ kit }) => {
   await kit.show('ValueSlider', { name: 'Speed', value: 1, max: 9, step: 1 }, { keeps: 'value' });
   await kit.box.getByRole('slider').focus();
-  for (const key of ['ArrowRight', 'ArrowRight', 'ArrowRight']) await kit.page.keyboard.press(key);
+  const { keyboard } = kit.page;
+  for (let press = 0; press < 2; press += 1) await keyboard.press('ArrowRight');
+  for (let stroke = 0; stroke < 3; stroke += 1) await keyboard.down('ArrowRight');
+  await keyboard.up('ArrowRight');
   await expect
     .poll(() => kit.reports())
     .toEqual([
-      [2, false],
-      [3, false],
-      [4, false],
-      [4, true],
+      ...[2, 3].flatMap((value) => [
+        [value, false],
+        [value, true],
+      ]),
+      ...[4, 5, 6].map((value) => [value, false]),
+      [6, true],
     ]);
-  await expect(kit.box.getByRole('slider')).toHaveAttribute('aria-valuenow', '4');
+  await expect(kit.box.getByRole('slider')).toHaveAttribute('aria-valuenow', '6');
 });
 
 test('a window that changes its size during a drag leaves the value, and the thumb under the pointer', async ({

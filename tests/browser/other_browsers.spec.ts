@@ -6,7 +6,7 @@ import { openVirtualDesktop } from '../support/virtual_desktop';
 
 test.setTimeout(240_000);
 
-const enter = '\uE007';
+const [enter, tab, end, back] = ['\uE007', '\uE004', '\uE010', '\uE003'];
 const [width, height] = [65, 7];
 const plain = (width: number, height: number, palette: number[]): GifFrame => ({
   ...{ width, height, palette },
@@ -63,6 +63,21 @@ for (const name of ['Firefox', 'WebKit'] as const)
       await page.press('[role=button]', 'Confirm');
       await page.isQuiet();
       expect((await key()).cells[0]).toEqual([0, 4, 0, 0]);
+
+      // Nobody waits until the keyboard has taken the last one.
+      for (const [place, letter] of Object.entries({ KeyW: 'S', KeyE: 'D', KeyR: 'F' })) {
+        await page.press(`[data-key=${place}]`);
+        await page.press('.settings-panel [role=button]', letter);
+        await page.press('[role=button]', 'Confirm');
+      }
+      await page.press('[role=tab]', 'Other Settings');
+      await page.press('.other-settings-sleep-time input');
+      await browser.type(`${end}${back.repeat(4)}5${tab}12${tab}13${enter}`);
+      await page.isQuiet();
+      const letters = ['KeyW', 'KeyE', 'KeyR'].map(async (id) => (await control.key(id, keyboard)).cells[0]);
+      expect(await Promise.all(letters)).toEqual([22, 7, 9].map((code) => [0, code, 0, 0]));
+      const times = async () => (await control.state(keyboard)).settings.sleepTimes.slice(0, 3);
+      await expect.poll(times).toEqual([720, 300, 780]);
 
       await page.press('[role=tab]', 'Magnetic Switches');
       await page.press('[data-key=KeyQ]');

@@ -33,7 +33,6 @@ test('travels set by slider, button and typing are what the keyboard holds', asy
   expect(writes).toHaveLength(2);
 
   const decrease = page.panel.locator('[id="#button_decrease"]:visible');
-  // Quick steps are one edit: none is lost to the window that is locked while an edit is written.
   for (let step = 0; step < 5; step += 1) await decrease.click({ delay: 20 });
   await app.refresh();
   await page.isWritten();

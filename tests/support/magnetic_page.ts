@@ -27,6 +27,9 @@ export class MagneticPage extends KeyPage {
   toggle = (text: string): Locator =>
     this.app.page.locator('.magnetic-group').filter({ hasText: text }).getByRole('switch');
 
+  /** The box that shows a distance, and takes another one after a click. */
+  distance = (name: string): Locator => this.panel.getByRole('button', { name: `${name} ` });
+
   /** Sets the bottom dead zone to the longest one, and confirms. */
   async setLongestDeadZone(): Promise<void> {
     await this.press('死区设定').click();
@@ -41,7 +44,7 @@ export class MagneticPage extends KeyPage {
 
   /** Types into the box of a distance, and leaves it without waiting for the keyboard. */
   async type(name: string, text: string): Promise<void> {
-    await this.panel.getByRole('button', { name: `${name} ` }).click();
+    await this.distance(name).click();
     const field = this.panel.getByRole('textbox', { name });
     await field.fill(text);
     await field.press('Enter');

@@ -1,8 +1,10 @@
-import { sleep } from '../../common';
 import type { TextKey } from '../../JSON';
 import { appStore, overlayOf } from '../../store';
 
-/** What keeps the program busy: the text of the overlay that locks the window, or nothing. */
+/**
+ * What locks the window: the text of the overlay, or nothing. Edits do not: they wait in a list, and the window stays open
+ * while they are written.
+ */
 export function busyWith(): TextKey | undefined {
   const device = appStore.getCurrentDevice();
   const { connect } = device.deviceType;
@@ -14,19 +16,7 @@ export function busyWith(): TextKey | undefined {
   const overlay = overlayOf(device);
   if (overlay) return overlay;
   if (device.isSleep && isWireless) return '设备未连接';
-  return appStore.isLoading ? '请稍候' : undefined;
-}
-
-const pauseBetweenLooks = 16;
-
-/** Whether the program takes input again within so many ms. */
-export async function isFreeWithin(milliseconds: number): Promise<boolean> {
-  const until = performance.now() + milliseconds;
-  while (busyWith()) {
-    if (performance.now() > until) return false;
-    await sleep(pauseBetweenLooks);
-  }
-  return true;
+  return appStore.isWindowLocked ? '请稍候' : undefined;
 }
 
 /** How the link to the driver service stands, when it is in trouble. */

@@ -23,7 +23,7 @@ export function SideColumn({ entries }: { entries: MenuEntry[] }) {
       <div className="side-logo">
         <BrandLogo picture={brandPicture('topnav_logo', appStore.getCurrentCompany())} />
       </div>
-      <nav data-harmless="">
+      <nav>
         {entries.map(({ text, icon, enabled }, index) =>
           enabled ? (
             <Menu_左侧导航按钮

@@ -153,15 +153,17 @@ describe('a device that becomes current', () => {
   });
 });
 
-describe('what keeps the program busy', () => {
-  test('an edit does from the moment it is posted until it is taken', () => {
+describe('what locks the window', () => {
+  test('a configuration does from the moment it is posted until it is taken, other edits do not', () => {
     const device = attach();
     settle();
-    device.按键修改动作 = { type: '改键', keys: ['KeyA'] };
+    device.postKeyEdit({ type: '改键', keys: ['KeyA'] });
+    expect([busyWith(), appStore.isLoading]).toEqual([undefined, true]);
+    device.postKeyEdit({ type: '配置修改', keys: [] });
     expect(busyWith()).toBe('请稍候');
     settle();
     expect(busyWith()).toBe('请稍候');
-    device.按键修改动作 = undefined;
+    device.dropKeyEdits();
     settle();
     expect(busyWith()).toBeUndefined();
   });

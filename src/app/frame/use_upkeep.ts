@@ -1,11 +1,12 @@
 import { useEffect } from 'react';
 import { appStore } from '../../store';
 import { beginNextPass, bringChanges, passEnds } from '../../sync';
+import { drawIdlePages } from '../../ui_kit';
 import { busyWith } from './busy';
 import { createRuleRunner } from './rules';
 import { upkeep } from './upkeep';
 
-/** ms between two looks: while the user waits, as a rule, and at a device that rests with nobody at work */
+/** ms between two looks: while a device is at work for the user, as a rule, and when it rests with nobody there */
 const shortPause = 16;
 const pause = 100;
 const longPause = 500;
@@ -15,9 +16,13 @@ const whatPostsEdits = ['click', 'pointerup', 'keydown', 'change'];
  * draws nothing, so it leaves with the release, before the click that follows.
  */
 const whatEndsChanges = ['click', 'pointerup', 'mouseup', 'keyup', 'change'];
+const pressesAndStrokes = ['pointerdown', 'pointerup', 'keydown', 'keyup'];
 
-function pauseUntilNextLook(busy: unknown): number {
-  if (busy) return shortPause;
+/** What locks the window, and the edit that the current device was last asked to take, as long as it is at work. */
+const lookAtWork = () => ({ lock: busyWith(), edit: appStore.getCurrentDevice().按键修改动作 });
+
+function pauseUntilNextLook(isAtWork: boolean): number {
+  if (isAtWork) return shortPause;
   return appStore.isDeviceConnected && appStore.mouseIdleDuration > 3 ? longPause : pause;
 }
 
@@ -40,15 +45,16 @@ function afterEach(type: string, act: () => void, signal: AbortSignal): void {
 export function useUpkeep(update: () => void): void {
   useEffect(() => {
     const rules = createRuleRunner(upkeep);
-    let shownBusy = busyWith();
+    let shown = lookAtWork();
+    const isAtWork = () => !!(shown.lock || shown.edit);
     function look() {
       const hasFollowed = rules.look();
-      const busy = busyWith();
-      // The user waits for it.
-      if (busy && !shownBusy) beginNextPass();
-      if (!hasFollowed && busy === shownBusy) return;
-      shownBusy = busy;
-      update();
+      const before = shown;
+      shown = lookAtWork();
+      const isEditNew = shown.edit !== before.edit;
+      // Not every edit comes from a press or a stroke.
+      if ((shown.lock && !before.lock) || (shown.edit && isEditNew)) beginNextPass();
+      if (hasFollowed || isEditNew || shown.lock !== before.lock) update();
     }
     let timer: ReturnType<typeof setTimeout>;
     function lookAgain() {
@@ -56,17 +62,21 @@ export function useUpkeep(update: () => void): void {
       try {
         look();
       } finally {
-        timer = setTimeout(lookAgain, pauseUntilNextLook(shownBusy));
+        timer = setTimeout(lookAgain, pauseUntilNextLook(isAtWork()));
       }
     }
     lookAgain();
     const endWait = () => {
-      if (shownBusy) lookAgain();
+      if (isAtWork()) lookAgain();
     };
     passEnds.subscribe(endWait);
     const listeners = new AbortController();
     for (const type of whatPostsEdits) afterEach(type, lookAgain, listeners.signal);
     for (const type of whatEndsChanges) afterEach(type, bringChanges, listeners.signal);
+    // What a page derives from a choice has to be there before the next press.
+    const drawSoon = () => void setTimeout(drawIdlePages, 0);
+    for (const type of pressesAndStrokes)
+      window.addEventListener(type, drawSoon, { capture: true, signal: listeners.signal });
     return () => {
       clearTimeout(timer);
       passEnds.unsubscribe(endWait);

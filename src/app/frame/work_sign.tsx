@@ -1,18 +1,30 @@
+import { getStrings } from '../../JSON';
 import { appStore } from '../../store';
 import { ProgressRing, pageZoom } from '../../ui_kit';
 import { screenWriteTo } from './screen_write';
 import './work_sign.css';
 
-/** What a long work has behind it waits without a word, so the work can be seen on every page. It is in nobody's way. */
+/** That the current device is still taking what the user wants of it can be seen on every page. It is in nobody's way. */
 export function WorkSign() {
-  const write = screenWriteTo(appStore.getCurrentDevice());
+  const device = appStore.getCurrentDevice();
+  const write = screenWriteTo(device);
   // That page has a larger one.
-  if (!write || appStore.isPageOpen('屏幕设置页')) return null;
+  if (write && appStore.isPageOpen('屏幕设置页')) return null;
+  if (!write && device.waitingKeyEdits.length === 0) return null;
   return (
-    <div className="work-sign" style={{ zoom: pageZoom() }}>
-      <ProgressRing size={22} strokeWidth={4} progress={write.percentage} />
-      <b>{write.percentage}%</b>
-      <span>{write.text}</span>
+    <div className={write ? 'work-sign' : 'work-sign of-edits'} style={{ zoom: pageZoom() }}>
+      {write ? (
+        <>
+          <ProgressRing size={22} strokeWidth={4} progress={write.percentage} />
+          <b>{write.percentage}%</b>
+          <span>{write.text}</span>
+        </>
+      ) : (
+        <>
+          <i />
+          <span>{getStrings().写入中}</span>
+        </>
+      )}
     </div>
   );
 }

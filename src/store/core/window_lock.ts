@@ -1,8 +1,10 @@
 import type { AppStore } from '../app_store_shape';
-import { arePagesSlowedBy, isWindowWaitingFor } from '../device_state/requests';
+import { arePagesSlowedBy, isAwaited, isWindowLockedBy } from '../device_state/requests';
 
 export interface WindowLock {
-  /** The window takes no input: the current device is at work, or asleep, or a page holds the window. */
+  /** The window takes no input: what is under way changes what an edit would be made on. */
+  readonly isWindowLocked: boolean;
+  /** The window is locked, or the current device is still taking edits. */
   readonly isLoading: boolean;
   /** The current device needs the page's time, or nobody looks. */
   readonly arePagesSlowed: boolean;
@@ -17,9 +19,12 @@ declare module '../app_store_shape' {
 export function createWindowLock(store: AppStore): WindowLock {
   let holds = 0;
   return {
-    get isLoading() {
+    get isWindowLocked() {
       const device = store.getCurrentDevice();
-      return holds > 0 || device.isSleep || isWindowWaitingFor(device);
+      return holds > 0 || device.isSleep || isWindowLockedBy(device);
+    },
+    get isLoading() {
+      return store.isWindowLocked || isAwaited(store.getCurrentDevice());
     },
     get arePagesSlowed() {
       const device = store.getCurrentDevice();

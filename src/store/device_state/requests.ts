@@ -1,6 +1,6 @@
 import { toastRequests } from '../../driver_link';
 import type { TextKey } from '../../JSON';
-import type { DeviceEventState } from './event_state';
+import type { DeviceEventState, KeyEdit } from './event_state';
 import type { WJ } from './wj';
 
 /** What a page asks of a device once. */
@@ -141,12 +141,18 @@ export const arePagesSlowedBy = (wj: WJ) =>
 export const isWorkOnItsWay = (wj: WJ) =>
   wj.isOnline && rows.some((row) => row.bringsWork && isUnderWay(wj, row));
 
+const replacesLayer = ({ type }: KeyEdit) => type === '配置修改' || type === 'fn配置修改';
+export const isConfigurationOnItsWay = (wj: WJ) => wj.waitingKeyEdits.some(replacesLayer);
+
 /**
- * An edit or a request that the window waits for. Each waits in a single place, where the next one would replace
- * it: from the moment one is posted until the sync engine has taken it, nothing else may come in.
+ * Something that changes the ground below an edit, or waits in a single place, where the next one would replace it:
+ * nothing else may come in. Other edits wait in a list and say what they set, so they lock nothing.
  */
-export const isWindowWaitingFor = (wj: WJ) =>
-  wj.waitingKeyEdits.length > 0 || rows.some((row) => row.locksWindow && isUnderWay(wj, row));
+export const isWindowLockedBy = (wj: WJ) =>
+  isConfigurationOnItsWay(wj) || rows.some((row) => row.locksWindow && isUnderWay(wj, row));
+
+/** The user has asked the device for something that it has yet to take. */
+export const isAwaited = (wj: WJ) => wj.waitingKeyEdits.length > 0 || isWindowLockedBy(wj);
 
 export const overlayOf = (wj: WJ): TextKey | undefined =>
   rows.find((row) => row.overlay && isUnderWay(wj, row))?.overlay?.(wj);

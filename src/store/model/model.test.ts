@@ -49,12 +49,8 @@ test('sleep times are kept in seconds and limited in whole minutes', () => {
   expect([store._24g_sleep_min, store._24g_sleep_max]).toEqual([1, 60]);
   expect([store.bt_deep_sleep_min, store.bt_deep_sleep_max]).toEqual([0, 1080]);
   expect([store.support24g(), store.support24gDeepSleep()]).toEqual([true, false]);
-  vi.useFakeTimers();
   store.set24gCloseBacklightTimeForDevice(90);
-  expect([store.get24gCloseBacklightTimeFromDevice(), store.isLoading]).toEqual([90, true]);
-  vi.advanceTimersByTime(1000);
-  vi.useRealTimers();
-  expect([device.其他设置.sleepTime.time_24, store.isLoading]).toEqual([90, false]);
+  expect([store.get24gCloseBacklightTimeFromDevice(), device.其他设置.sleepTime.time_24]).toEqual([90, 90]);
 });
 
 describe('firmware', () => {

@@ -13,7 +13,6 @@ export interface SleepTimes {
   get24gDeepSleepTimeFromDevice(): number;
   getBluetoothCloseBacklightTimeFromDevice(): number;
   getBluetoothDeepSleepTimeFromDevice(): number;
-  /** Also shows the busy overlay for a second. */
   set24gCloseBacklightTimeForDevice(seconds: number): void;
   set24gDeepSleepTimeForDevice(seconds: number): void;
   setBluetoothCloseBacklightTimeForDevice(seconds: number): void;
@@ -56,11 +55,7 @@ export function createSleepTimes(store: AppStore): SleepTimes {
     get24gDeepSleepTimeFromDevice: () => read('deepTime_24'),
     getBluetoothCloseBacklightTimeFromDevice: () => read('time_bt'),
     getBluetoothDeepSleepTimeFromDevice: () => read('deepTime_bt'),
-    set24gCloseBacklightTimeForDevice(seconds) {
-      if (!store.getCurrentDevice().isOnline) return;
-      write('time_24', seconds);
-      store.holdWindow(1000);
-    },
+    set24gCloseBacklightTimeForDevice: (seconds) => write('time_24', seconds),
     set24gDeepSleepTimeForDevice: (seconds) => write('deepTime_24', seconds),
     setBluetoothCloseBacklightTimeForDevice: (seconds) => write('time_bt', seconds),
     setBluetoothDeepSleepTimeForDevice: (seconds) => write('deepTime_bt', seconds),

@@ -146,6 +146,7 @@ export function createMouseRemapping(store: AppStore): MouseRemapping {
       if (!device.isOnline || !layer) return;
       removeWhere(layer.configs, ({ original }) => original === button);
       device.postKeyEdit({ type: '恢复按键', keys: [button] });
+      this.当前选择的鼠标按键 = null;
     },
   });
 

@@ -180,6 +180,8 @@ export class KeyMappingSyncer extends KeyMapping implements SyncTask {
   takePagesAsWritten(): void {
     endChange(this);
     this.openWishes = [];
+    this.endEdits(this.wj.waitingKeyEdits, true);
+    this.shownFn = [];
   }
 
   keepUnfinished(): void {

@@ -120,6 +120,7 @@ export abstract class CommonMouseSyncer<
 
   takePagesAsWritten(): void {
     this.settings.forget();
+    this.buttons.takePagesAsWritten(this.prevProfile);
   }
 
   keepRate(rate: number): void {
@@ -268,10 +269,9 @@ export abstract class CommonMouseSyncer<
   private async followPage(): Promise<void> {
     const { wj, failedSwitches } = this;
     const chosen = wj.KB改键设置.当前按键层;
-    if (chosen === this.prevProfile || wj.waitingKeyEdits.length > 0) {
-      wj.按键层切换事件 = 'none_调用结束';
-      return;
-    }
+    const isShown = chosen === this.prevProfile;
+    if (isShown) wj.按键层切换事件 = 'none_调用结束';
+    if (isShown || wj.waitingKeyEdits.length > 0) return;
     wj.按键层切换事件 = 'ing_调用中';
     const hasWishes = this.hasWishesForProfile();
     try {
@@ -279,6 +279,8 @@ export abstract class CommonMouseSyncer<
       if (!(await this.switchTo(chosen))) throw new Error('The mouse does not change its profile.');
       await this.enter(chosen);
       this.wishForOwnRate();
+      // Before the user can choose another one: the mouse may go on with that of the profile before.
+      await this.settings.write();
       failedSwitches.forget();
     } catch (fault) {
       if (!failedSwitches.isLast(chosen, wj)) throw fault;

@@ -150,6 +150,11 @@ export class MouseButtons {
     this.isLaidTold = this.isKnown(profile);
   }
 
+  takePagesAsWritten(profile: number): void {
+    this.endEdits(this.wj.waitingKeyEdits, true);
+    this.laid = structuredClone(this.pageLayer(profile)?.configs ?? []);
+  }
+
   /** What the mouse held before the edits that wait; nothing where it had not told that. */
   get toldBefore(): readonly KeyConfig[] | undefined {
     return this.waiting?.told ?? (this.isLaidTold ? this.laid : undefined);

@@ -1,6 +1,5 @@
 import type { KeyConfig } from '../../devices';
-import type { KeyEdit, WJ } from '../../store';
-import { isConfigurationUnderWay } from '../key_mapping/taking_back/unfinished_edits';
+import { isConfigurationOnItsWay, type KeyEdit, type WJ } from '../../store';
 import { createUnfinished } from '../unfinished';
 import type { MouseButtons } from './mouse_buttons';
 
@@ -25,7 +24,7 @@ export function keepUnfinishedButtons(
 ): void {
   const { KB改键设置: pages, waitingKeyEdits } = wj;
   const changes = waitingKeyEdits.filter(({ type }) => type !== '切换设备');
-  const edits = isConfigurationUnderWay(wj) ? [] : changes;
+  const edits = isConfigurationOnItsWay(wj) ? [] : changes;
   const isDone = edits.length === 0 && !hasSettings && pages.当前按键层 === profile;
   left.keep(wj.deviceType, isDone ? undefined : { profile, edits, pages, laid, told });
 }

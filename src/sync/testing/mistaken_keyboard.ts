@@ -1,6 +1,6 @@
 import { asSoonAs } from '../../../tests/support/soon';
 import { keyIdOf } from '../../keys';
-import { appStore, isWindowWaitingFor, tellEndedConfigurations } from '../../store';
+import { appStore, isAwaited, tellEndedConfigurations } from '../../store';
 import { beginNextPass } from '../next_pass';
 import type { Desk } from './desk';
 import type { DeviceOnDesk } from './device_on_desk';
@@ -76,7 +76,7 @@ export class MistakenKeyboard {
     appStore.板载 = this.layer;
     wj.按键层切换事件 = 'start_开始调用';
     beginNextPass();
-    await asSoonAs(() => !isWindowWaitingFor(wj));
+    await asSoonAs(() => !isAwaited(wj));
   }
   private async begin(picture: Keyboard['picture'] = {}): Promise<void> {
     const { device } = this;

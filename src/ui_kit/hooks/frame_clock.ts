@@ -30,6 +30,12 @@ export function setTickRate(ticker: Ticker, rate: number) {
   awaitNextFrame();
 }
 
+/** Draws in this moment what idles at one render a second. */
+export function drawIdlePages() {
+  const idle = [...tickers].filter(({ rate }) => rate === 1);
+  if (idle.length > 0) tickTogether(idle);
+}
+
 function onFrame(time: number) {
   frameRequest = 0;
   const due = [...tickers].filter((ticker) => isDue(ticker, time));

@@ -17,28 +17,26 @@ export interface SliderControl extends SliderRange {
   growsTo?: 'right' | 'up' | 'down';
   /** Takes each value that the keys reach; the slider brings it to its steps and limits. */
   move: (value: number) => void;
-  /** Takes the last of them once the user rests. */
+  /** Takes the last of them when the key is let go. */
   rest?: (value: number) => void;
 }
-
-/** ms without a further key: a written value may lock the window, which would swallow quick presses. */
-const pause = 400;
 
 /** Lets the keyboard move the thumb, and tells screen readers where it stands. */
 export function useSliderControl(ref: DivRef, control: SliderControl) {
   const { name, value, min, max, text, disabled, growsTo = 'right' } = control;
   const newest = useRef(control);
-  /** What the keys have come to. The owner may not have rendered it yet. */
+  /** What the keys have come to, until the owner has rendered it. */
   const reached = useRef<number>(undefined);
-  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
+  /** The same, until the key is let go. */
+  const moved = useRef<number>(undefined);
 
   const onKey = (event: KeyboardEvent) => {
     const wanted = valueAfter(event.key, reached.current ?? value, control);
     // With those the arrows are the browser's.
     if (wanted === undefined || event.ctrlKey || event.altKey || event.metaKey) return;
     event.preventDefault();
-    clearTimeout(timer.current);
     reached.current = clamp(wanted, min, max);
+    moved.current = reached.current;
     control.move(reached.current);
   };
   useControl(ref, { role: 'slider', name, disabled, onKey });
@@ -55,32 +53,30 @@ export function useSliderControl(ref: DivRef, control: SliderControl) {
     if (text) setAttribute(element, 'aria-valuetext', text.replaceAll('\n', ' '));
   });
 
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the owner has rendered a new value
+  useLayoutEffect(() => {
+    reached.current = undefined;
+  }, [value]);
+
   useEffect(() => {
     const element = ref.current;
     if (!element) return;
     const listeners = new AbortController();
     const { signal } = listeners;
-    const forget = () => {
-      clearTimeout(timer.current);
-      reached.current = undefined;
-    };
     const rest = () => {
-      const last = reached.current;
-      forget();
+      const last = moved.current;
+      moved.current = undefined;
       if (last !== undefined) newest.current.rest?.(last);
     };
-    const restSoon = () => {
-      clearTimeout(timer.current);
-      timer.current = setTimeout(rest, pause);
-    };
-    element.addEventListener('keyup', restSoon, { signal });
+    element.addEventListener('keyup', rest, { signal });
     element.addEventListener('blur', rest, { signal });
     // From now on the pointer tells the value.
-    element.addEventListener('mousedown', forget, { signal });
-    return () => {
-      listeners.abort();
-      forget();
+    const forget = () => {
+      reached.current = undefined;
+      moved.current = undefined;
     };
+    element.addEventListener('mousedown', forget, { signal });
+    return () => listeners.abort();
   }, [ref]);
 }
 

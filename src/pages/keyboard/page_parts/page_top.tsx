@@ -20,7 +20,6 @@ export function PageTop({ picture, pictureGround, areButtonsRaised, upper, lower
       {/* biome-ignore lint/a11y/noStaticElementInteractions: the keys in it are what one presses */}
       <div
         className="key-page-picture"
-        data-harmless=""
         data-raised={pictureGround ? '' : undefined}
         data-dimmed={isDimmed || undefined}
         style={{ background: pictureGround }}

@@ -7,7 +7,7 @@ export function KeyChoice({ w = 76, h = 32 }: { w?: number; h?: number }) {
   const strings = getStrings();
   const choice = appStore.按键选择方式;
   return (
-    <div className="magnetic-group" data-harmless="">
+    <div className="magnetic-group">
       <TextLabel type="正文内容" text={strings.按键选择方式} />
       <SelectableButton
         w={w}

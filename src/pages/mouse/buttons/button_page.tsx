@@ -118,17 +118,16 @@ export function Mouse_改键设置() {
   );
 }
 
-/** Nothing is chosen when the page opens, nor after the mouse has taken an edit. */
+/** What was chosen ends with the mouse, its profile or a reset. An edit ends it by itself. */
 function useFreshChoices() {
-  const { state_鼠标改键: state, isLoading } = appStore;
-  const { 按键修改动作: edit, 恢复默认状态事件: resetting } = appStore.getCurrentDevice();
+  const { state_鼠标改键: state } = appStore;
+  const device = appStore.getCurrentDevice();
+  const { 恢复默认状态事件: resetting, KB改键设置 } = device;
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each of them begins anew
   useLayoutEffect(() => {
-    if (!edit) state.当前选择的鼠标按键 = null;
-  }, [edit]);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: whenever the mouse may have changed
-  useLayoutEffect(() => {
+    state.当前选择的鼠标按键 = null;
     state.火力键 = { 选中的按键: null, 选中的鼠标按键: null, 间隔: 50, 次数: 50 };
-  }, [isLoading, resetting]);
+  }, [device, KB改键设置.当前按键层, resetting]);
 }
 
 function saveProfile(profile: number) {

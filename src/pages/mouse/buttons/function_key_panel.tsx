@@ -79,15 +79,10 @@ function choiceOf(config?: KeyConfig): Choice {
 /** The panel opens with nothing chosen. From then on it shows what the selected button does. */
 function useFunctionOfButton(): void {
   const button = appStore.state_鼠标改键.当前选择的鼠标按键;
-  const { isLoading } = appStore;
   const isOpening = useRef(true);
   useEffect(() => {
     choose(isOpening.current ? {} : choiceOf(bindingOf(button)));
     isOpening.current = false;
   }, [button]);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: whenever the mouse has taken something
-  useEffect(() => {
-    if (!appStore.isLoading) choose({});
-  }, [isLoading]);
   useEffect(() => () => choose({}), []);
 }

@@ -20,7 +20,6 @@ export function StandbyTime({ field, label, storedAs }: StandbyTimeProps) {
   const isOn = seconds !== 0;
   const set = (next: number) => {
     sleepTime[field] = next;
-    appStore.holdWindow(500);
   };
   const remember = (time: number) => LocalStorageUtil.rememberInLocalStorage(storedAs, time);
   return (

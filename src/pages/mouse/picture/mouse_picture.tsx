@@ -47,7 +47,7 @@ export function MousePicture({ layout: key, configs, value, onClick, isLight }: 
   };
 
   return (
-    <div className="mouse-picture" data-harmless="">
+    <div className="mouse-picture">
       <div ref={picture} style={{ width: mouse_w, height: mouse_h }}>
         <img src={mouse_url} alt="" draggable={false} />
         {isLight &&

@@ -1,4 +1,4 @@
-import type { WJ } from '../../../store';
+import { isConfigurationOnItsWay, type WJ } from '../../../store';
 import { tellFailure } from '../../tell_user';
 import { createUnfinished } from '../../unfinished';
 import type { BegunChange, KeyMapping, WaitingEdits } from '../key_mapping';
@@ -21,10 +21,6 @@ interface Unfinished extends Pick<KeyMapping, 'begunWrites' | 'openWishes' | 'pr
 
 const left = createUnfinished<Unfinished>('keys', ({ waitingEdits }) => waitingEdits.length > 0);
 
-/** It is taken back instead of finished: the user was told that it did not arrive, or has gone. */
-export const isConfigurationUnderWay = ({ waitingKeyEdits }: WJ): boolean =>
-  waitingKeyEdits.some(({ type }) => type === '配置修改' || type === 'fn配置修改');
-
 /** On short visits nobody comes to look who plays the macros in them. */
 const leftSlots = createUnfinished<number[]>('macro slots', () => false);
 
@@ -33,7 +29,8 @@ export function keepUnfinished(mapping: KeyMapping): void {
   leftSlots.keep(mapping.dev.deviceType, touchedSlots.length > 0 ? touchedSlots : undefined);
   const { wj, dev, begunWrites, openWishes, prev按键层索引, begun } = mapping;
   keepOwedChange(mapping);
-  const isTakenBack = isConfigurationUnderWay(wj);
+  // A configuration is not finished: the user was told that it did not arrive, or has gone.
+  const isTakenBack = isConfigurationOnItsWay(wj);
   const edits = isTakenBack ? [] : wj.waitingKeyEdits.filter(({ type }) => type !== '切换设备');
   const waitingEdits = isTakenBack ? [] : waitingEditsOf(mapping, edits);
   const { 当前按键层 } = wj.KB改键设置;

@@ -2,8 +2,7 @@ import { getStrings } from '../../../../JSON';
 import { appStore } from '../../../../store';
 import { TextLabel, travelSliders } from '../../../../ui_kit';
 import { DistanceBox } from './distance_box';
-import { heldStep, inMillimetres, setTravel, type TravelKind } from './travel_values';
-import { useTravelSteps } from './use_travel_steps';
+import { heldStep, inMillimetres, moveTravel, setTravel, type TravelKind } from './travel_values';
 
 const { Press, Release } = travelSliders.TravelDistanceSettings;
 
@@ -20,11 +19,10 @@ const kindsOf = (isApart: boolean): readonly TravelKind[] => (isApart ? ['press'
 
 /** The travels to be dragged, or moved step by step. */
 export function TravelSliders({ press, lift, isApart, disabled }: TravelDialsProps) {
-  const steps = useTravelSteps();
   const strings = getStrings();
   const state = appStore.state_行程设置;
   return (
-    <div className="travel-slider-pair" onPointerLeave={steps.write}>
+    <div className="travel-slider-pair">
       {kindsOf(isApart).map((kind) => {
         const isLift = kind === 'lift';
         const Slider = isLift ? Release : Press;
@@ -44,13 +42,9 @@ export function TravelSliders({ press, lift, isApart, disabled }: TravelDialsPro
             str={isApart ? `${isLift ? strings.抬起 : strings.按下}\n${distance}` : distance}
             disabled={disabled}
             isApart={isApart}
-            onChange={(mm, isFinal) => {
-              steps.hold();
-              setTravel(kind, mm, isFinal);
-              if (isFinal) steps.write();
-            }}
-            onIncreaseButtonClick={() => steps.move(kind, step)}
-            onDecreaseButtonClick={() => steps.move(kind, -step)}
+            onChange={(mm, isFinal) => setTravel(kind, mm, isFinal)}
+            onIncreaseButtonClick={() => moveTravel(kind, step)}
+            onDecreaseButtonClick={() => moveTravel(kind, -step)}
             onDragging={(isDragging) => {
               state.is滚动行程滚轮 = isDragging;
             }}

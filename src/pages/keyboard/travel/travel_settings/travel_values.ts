@@ -15,9 +15,7 @@ export const inMillimetres = (mm: number) => `${mm.toFixed(appStore.travelPrecis
 
 export type TravelKind = 'press' | 'lift' | 'both';
 
-export const travelShown = (kind: TravelKind) => (kind === 'lift' ? state().抬起键程 : state().按下行程);
-
-export function showTravel(kind: TravelKind, mm: number): void {
+function showTravel(kind: TravelKind, mm: number): void {
   const { min, max } = appStore.travelRange();
   const travel = asHeld(Math.max(min, Math.min(mm, max)));
   if (kind !== 'lift') state().按下行程 = travel;
@@ -31,7 +29,7 @@ export function noteChange(): boolean {
 }
 
 /** Gives the selected keys the travel that is shown, if changes are saved at once. */
-export function writeTravel(kind: TravelKind): void {
+function writeTravel(kind: TravelKind): void {
   if (!noteChange()) return;
   const { 按下行程, 抬起键程 } = state();
   if (kind !== 'lift') appStore.设置按下(按下行程);
@@ -42,6 +40,11 @@ export function writeTravel(kind: TravelKind): void {
 export function setTravel(kind: TravelKind, mm: number, isFinal = true): void {
   showTravel(kind, mm);
   if (isFinal) writeTravel(kind);
+}
+
+export function moveTravel(kind: TravelKind, by: number): void {
+  const shown = kind === 'lift' ? state().抬起键程 : state().按下行程;
+  setTravel(kind, shown + by);
 }
 
 /** Likewise the distances of rapid trigger. */
