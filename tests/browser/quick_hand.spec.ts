@@ -22,6 +22,7 @@ const each = (keys: string[], held: Changes): Changes =>
     keys.flatMap((key) => Object.entries(held).map(([place, value]) => [`${place} ${key}`, value])),
   );
 
+/** The row of letters at the top. */
 const top = [...'QWERTYUIOP'];
 const wasd = ['KeyW', 'KeyA', 'KeyS', 'KeyD'];
 const holdTap = (key: string, hold: number, tap: number): Changes => ({
@@ -176,6 +177,7 @@ async function playAll<Page extends { app: AppPage }>(
     });
 }
 
+/** What went wrong with longer pauses as well. */
 const slowly: (keyof typeof onKeyboard)[] = [
   'sleep times, from one to the next by double click',
   'press and release travel',
@@ -308,7 +310,6 @@ test.describe('beside another device', () => {
     it('keys are set during a long write', async ({ app, devices, keyboard, service }) => {
       const { page } = app;
       const keys = new MagneticPage(app);
-      const mousePage = new MousePage(app, service.control, keyboard);
       const hand = new QuickHand(page, 60);
       const memory = await ExpectedMemory.of(async () => {
         const { screen, ...others } = await service.control.state(keyboard);
@@ -325,7 +326,7 @@ test.describe('beside another device', () => {
       await keys.open('键盘设置');
       await keys.press('确认').waitFor();
       await hand.does(...remaps(keys, 'QWER', 'ASDF'), devices.mouse);
-      await mousePage.dot('Left').waitFor();
+      await page.locator('[data-button]').first().waitFor();
       await app.untilIdle();
       await hand.does(devices.keyboard);
       await keys.isDrawn();

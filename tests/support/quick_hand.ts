@@ -13,7 +13,7 @@ export class QuickHand {
     readonly pause: number,
   ) {}
 
-  /** All places must be in sight from the start: nobody looks for them on the way. One that follows itself is a double click. */
+  /** Each place must be in sight from the start. One that follows itself is a double click. */
   async does(...strokes: Stroke[]): Promise<void> {
     const places = new Map<string, [x: number, y: number]>();
     for (const stroke of strokes) {
@@ -22,11 +22,10 @@ export class QuickHand {
       places.set(String(stroke), [x + width / 2, y + height / 2]);
     }
     for (const [at, stroke] of strokes.entries()) {
-      const place = places.get(String(stroke));
-      const isNumber = typeof stroke === 'string' && /^[\d.]+$/.test(stroke);
-      if (!place) for (const key of isNumber ? stroke : [stroke as string]) await this.#type(key);
-      else if (String(strokes[at + 1]) !== String(stroke))
-        await this.#press(place, String(strokes[at - 1]) === String(stroke) ? 2 : 1);
+      const isSame = (other: number) => String(strokes[other]) === String(stroke);
+      if (typeof stroke === 'string') {
+        for (const key of /^[\d.]+$/.test(stroke) ? stroke : [stroke]) await this.#type(key);
+      } else if (!isSame(at + 1)) await this.#press(places.get(String(stroke))!, isSame(at - 1) ? 2 : 1);
     }
   }
 

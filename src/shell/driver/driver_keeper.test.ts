@@ -16,7 +16,7 @@ import { runService, writeService } from '../test_support/played_service';
 import { askVersion } from './ask_version';
 import { DriverKeeper } from './driver_keeper';
 
-vi.mock('../../driver_service/other_users', () => ({ isOwnPort: vi.fn(async () => true) }));
+vi.mock('../../driver_service/other_users', () => ({ isOwnPort: vi.fn() }));
 
 let folder: string;
 let port: number;
@@ -27,6 +27,7 @@ beforeEach(async () => {
   folder = await mkdtemp(join(tmpdir(), 'keeper-'));
   port = await freePort();
   keeper = keeperOf(folder);
+  vi.mocked(isOwnPort).mockResolvedValue(true);
 });
 afterEach(async () => {
   await keeper.end();
@@ -110,14 +111,15 @@ test('a service of another user is not taken for the own one, however it answers
 
 test('nor is one that takes the port while the own one is starting', async () => {
   vi.mocked(isOwnPort).mockResolvedValue(false);
-  const isStarting = join(folder, 'starting');
-  await writeFile(shipped(), `#!/bin/sh\ntouch '${isStarting}'; sleep 1; exit 1`, { mode: 0o755 });
+  const [isStarting, isTaken] = [join(folder, 'starting'), join(folder, 'taken')];
+  const lines = [`touch '${isStarting}'`, `while [ ! -e '${isTaken}' ]; do sleep 0.1; done`, 'exit 1'];
+  await writeFile(shipped(), ['#!/bin/sh', ...lines].join('\n'), { mode: 0o755 });
   const launch = keeper.installAndLaunchDriver();
   const answer = expect(launch).rejects.toThrow('port taken');
   await soon(() => expect(existsSync(isStarting)).toBe(true));
   found = await runService(join(folder, 'found'), { port, version: '218', title: 'stranger' });
+  await writeFile(isTaken, '');
   await answer;
-  vi.mocked(isOwnPort).mockResolvedValue(true);
 });
 
 test('a service that cannot start says why', async () => {

@@ -1,5 +1,6 @@
 import { afterAll, afterEach, describe, expect, test, vi } from 'vitest';
 import { asSoonAs } from '../../../tests/support/soon';
+import { getSupportDevById } from '../../catalogue';
 import { DriverClient } from '../../driver_link';
 import { appStore } from '../../store';
 import { keyCacheName } from '../key_cache/key_config_cache';
@@ -22,9 +23,10 @@ import {
 
 vi.mock('../../common/sleep', () => import('../testing/fast_sleep'));
 
-const [magnetic, plain, mouse] = [2116, 2811, 9998];
+const [magnetic, plain, mouse, withLayers] = [2116, 2811, 9998, 2118];
 
 const desk = Desk.start({ models: [magnetic, plain, mouse] });
+getSupportDevById(withLayers)!.layer = 2;
 afterEach(() => desk.clear());
 afterAll(() => desk.stop());
 
@@ -130,7 +132,7 @@ test.each<[name: string, id: number, edit: () => void, damage: (text: string) =>
   expect(await device.memory()).not.toEqual(before);
 });
 
-const [whichLayer, fnKeys, settings] = [132, 16, 145];
+const [whichLayer, fnKeys, settings, switchValues] = [132, 16, 145, 229];
 
 test('an edit ends, and its failure is told, when a keyboard refuses two questions after a gap', async () => {
   const device = await desk.plugKnown();
@@ -204,6 +206,82 @@ test.each<[name: string, held: () => void, pictured: () => void, edits: (() => v
     expect([desk.toasts, await device.memory()]).toEqual([[], expected]);
   },
 );
+
+test('a remap that arrived unheard does not stand when its user takes it back at once', async () => {
+  const device = await desk.plugKnown();
+  await pullOut(device);
+  await plugIn(device);
+  editAtOnce(() => bindCombination('KeyA', 'KeyB'));
+  await asSoonAs(() => !device.wj.按键修改动作);
+  const { sendMsg } = DriverClient;
+  const send = vi.spyOn(DriverClient, 'sendMsg').mockImplementation(async (...report) => {
+    const isTaken = await sendMsg(...report);
+    if (!device.isWrite(Array.from(report[0]))) return isTaken;
+    send.mockRestore();
+    // While the engine goes on with what has time.
+    setTimeout(() => editAtOnce(() => bindCombination('KeyA', 'KeyB')));
+    throw new Error('Nobody has heard that it arrived.');
+  });
+  await device.edit(() => editAtOnce(() => bindCombination('KeyA', 'KeyC')));
+  await device.isAtRest();
+  expect([desk.toasts, (await device.holds('KeyA')).cells[0]]).toEqual([[], [0, 5, 0, 0]]);
+});
+
+test('what an edit has left to do is done when its layer is in use again', async () => {
+  const device = await desk.plugKnown(withLayers);
+  const picture = pictureOf(withLayers);
+  await device.edit(() => bindHoldTap('KeyA', 'KeyN', 'KeyO'));
+  await pullOut(device);
+  localStorage.setItem(keyCacheName(withLayers), picture);
+  await plugIn(device);
+  const { sendMsg } = DriverClient;
+  const send = vi.spyOn(DriverClient, 'sendMsg').mockImplementation(async (...report) => {
+    if (report[0][0] === switchValues) {
+      send.mockRestore();
+      await device.control.ownKeys({ profile: 1 }, device.path);
+    }
+    return sendMsg(...report);
+  });
+  await device.edit(() => editAtOnce(() => bindCombination('KeyA', 'KeyB')));
+  const isOnPages = (layer: number) => soon(() => expect(device.wj.KB改键设置.当前按键层).toBe(layer));
+  await isOnPages(1);
+  await device.control.ownKeys({ profile: 0 }, device.path);
+  await isOnPages(0);
+  await device.isAtRest();
+  const { cells, magnetic: switches } = await device.holds('KeyA');
+  expect([desk.toasts, cells[1], switches.mode]).toEqual([[], [0, 0, 0, 0], 0]);
+});
+
+test('a key that is refused for good keeps no other from its edit, and not one value more is written', async () => {
+  const device = await desk.plugKnown();
+  await device.isAtRest();
+  const before = await device.memory();
+  await device.forgetReports();
+  await device.edit(() => travel(1, 'KeyA'));
+  const [write] = await device.writes();
+  await device.control.fail({ how: 'refused', command: write!.slice(0, 4), times: 10_000 }, device.path);
+  await device.edit(() => travel(2, 'KeyA'));
+  await device.edit(() => travel(1, 'KeyD'));
+  const { keyNames } = await device.state();
+  expect([desk.toasts, Object.keys(differences(before, await device.memory(), keyNames))]).toEqual([
+    ['写入失败'],
+    ['magnetic 0 travel KeyA', 'magnetic 0 travel KeyD'],
+  ]);
+});
+
+test('a layer that is saved right after an edit has nothing of what the key was before', async () => {
+  const device = await desk.plugKnown();
+  const picture = pictureOf(magnetic);
+  await device.edit(() => bindHoldTap('KeyA', 'KeyN', 'KeyO'));
+  await pullOut(device);
+  localStorage.setItem(keyCacheName(magnetic), picture);
+  await plugIn(device);
+  const { layerReading } = device.wj;
+  editAtOnce(() => bindCombination('KeyA', 'KeyB'));
+  layerReading.事件 = 'start_开始调用';
+  await soon(() => expect(layerReading.事件).toBe('none_调用结束'));
+  expect(layerReading.told?.modes.find(({ original }) => original === 4)?.option).toBe('normal');
+});
 
 test('a macro that an Fn key does not take leaves the former one to it', async () => {
   const device = await desk.plugKnown();

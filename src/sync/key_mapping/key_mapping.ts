@@ -155,6 +155,7 @@ export class KeyMapping {
   /** To be called before a write: when it breaks off, the keyboard may hold something else. */
   doubt(part: KeyPart): void {
     this.knownParts.delete(nameOf(part));
+    if (part.of !== 'fn') this.singleKeys.delete(part.profile);
   }
 
   /** Everything is to be read again. */

@@ -70,6 +70,8 @@ export class KeyMappingSyncer extends KeyMapping implements SyncTask {
     } while (isServed && this.wj.waitingKeyEdits.length > 0);
     await this.___check当前按键层索引变化();
     await this.___checkFn层索引变化();
+    // Half of what the user wants is not to be saved.
+    if (this.wj.layerReading.事件 !== 'none_调用结束') await finishOpenWishes(this);
     await tellLayer(this.wj, this.failedReadings, (profile, isFn) => tellKeys(this, profile, isFn));
   }
 
@@ -163,7 +165,9 @@ export class KeyMappingSyncer extends KeyMapping implements SyncTask {
   /** Looks what edits have left to do of which too little was known. True when there is something. */
   private async finishBehindPages(isCalled: () => boolean): Promise<boolean> {
     try {
-      return await finishOpenWishes(this, unhurried(this.dev, isCalled));
+      const hasMore = await finishOpenWishes(this, unhurried(this.dev, isCalled));
+      this.failedFinishes.forget();
+      return hasMore;
     } catch (fault) {
       if (fault instanceof GivenWay || !this.failedFinishes.isLast(this, this.wj)) throw fault;
       // It keeps to itself what they need, and so there is nothing that is known to be missing.

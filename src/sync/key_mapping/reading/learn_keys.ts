@@ -6,7 +6,7 @@ import { findKey } from '../../key_cache/key_config_cache';
 import type { KeyMapping, KeyPart } from '../key_mapping';
 import { identityOf, isAdvanced, type KeyState, ownAction, stateIn, withValues } from '../layer/key_layer';
 import { toldLayer } from './layers_in_parts';
-import { isPictured, partsOfKeyLayer, readParts, subLayerRecord } from './read_keys';
+import { isPictured, isStillInUse, partsOfKeyLayer, readParts, subLayerRecord } from './read_keys';
 
 /** For a few keys their own commands and questions are faster than the whole layer. */
 export const fewKeys = 6;
@@ -139,6 +139,11 @@ export async function learnOpenKeys(
     });
     await askForActions(mapping, keys, subLayer, dev);
   }
+  const profile = mapping.prev按键层索引;
+  if (!mapping.支持磁轴设置标志 || (await isStillInUse(mapping, profile, dev))) return;
+  mapping.doubt({ of: 'modes', profile });
+  mapping.hasProfileNews = true;
+  throw new Error('The keyboard works on another layer.');
 }
 
 const told = (mapping: KeyMapping) => toldLayer(mapping, mapping.prev按键层索引);

@@ -111,11 +111,18 @@ async function readModes(
   const modes = await dev.getMultiMagnetismInfo();
   if (!modes?.length) return undefined;
   await learnDistances(mapping);
-  // Keyboards tell the modes of the layer in use, and the user may have changed it in the middle.
+  return (await isStillInUse(mapping, profile, dev)) ? modes : undefined;
+}
+
+/** Keyboards tell the modes of the layer in use, and the user may have changed it in the middle. */
+export async function isStillInUse(
+  mapping: KeyMapping,
+  profile: number,
+  dev: KeyMapping['dev'],
+): Promise<boolean> {
   const layerInUse = (await dev.getCurrentProfile()) ?? profile;
-  if (layerInUse === profile) return modes;
-  mapping.isProfileKnown = false;
-  return undefined;
+  if (layerInUse !== profile) mapping.isProfileKnown = false;
+  return layerInUse === profile;
 }
 
 /**

@@ -1,6 +1,6 @@
 import type { KeyConfig, KeyIdentity } from '../../../devices';
 import type { KeyWish } from '../../../store';
-import { findKey, withoutKey } from '../../key_cache/key_config_cache';
+import { findKey, withoutKey, withoutKeys } from '../../key_cache/key_config_cache';
 import { macroSlotsIn } from '../../key_cache/macro_slots';
 import type { Failure } from '../../tell_user';
 import type { KeyMapping, KeyPart } from '../key_mapping';
@@ -247,9 +247,9 @@ export class HeldLayer {
     const { begunWrites } = this.mapping;
     const part: KeyPart = { of: 'modes', profile: this.profile };
     this.mapping.doubt(part);
-    begunWrites.modes = [...begunWrites.modes, ...keys.map(identityOf)];
+    begunWrites.modes = [...withoutKeys(begunWrites.modes, keys), ...keys.map(identityOf)];
     const isTaken = await this.isTaken(keys, write);
-    if (isTaken) begunWrites.modes = begunWrites.modes.filter((key) => !findKey(keys, key));
+    if (isTaken) begunWrites.modes = withoutKeys(begunWrites.modes, keys);
     else this.doubts.push(part);
     return isTaken;
   }
