@@ -78,14 +78,17 @@ test.each(edits)(
   },
 );
 
-test('an edit waits until the driver service is back', async () => {
-  await keyboard.control.fail({ how: 'refused', command: [keyWrite], times: 15 }, keyboard.path);
-  appStore.changeIotMethod = 'reconnecting';
-  await keyboard.edit(() => bindCombination('KeyA', 'KeyB'));
-  appStore.changeIotMethod = 'success';
-  expect(desk.toasts).toEqual([]);
-  expect((await keyboard.holds('KeyA')).cells[0]).toEqual([0, 5, 0, 0]);
-});
+test.each(['reconnecting', 'program_ended'])(
+  'an edit waits until the driver service is back: %s',
+  async (trouble) => {
+    await keyboard.control.fail({ how: 'refused', command: [keyWrite], times: 15 }, keyboard.path);
+    appStore.changeIotMethod = trouble;
+    await keyboard.edit(() => bindCombination('KeyA', 'KeyB'));
+    appStore.changeIotMethod = 'success';
+    expect(desk.toasts).toEqual([]);
+    expect((await keyboard.holds('KeyA')).cells[0]).toEqual([0, 5, 0, 0]);
+  },
+);
 
 test('a key that the keyboard lacks cannot be remapped', async () => {
   await keyboard.edit(() => bindCombination('Numpad5', 'KeyB'));

@@ -12,7 +12,7 @@ export type FailureText =
 export type Failure = FailureText | { message: FailureText; detail: string };
 
 /** No device can be reached; the window says so, and is locked until the service is back. */
-export const isServiceLost = (): boolean => appStore.changeIotMethod.startsWith('reconnect');
+export const isServiceLost = (): boolean => !['', 'success'].includes(appStore.changeIotMethod);
 
 export function tellFailure(failure: Failure, { deviceType: device }: WJ): void {
   // The device is to stay where it is.

@@ -210,6 +210,9 @@ test.describe('a keyboard with a screen', () => {
     await expect(other.page.getByText('写入中，请稍候...')).toBeVisible();
     await app.store((store) => store.读取设备配置());
     await expect(app.page.getByText(/随后生效 \d+%$/)).toBeVisible();
+    await app.store((store) => (store.changeIotMethod = 'reconnecting'));
+    await expect(app.page.getByText(/随后生效/)).toHaveCount(0);
+    await app.store((store) => (store.changeIotMethod = 'success'));
     await other.untilReady();
     const { animations } = (await service.control.state<KeyboardState>(keyboard)).screen;
     expect(animations.map((animation) => animation.frames.length)).toEqual([30]);

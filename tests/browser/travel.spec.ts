@@ -1,5 +1,5 @@
 import type { Route } from '@playwright/test';
-import { expect, test } from '../support/app_page';
+import { type AppPage, expect, test } from '../support/app_page';
 import { MagneticPage } from '../support/magnetic_page';
 
 test.use({ locale: 'zh-CN' });
@@ -125,10 +125,8 @@ test('a press on the travel lights up the keyboard while no key is selected', as
   await expect(app.page.locator('.page-dim')).toHaveCount(0);
 });
 
-test('without a selection the panel shows what the keyboard tells, however late', async ({ app }) => {
-  const page = new MagneticPage(app);
-  await page.openTab('磁轴设置');
-  await expect(page.panel).toContainText('2.00mm');
+/** As if the keyboard had told 1.23 mm for each key, a while after the page was opened. */
+async function tellTravels(app: AppPage): Promise<void> {
   await app.store((store) => {
     const { 磁轴 } = store.getCurrentDevice();
     磁轴.所有按键 = 磁轴.所有按键.map((record) => ({
@@ -137,6 +135,13 @@ test('without a selection the panel shows what the keyboard tells, however late'
     }));
   });
   await app.refresh();
+}
+
+test('without a selection the panel shows what the keyboard tells, however late', async ({ app }) => {
+  const page = new MagneticPage(app);
+  await page.openTab('磁轴设置');
+  await expect(page.panel).toContainText('2.00mm');
+  await tellTravels(app);
   await expect(page.panel).toContainText('1.23mm');
 });
 
@@ -156,7 +161,10 @@ test('typing ends with the click that was meant for something else, and Escape t
   const press = { delay: 90 };
   await page.openTab('磁轴设置');
   await page.select('KeyQ');
-  await typeOver('1.5');
+  await typeOver('1.');
+  await tellTravels(app);
+  await expect(page.key('KeyQ').locator('..')).toContainText('1.23');
+  await app.page.keyboard.type('5');
   await page.press('全选').click(press);
   await expect(page.panel).toContainText('已选择 85 个按键');
   await page.isWritten();

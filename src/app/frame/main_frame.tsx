@@ -4,7 +4,7 @@ import { appStore, pageFlags } from '../../store';
 import { LoadingOverlay, WebFooter } from '../../ui_kit';
 import { useUiScale } from '../window/use_ui_scale';
 import { WindowSizeGuard } from '../window/window_size_guard';
-import { busyWith } from './busy';
+import { busyWith, serviceStatus } from './busy';
 import { FactoryResetLink } from './factory_reset_link';
 import { useInputLock } from './input_lock';
 import { buildMenuEntries } from './menu_entries';
@@ -24,7 +24,8 @@ export function MainFrame() {
   const { Page, text } = entries[appStore.currentHomePageIndex] ?? entries[0]!;
   const busy = busyWith();
   const write = screenWriteTo(appStore.getCurrentDevice());
-  const reason = write && `${write.text} ${write.percentage}%`;
+  // Without the service nothing is written, either.
+  const reason = write && !serviceStatus() && `${write.text} ${write.percentage}%`;
   return (
     <>
       <div className="frame" data-kind={pageFlags.isMousePage ? 'other' : 'keyboard'}>
@@ -41,11 +42,7 @@ export function MainFrame() {
         </div>
       </div>
       <PopUps isMorePageOpen={text === '更多'} />
-      {busy ? (
-        <LoadingOverlay shouldLockScreen text={reason ?? (getStrings()[busy] || busy)} />
-      ) : (
-        <WorkSign />
-      )}
+      {busy ? <LoadingOverlay shouldLockScreen text={reason || getStrings()[busy] || busy} /> : <WorkSign />}
       <WindowSizeGuard />
     </>
   );

@@ -10,7 +10,8 @@ export function WorkSign() {
   const write = screenWriteTo(device);
   // That page has a larger one.
   if (write && appStore.isPageOpen('屏幕设置页')) return null;
-  if (!write && device.waitingKeyEdits.length === 0) return null;
+  // A device that was turned to is read.
+  if (!write && device.waitingKeyEdits.every(({ type }) => type === '切换设备')) return null;
   return (
     <div className={write ? 'work-sign' : 'work-sign of-edits'} style={{ zoom: pageZoom() }}>
       {write ? (

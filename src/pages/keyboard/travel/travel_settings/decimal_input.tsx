@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { leaveOnEnter, TextField } from '../../../../ui_kit';
 
 interface DecimalInputProps {
@@ -14,22 +14,15 @@ interface DecimalInputProps {
   onEnd: () => void;
 }
 
-/** A small field for a decimal value, open for typing from the start. */
+/**
+ * A small field for a decimal value, open for typing from the start. It keeps the value that it began with: one that the
+ * keyboard tells meanwhile would be mixed with what is half typed.
+ */
 export function DecimalInput({ value, min, max, step, name, onChange, onEnd }: DecimalInputProps) {
   const [text, setText] = useState(String(value));
   const [isEdited, setEdited] = useState(false);
-  useEffect(() => {
-    setText(String(value));
-    setEdited(false);
-  }, [value]);
-
   function leave() {
-    if (isEdited) {
-      const typed = readDecimal(text, { min, max, step });
-      setText(String(typed));
-      setEdited(false);
-      onChange(typed);
-    }
+    if (isEdited) onChange(readDecimal(text, { min, max, step }));
     onEnd();
   }
   return (
