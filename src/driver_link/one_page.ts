@@ -17,8 +17,11 @@ export async function takeDevices(giveWay: () => void): Promise<void> {
   if (state === 'has devices' || typeof document === 'undefined') return;
   // Asked again: the user may have turned to it meanwhile, and would then wait for ever.
   if (document.hidden && (await isElsewhere()) && document.hidden) await untilLookedAt();
-  await untilNoPageIsAtWork();
-  await new Promise<void>((goOn) => {
+  await whenNoPageIsAtWork(() => seizeDevices(giveWay));
+}
+
+function seizeDevices(giveWay: () => void): Promise<void> {
+  return new Promise((goOn) => {
     let release = () => {};
     const lose = () => {
       if (letGo === lose) {
@@ -54,12 +57,20 @@ let isOtherAtWork = false;
 /** Another page of this browser is at work on a device, and this one gets the devices afterwards. */
 export const isOtherPageAtWork = () => isOtherAtWork;
 
-async function untilNoPageIsAtWork(): Promise<void> {
+/** Nor does another page begin a work meanwhile: it may have the next one ready. */
+async function whenNoPageIsAtWork(act: () => Promise<void>): Promise<void> {
   const { locks } = navigator;
-  if (!locks || (await locks.request(workLock, { ifAvailable: true }, (lock) => lock !== null))) return;
+  if (!locks) return act();
+  const hasActed = await locks.request(workLock, { ifAvailable: true }, async (lock) => {
+    if (lock) await act();
+    return lock !== null;
+  });
+  if (hasActed) return;
   isOtherAtWork = true;
-  await locks.request(workLock, () => {});
-  isOtherAtWork = false;
+  await locks.request(workLock, async () => {
+    isOtherAtWork = false;
+    await act();
+  });
 }
 
 /** A page of an older version, which may be open in another tab, knows it by this name. */

@@ -5,6 +5,7 @@ import type { KeyEdit, WJ } from '../../store';
 import { FailedTries } from '../failed_tries';
 import { GivenWay, unhurried } from '../given_way';
 import { startHostLight, stopHostLight, whileHostLightRests } from '../host_light';
+import type { KeyConfigCache } from '../key_cache/key_config_cache';
 import { isPageLookedAt } from '../looked_at';
 import { beginNextPass } from '../next_pass';
 import type { SyncTask } from '../sync_task';
@@ -36,6 +37,8 @@ export class KeyMappingSyncer extends KeyMapping implements SyncTask {
   private readonly failedReturns = new FailedTries();
   private readonly failedReadings = new FailedTries();
   private readonly failedFinishes = new FailedTries();
+  /** The pages have all that was known then. */
+  private shownPicture: KeyConfigCache | undefined;
 
   constructor(dev: KeyboardDevice, wj: WJ) {
     super(dev, wj);
@@ -148,18 +151,21 @@ export class KeyMappingSyncer extends KeyMapping implements SyncTask {
   async readOn(isCalled: () => boolean): Promise<boolean> {
     // Of a layer that is still a mixture nothing is to be learnt.
     if (isChangeOwed(this) || (await this.finishBehindPages(isCalled))) return false;
+    // Who saves a layer reads it as well, and nothing may be left to read after that.
+    if (this.shownPicture !== this.本地存储的按键信息) this.showTold();
     if (!isPageLookedAt()) return false;
     const part = await readNextPart(this, isCalled);
     if (!part) return emptyAbandonedSlot(this);
-    if (part.of === 'fn') showFnLayers(this);
-    // Half of a layer would show advanced keys as remaps.
-    else if (
-      partsOfKeyLayer(this, this.prev按键层索引).every(
-        (other) => this.isKnown(other) || this.isMissing(other),
-      )
-    )
-      showKeyLayer(this);
+    this.showTold();
     return !this.isOwed(part);
+  }
+
+  private showTold(): void {
+    this.shownPicture = this.本地存储的按键信息;
+    showFnLayers(this);
+    const parts = partsOfKeyLayer(this, this.prev按键层索引);
+    // Half of a layer would show advanced keys as remaps.
+    if (parts.every((part) => this.isKnown(part) || this.isMissing(part))) showKeyLayer(this);
   }
 
   /** Looks what edits have left to do of which too little was known. True when there is something. */

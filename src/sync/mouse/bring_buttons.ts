@@ -103,6 +103,9 @@ export async function takeBackCutOffButtons(buttons: MouseButtons): Promise<void
   if (page !== performance.timeOrigin) tellFailure('写入失败', wj);
 }
 
+/** Nothing of the time before a reset is to come back. */
+export const forgetCutOffButtons = ({ dev }: MouseButtons): void => cutOff.keep(dev.deviceType, undefined);
+
 interface Plan {
   /** What the profile is to hold. */
   records: KeyConfig[];

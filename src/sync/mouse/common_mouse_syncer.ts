@@ -9,7 +9,12 @@ import type { SyncTask } from '../sync_task';
 import { tellLayer } from '../tell_layer';
 import { tellFailure } from '../tell_user';
 import { keepUnfinishedSettings } from '../unfinished_settings';
-import { bringBackFormerButtons, bringButtons, takeBackCutOffButtons } from './bring_buttons';
+import {
+  bringBackFormerButtons,
+  bringButtons,
+  forgetCutOffButtons,
+  takeBackCutOffButtons,
+} from './bring_buttons';
 import { MouseButtons } from './mouse_buttons';
 import type { HeldInProfile, ProfileInUse } from './profile_in_use';
 import { RecoilGuns } from './recoil_guns';
@@ -121,6 +126,7 @@ export abstract class CommonMouseSyncer<
   takePagesAsWritten(): void {
     this.settings.forget();
     this.buttons.takePagesAsWritten(this.prevProfile);
+    forgetCutOffButtons(this.buttons);
   }
 
   keepRate(rate: number): void {

@@ -152,6 +152,7 @@ export class MouseButtons {
 
   takePagesAsWritten(profile: number): void {
     this.endEdits(this.wj.waitingKeyEdits, true);
+    this.waiting = undefined;
     this.laid = structuredClone(this.pageLayer(profile)?.configs ?? []);
   }
 

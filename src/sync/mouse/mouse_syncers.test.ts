@@ -442,6 +442,20 @@ describe.each(families)('a mouse of the kind %s', (family) => {
       }
     });
 
+    test('and half a configuration that was cut off does not come back after a reset', async () => {
+      const mouse = await attached((it) => {
+        it.buttons[0] = [off(Right)];
+      });
+      mouse.wj.KB改键设置.所有改键信息[0]!.configs = [];
+      mouse.wj.按键修改动作 = { type: '配置修改', keys: [] };
+      vi.spyOn(mouse.syncer.dev, 'setKeyConfig').mockRejectedValueOnce(new Error('no answer'));
+      await mouse.pass();
+      mouse.syncer.takePagesAsWritten();
+      mouse.buttons[0] = [];
+      await mouse.attach();
+      expect([mouse.buttons[0], pageConfigs(mouse)]).toEqual([[], []]);
+    });
+
     test.each([
       { name: 'without a free slot', steps: events, used: 50, message: '写入失败' },
       {

@@ -1,8 +1,9 @@
-import { afterAll, describe, vi } from 'vitest';
+import { afterAll, beforeAll, describe, expect, test, vi } from 'vitest';
 import { getSupportDevById } from '../../catalogue';
 import { appStore } from '../../store';
 import { Desk } from '../testing/desk';
 import * as kinds from '../testing/kinds_of_edits';
+import { MistakenKeyboard } from '../testing/mistaken_keyboard';
 import { tryDisturbedConfigurations, trySecondEdits } from '../testing/try_second_edits';
 
 vi.mock('../../common/sleep', () => import('../testing/fast_sleep'));
@@ -30,6 +31,20 @@ const named = (name: string) => {
 };
 const on = (held: keyof kinds.Owners, ...pairs: [first: string, second: string][]) =>
   pairs.map(([first, second]) => [held, named(first), named(second)] as const);
+
+describe('a keyboard with a single layer', () => {
+  const keyboard = new MistakenKeyboard(desk, magnetic);
+  beforeAll(() => keyboard.furnish(kinds.magneticOwners));
+
+  test('is shown as it is when that layer is saved before all was read', async () => {
+    await keyboard.visit('worn');
+    appStore.layerToShare = 0;
+    await appStore.handleSaveConfig('all', false);
+    await keyboard.device.isAtRest();
+    expect(await keyboard.wrongOnPages()).toEqual({});
+    await keyboard.end();
+  });
+});
 
 describe('a magnetic keyboard', () => {
   trySecondEdits(desk, magnetic, kinds.magneticOwners, [
