@@ -9,7 +9,7 @@ export class MacroSlots {
   /** Other keys play them, as far as that is known, or may play them. */
   private taken: readonly number[] = [];
   private arePlayersKnown = false;
-  /** Those that keys have got or left on this visit, with the key that has got them. */
+  /** Those that keys have got or left, with the key that has got them since the keyboard was last out of sight. */
   private readonly touched = new Map<number, string | undefined>();
 
   /** Everything is to be read again. */

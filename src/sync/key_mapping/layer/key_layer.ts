@@ -6,6 +6,7 @@ import {
   type KeyIdentity,
   type MagnetismMode,
 } from '../../../devices';
+import { isSameKey } from '../../../keys';
 import { emptyLayer } from '../../key_cache/default_cache';
 import { isSameFunction, valueOfFunction } from '../../key_cache/is_same_function';
 import type { Values } from '../../still_holds';
@@ -25,11 +26,15 @@ const nameOf = ({ original, index }: KeyIdentity): string => `${original} ${inde
 
 export const stateIn = (layer: KeyLayer, key: KeyIdentity): KeyState | undefined => layer.get(nameOf(key));
 
-/** The other key of a pair of magnetic ones, if it is known. */
+/** The other key of a pair of magnetic ones, as the mode names it. */
+export const partnerNamedBy = (mode: Partial<MagnetismMode> = {}): KeyIdentity => ({
+  original: mode.bindKeyOriginal ?? 0,
+  index: mode.bindKeyIndex ?? 0,
+});
+
+/** The same, if it is known. */
 export const partnerIn = (layer: KeyLayer, { mode }: KeyState): KeyState | undefined =>
-  mode?.option === 'snap'
-    ? stateIn(layer, { original: mode.bindKeyOriginal ?? 0, index: mode.bindKeyIndex ?? 0 })
-    : undefined;
+  mode?.option === 'snap' ? stateIn(layer, partnerNamedBy(mode)) : undefined;
 
 export const toKeyLayer = (states: readonly KeyState[]): KeyLayer =>
   new Map(states.map((state) => [nameOf(state), state]));
@@ -153,10 +158,8 @@ export function valuesOf(layer: KeyLayer): Values {
 }
 
 function mutualPartner(layer: KeyLayer, key: KeyState): string | undefined {
-  const boundTo = ({ mode }: KeyState) =>
-    nameOf({ original: mode?.bindKeyOriginal ?? 0, index: mode?.bindKeyIndex ?? 0 });
-  const partner = layer.get(boundTo(key));
-  return partner && boundTo(partner) === nameOf(key) ? nameOf(partner) : undefined;
+  const partner = stateIn(layer, partnerNamedBy(key.mode));
+  return partner && isSameKey(partnerNamedBy(partner.mode), key) ? nameOf(partner) : undefined;
 }
 
 /** The layer with these values put in. */

@@ -16,6 +16,7 @@ import {
   type KeyLayer,
   type KeyState,
   ownAction,
+  partnerNamedBy,
 } from './key_layer';
 
 /**
@@ -96,8 +97,7 @@ class ChangingKeys {
 
   private partnerOf(key: KeyIdentity): KeyIdentity | undefined {
     const { mode, actions } = this.stateOf(key);
-    if (mode?.option === 'snap')
-      return { original: mode.bindKeyOriginal ?? 0, index: mode.bindKeyIndex ?? 0 };
+    if (mode?.option === 'snap') return partnerNamedBy(mode);
     const half = !this.isMagnetic && isHalfPair(actions[0]);
     if (!half) return undefined;
     return [...this.layer.values()].find((other) => {

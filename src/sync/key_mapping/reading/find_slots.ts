@@ -71,7 +71,7 @@ const withoutSteps = (dev: KeyboardDevice): KeyboardDevice =>
   });
 
 /**
- * Empties a slot that a key has left on this visit, so that it is free at the next one before all layers are known.
+ * Empties a slot that a key has left, so that it is free at the next visit before all layers are known.
  * False when there is none.
  */
 export async function emptyAbandonedSlot(mapping: KeyMapping): Promise<boolean> {

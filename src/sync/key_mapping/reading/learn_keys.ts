@@ -4,7 +4,15 @@ import type { KeyWish } from '../../../store';
 import { subLayersOf } from '../../key_cache/default_cache';
 import { findKey } from '../../key_cache/key_config_cache';
 import type { KeyMapping, KeyPart } from '../key_mapping';
-import { identityOf, isAdvanced, type KeyState, ownAction, stateIn, withValues } from '../layer/key_layer';
+import {
+  identityOf,
+  isAdvanced,
+  type KeyState,
+  ownAction,
+  partnerNamedBy,
+  stateIn,
+  withValues,
+} from '../layer/key_layer';
 import { toldLayer } from './layers_in_parts';
 import { isPictured, isStillInUse, partsOfKeyLayer, readParts, subLayerRecord } from './read_keys';
 
@@ -25,25 +33,25 @@ export async function learnKeys(
   const parts = partsOfKeyLayer(mapping, mapping.prev按键层索引);
   const unread = parts.filter((part) => !mapping.isKnown(part));
   if (unread.length === 0) return;
-  const cutOff = cutOffKeys(mapping);
+  const { keys: cutOff, areOfSwitches } = cutOffKeys(mapping);
   const areFew = distinct<KeyIdentity>([...wishes, ...cutOff]).length <= fewKeys;
   const isAskable = !isWhole && areFew && isPictured(mapping, parts) && !unread.some(mapping.isOwed);
   if (isAskable && (await askForKeys(mapping, wishes, cutOff))) return;
 
-  const isOfSwitches = !isWhole && wishes.every(isOfSwitch) && !cutOff.some(({ actions }) => actions.length);
+  const isOfSwitches = !isWhole && wishes.every(isOfSwitch) && areOfSwitches;
   const needed = isOfSwitches ? parts.filter(({ of }) => of === 'modes') : parts;
   if (!(await readParts(mapping, needed))) throw silence();
 }
 
 /** A write of this layer broke off among them, and what it was to make of them will go out again. */
-function cutOffKeys(mapping: KeyMapping): KeyState[] {
+function cutOffKeys(mapping: KeyMapping): { keys: KeyIdentity[]; areOfSwitches: boolean } {
   const { prev按键层索引: profile, begunWrites } = mapping;
   const cells = begunWrites.cells.filter((cell) => cell.profile === profile);
-  return [
-    ...begunStates(mapping).map(({ actions, ...key }) => ({ ...key, actions: actions.filter(Boolean) })),
-    ...cells.map((key) => ({ ...identityOf(key), actions: [ownAction(key)] })),
-    ...begunWrites.modes.map((key) => ({ ...identityOf(key), actions: [] })),
-  ];
+  const states = begunStates(mapping);
+  return {
+    keys: [...states, ...cells, ...begunWrites.modes],
+    areOfSwitches: cells.length === 0 && !states.some(({ actions }) => actions.some(Boolean)),
+  };
 }
 
 /** What a change that has begun on the layer of the pages was to make of its keys. */
@@ -161,9 +169,7 @@ async function askForPairs(
   await askForForms(mapping, keys, dev);
   const partners = keys.flatMap((key) => {
     const mode = stateIn(told(mapping), key)?.mode;
-    return mode?.option === 'snap'
-      ? [{ original: mode.bindKeyOriginal ?? 0, index: mode.bindKeyIndex ?? 0 }]
-      : [];
+    return mode?.option === 'snap' ? partnerNamedBy(mode) : [];
   });
   await askForForms(mapping, partners, dev);
 }
