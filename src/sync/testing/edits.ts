@@ -40,6 +40,19 @@ export const keyEdits: readonly Edit[] = [
   ['a pair', () => pair('KeyA', 'KeyD'), () => appStore.resetSnapKey('KeyA', 'KeyD')],
 ];
 
+/** The steps are in the slot before the key is told how to play them. */
+export const macroPlayedAnew: Edit = [
+  'a macro that is played in another way, beside another key',
+  () => {
+    disable('KeyC');
+    bindMacro('KeyA', 5, 'touch_repeat');
+  },
+  () => {
+    restore('KeyC');
+    bindMacro('KeyA', 3);
+  },
+];
+
 /** On boards without magnetic switches the other half of the pair is written as well. */
 export const halfPair: Edit = [
   'half of a pair that is restored with another key',
@@ -146,6 +159,19 @@ export const buttonEdits: readonly Edit[] = [
       restoreButton(Forward);
     },
   ],
+];
+const play = (times: number, macroType: string) => () =>
+  remapButton(Back, { type: 'ConfigMacro', macroType, repeatCount: 1, macro: typing(times) });
+export const buttonPlayedAnew: Edit = [
+  'a macro that is played in another way, beside another button',
+  () => {
+    remapButton(Forward, combination);
+    play(5, 'touch_repeat')();
+  },
+  () => {
+    restoreButton(Forward);
+    play(3, 'repeat_times')();
+  },
 ];
 export const anotherButton: Edit = [
   'another button',

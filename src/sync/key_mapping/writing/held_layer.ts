@@ -1,10 +1,11 @@
-import type { KeyConfig, KeyIdentity } from '../../../devices';
+import type { KeyConfig, KeyIdentity, MagnetismMode } from '../../../devices';
 import type { KeyWish } from '../../../store';
 import { findKey, withoutKey, withoutKeys } from '../../key_cache/key_config_cache';
 import { macroSlotsIn } from '../../key_cache/macro_slots';
 import type { Failure } from '../../tell_user';
 import type { KeyMapping, KeyPart } from '../key_mapping';
 import {
+  given,
   identityOf,
   type KeyLayer,
   type KeyState,
@@ -23,6 +24,9 @@ import { picturedLayer, toldLayer } from '../reading/layers_in_parts';
 import { fewKeys } from '../reading/learn_keys';
 import { isPictured, partsOfKeyLayer, readParts, subLayerRecord } from '../reading/read_keys';
 import { reasonToGiveUp, withMacroSlot } from './unwritable';
+
+/** mm */
+const noDistances = { firePressTravel: 0, fireLiftTravel: 0 };
 
 /**
  * A key layer while an edit is brought to it: what the keyboard holds there, by what it has told and taken. What it
@@ -49,7 +53,8 @@ export class HeldLayer {
     return this.mapping.dev;
   }
   get knowsModes(): boolean {
-    return this.parts.some(({ part, isKnown }) => part.of === 'modes' && isKnown);
+    const isOfModes = ({ of }: KeyPart) => of === 'modes';
+    return this.parts.some(({ part, isKnown }) => isOfModes(part) && isKnown) && !this.doubts.some(isOfModes);
   }
   isRefused = (key: KeyIdentity): boolean => findKey(this.refusedKeys, key) !== undefined;
 
@@ -72,7 +77,7 @@ export class HeldLayer {
       else
         for (const state of states) {
           const partner = partnerIn(wanted, state);
-          await (partner ? this.writePair(state, partner, true) : this.writeMode(state, undefined));
+          await (partner ? this.writePair(state, partner, noDistances) : this.writeMode(state, noDistances));
         }
       mapping.failedEnds.forget();
     } catch (fault) {
@@ -124,33 +129,36 @@ export class HeldLayer {
     return true;
   }
 
-  /** With what the key had before only the difference goes out. */
-  async writeMode(state: KeyState, old: KeyState | undefined): Promise<boolean> {
-    const isTaken = await this.sendModes([state], () =>
-      this.mapping.dev.setMagnetismInfoSimple(modeOf(state), old && modeOf(old)),
-    );
-    if (isTaken) this.keepModes([state]);
-    return isTaken;
+  /** Only what differs from the mode before goes out. */
+  async writeMode(state: KeyState, old = this.modeBefore(state)): Promise<void> {
+    const previous = modeOf({ ...state, mode: old });
+    const write = () => this.mapping.dev.setMagnetismInfoSimple(modeOf(state), previous);
+    if (await this.sendModes([state], write)) this.keepModes([state]);
+  }
+
+  /** A rapid trigger that is off has no distances: they go out when it is switched on. */
+  private modeBefore(key: KeyIdentity): Partial<MagnetismMode> {
+    const mode = stateIn(this.keys, key)?.mode;
+    return mode?.fire ? { ...noDistances, ...mode } : { ...mode, ...noDistances };
   }
 
   /** Binds two keys to each other; their distances go out as far as they are new, or all of them. */
-  async writePair(half: KeyState, partner: KeyState, isWhole = false): Promise<void> {
+  async writePair(half: KeyState, partner: KeyState, old?: Partial<MagnetismMode>): Promise<void> {
     const [mode, partnerMode] = [modeOf(half), modeOf(partner)];
     const write = () => this.mapping.dev.setSnapKeySimple(mode, partnerMode);
     if (!(await this.sendModes([half, partner], write))) return;
     for (const state of [half, partner]) {
-      const old = isWhole ? undefined : stateIn(this.keys, state)?.mode;
       const { option, fire } = modeOf(state);
-      await this.writeMode(state, { ...state, mode: { ...old, option, fire } });
+      await this.writeMode(state, { ...(old ?? this.modeBefore(state)), ...given({ option, fire }) });
     }
   }
 
-  /** The modes of a whole layer at once. Keys that are not named keep theirs. */
+  /** The same at once, for keys of a layer whose modes are known. */
   async writeAllModes(states: readonly KeyState[]): Promise<void> {
-    const all = modesOf(withKnown(this.keys, toKeyLayer(states)));
     const isAfterBreak = this.mapping.begunWrites.modes.length > 0;
-    if (await this.sendModes(states, () => this.mapping.dev.setMultiMagnetismInfo(all, isAfterBreak)))
-      this.keepModes(all.map((mode) => ({ ...identityOf(mode), actions: [], mode })));
+    const all = modesOf(withKnown(this.keys, toKeyLayer(states)));
+    const write = () => this.mapping.dev.setMultiMagnetismInfo(all, isAfterBreak);
+    if (await this.sendModes(states, write)) this.keepModes(states);
   }
 
   /** Replaces all that stands there. A part that is refused keeps the next ones back. */
