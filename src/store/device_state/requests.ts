@@ -141,7 +141,7 @@ export const arePagesSlowedBy = (wj: WJ) =>
 export const isWorkOnItsWay = (wj: WJ) =>
   wj.isOnline && rows.some((row) => row.bringsWork && isUnderWay(wj, row));
 
-const replacesLayer = ({ type }: KeyEdit) => type === '配置修改' || type === 'fn配置修改';
+export const replacesLayer = ({ type }: KeyEdit) => type === '配置修改' || type === 'fn配置修改';
 export const isConfigurationOnItsWay = (wj: WJ) => wj.waitingKeyEdits.some(replacesLayer);
 
 /**

@@ -141,17 +141,19 @@ const otherMouseEdits = mouseEdits.map(
   ([name, edit, anew]): WaitingEdit => [name, edit, anew, name === 'a macro' ? ['写入失败'] : []],
 );
 
-describe.each<[name: string, SimulatedDeviceOptions, Wait, WaitingEdit[]]>([
+describe.each<[name: string, SimulatedDeviceOptions, Wait, WaitingEdit[], held?: () => void]>([
   ['a keyboard refused', { id: models.magnetic }, isRefused, keyboardEdits],
+  ['a key with rapid trigger refused', { id: models.magnetic }, isRefused, keyboardEdits, fire('KeyA', 0.4)],
   ['a keyboard slept through', { id: models.magnetic, ...wireless }, isSleptThrough, keyboardEdits],
   ['a mouse refused', { id: models.mouse }, isRefused, mouseEdits],
   ['another mouse refused', { id: models.otherMouse }, isRefused, otherMouseEdits],
-])('an edit that %s before it was pulled out', (_, options, wait, waitingEdits) => {
+])('an edit that %s before it was pulled out', (_, options, wait, waitingEdits, held = () => {}) => {
   test.each(waitingEdits)(
     'does not come back over what was set since: %s',
     async (_name, edit, anew, toasts = []) => {
       const device = await desk.plug(options);
       const { control, path } = device;
+      held();
       await device.isAtRest();
       const home = await control.copyMemory(path);
       anew();
