@@ -105,10 +105,16 @@ export function isIdle(operation: number, { option, fire }: Partial<MagnetismMod
   }
 }
 
+/** Travels are not among them: below another option they rest. */
+const fieldsOfOptions = [
+  ['dynamicTravel', magnetismOp.dynamicTravel],
+  ['triggerModes', magnetismOp.triggerModes],
+  ['mt_time', magnetismOp.holdTime],
+  ['bindKeyOriginal', magnetismOp.snapPartner],
+] as const;
+/** Those that belong to other options than that of the mode. */
 export const idleFieldsOf = (mode: Partial<MagnetismMode>): (keyof MagnetismMode)[] =>
-  [...valueFields, ['bindKeyOriginal', magnetismOp.snapPartner] as const].flatMap(([field, operation]) =>
-    isIdle(operation, mode) ? field : [],
-  );
+  fieldsOfOptions.flatMap(([field, operation]) => (isIdle(operation, mode) ? field : []));
 
 export const positionOfPartner = (
   keyboard: MagneticForm,

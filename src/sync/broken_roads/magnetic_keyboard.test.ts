@@ -14,6 +14,7 @@ const ofKeys = [...edits.keyEdits, ...edits.magneticEdits];
 tryEdits(desk, 2116, [
   ...ofKeys,
   edits.macroPlayedAnew,
+  ...edits.richPairs,
   edits.light,
   edits.sideLight,
   edits.sleepTime,

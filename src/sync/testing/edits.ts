@@ -5,6 +5,7 @@ import { appStore, type WJ } from '../../store';
 import {
   bindCombination,
   bindDynamicKeystroke,
+  bindHoldTap,
   bindMacro,
   disable,
   onFnLayer,
@@ -91,6 +92,32 @@ const switchRapidTrigger = (isOn: boolean) => () => {
   appStore.设置RT(isOn);
 };
 export const rapidTrigger: Edit = ['rapid trigger', switchRapidTrigger(true), switchRapidTrigger(false)];
+
+/** What else a pair changes of its keys comes after it. */
+export const richPairs: readonly Edit[] = [
+  [
+    'a pair whose keys get rapid trigger',
+    () => {
+      pair('KeyA', 'KeyD');
+      pick('KeyA', 'KeyD');
+      appStore.设置rt按下(0.5);
+    },
+    () => {
+      appStore.resetSnapKey('KeyA', 'KeyD');
+      pick('KeyA', 'KeyD');
+      appStore.设置RT(false);
+    },
+  ],
+  [
+    'a pair of a key that was an advanced one',
+    () => pair('KeyA', 'KeyD'),
+    () => {
+      appStore.resetSnapKey('KeyA', 'KeyD');
+      travel(1.5, 'KeyA');
+      bindHoldTap('KeyA', 'KeyN', 'KeyO');
+    },
+  ],
+];
 
 /** Gives fields of the device's state other values, and later those that stood there. */
 function setting<Part extends object>(name: string, partOf: (wj: WJ) => Part, values: Partial<Part>): Edit {

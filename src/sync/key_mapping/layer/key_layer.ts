@@ -24,6 +24,9 @@ export interface KeyState extends KeyIdentity {
 /** Of a key that is missing here, nothing is known. */
 export type KeyLayer = ReadonlyMap<string, KeyState>;
 
+/** mm. Of a rapid trigger that is off: keyboards need not tell what they have there, and it goes out when it is on. */
+export const noDistances = { firePressTravel: 0, fireLiftTravel: 0 };
+
 const nameOf = ({ original, index }: KeyIdentity): string => `${original} ${index}`;
 
 export const stateIn = (layer: KeyLayer, key: KeyIdentity): KeyState | undefined => layer.get(nameOf(key));
@@ -91,7 +94,7 @@ export function layerOfRecords(
   for (const key of emptyLayer(keyboard)) stateOf(key);
   for (const [subLayer, configs = []] of subLayers.entries())
     for (const config of configs) stateOf(config).actions[subLayer] = config;
-  for (const mode of modes) stateOf(mode).mode = mode;
+  for (const mode of modes) stateOf(mode).mode = mode.fire ? mode : { ...mode, ...noDistances };
   return layer;
 }
 

@@ -1,16 +1,16 @@
-import type { KeyConfig, KeyIdentity, MagnetismMode } from '../../../devices';
+import type { KeyConfig, KeyIdentity } from '../../../devices';
 import type { KeyWish } from '../../../store';
 import { findKey, withoutKey, withoutKeys } from '../../key_cache/key_config_cache';
 import { macroSlotsIn } from '../../key_cache/macro_slots';
 import type { Failure } from '../../tell_user';
 import type { KeyMapping, KeyPart } from '../key_mapping';
 import {
-  given,
   identityOf,
   type KeyLayer,
   type KeyState,
   modeOf,
   modesOf,
+  noDistances,
   ownAction,
   partnerIn,
   recordsOf,
@@ -24,9 +24,6 @@ import { picturedLayer, toldLayer } from '../reading/layers_in_parts';
 import { fewKeys } from '../reading/learn_keys';
 import { isPictured, partsOfKeyLayer, readParts, subLayerRecord } from '../reading/read_keys';
 import { reasonToGiveUp, withMacroSlot } from './unwritable';
-
-/** mm */
-const noDistances = { firePressTravel: 0, fireLiftTravel: 0 };
 
 /**
  * A key layer while an edit is brought to it: what the keyboard holds there, by what it has told and taken. What it
@@ -77,7 +74,7 @@ export class HeldLayer {
       else
         for (const state of states) {
           const partner = partnerIn(wanted, state);
-          await (partner ? this.writePair(state, partner, noDistances) : this.writeMode(state, noDistances));
+          await (partner ? this.writePair(state, partner, true) : this.writeMode(state, {}));
         }
       mapping.failedEnds.forget();
     } catch (fault) {
@@ -130,27 +127,23 @@ export class HeldLayer {
   }
 
   /** Only what differs from the mode before goes out. */
-  async writeMode(state: KeyState, old = this.modeBefore(state)): Promise<void> {
-    const previous = modeOf({ ...state, mode: old });
+  async writeMode(state: KeyState, old = stateIn(this.keys, state)?.mode): Promise<void> {
+    const previous = modeOf({ ...state, mode: { ...noDistances, ...old } });
     const write = () => this.mapping.dev.setMagnetismInfoSimple(modeOf(state), previous);
     if (await this.sendModes([state], write)) this.keepModes([state]);
   }
 
-  /** A rapid trigger that is off has no distances: they go out when it is switched on. */
-  private modeBefore(key: KeyIdentity): Partial<MagnetismMode> {
-    const mode = stateIn(this.keys, key)?.mode;
-    return mode?.fire ? { ...noDistances, ...mode } : { ...mode, ...noDistances };
-  }
-
-  /** Binds two keys to each other; their distances go out as far as they are new, or all of them. */
-  async writePair(half: KeyState, partner: KeyState, old?: Partial<MagnetismMode>): Promise<void> {
-    const [mode, partnerMode] = [modeOf(half), modeOf(partner)];
-    const write = () => this.mapping.dev.setSnapKeySimple(mode, partnerMode);
+  /** Binds two keys to each other; their other values go out as far as they are new, or all of them. */
+  async writePair(half: KeyState, partner: KeyState, isWhole = false): Promise<void> {
+    const halves = [half, partner].map((state) => {
+      const old = stateIn(this.keys, state)?.mode;
+      // Rapid trigger is switched on with its distances, and not before.
+      const bound = { ...modeOf(state), fire: old?.fire ?? state.mode?.fire ?? false };
+      return { state, bound, before: { ...(!isWhole && old), option: 'snap', fire: bound.fire } as const };
+    });
+    const write = () => this.mapping.dev.setSnapKeySimple(halves[0]!.bound, halves[1]!.bound);
     if (!(await this.sendModes([half, partner], write))) return;
-    for (const state of [half, partner]) {
-      const { option, fire } = modeOf(state);
-      await this.writeMode(state, { ...(old ?? this.modeBefore(state)), ...given({ option, fire }) });
-    }
+    for (const { state, before } of halves) await this.writeMode(state, before);
   }
 
   /** The same at once, for keys of a layer whose modes are known. */
