@@ -24,9 +24,10 @@ export function changedValues(
     const data = bytesOf(keyboard, operation, mode);
     return data ? [keyPacket(keyboard, operation, position, data)] : [];
   };
+  // Who switches rapid trigger on tells what its distances were, be they 0.
+  const isUntold = (field: keyof KnownMode) => previous !== undefined && previous[field] === undefined;
   const values = valueFields.filter(
-    ([field, operation]) =>
-      differs(field) && !(isOfRapidTrigger(operation) && previous && previous[field] === undefined),
+    ([field, operation]) => differs(field) && !(isOfRapidTrigger(operation) && isUntold(field)),
   );
   return {
     values: markLast([
