@@ -18,10 +18,6 @@ export interface Remapping {
   addConfig(config: KeyConfig): void;
 }
 
-declare module '../app_store_shape' {
-  interface AppStore extends Remapping {}
-}
-
 export function createRemapping(store: AppStore): Remapping {
   const translated = (textKey: string) => getStrings()[textKey] || textKey;
 

@@ -10,10 +10,6 @@ export interface Firmware {
   getFirmwareUpgradeListFromServer(): Promise<FirmwareFile[] | undefined>;
 }
 
-declare module '../app_store_shape' {
-  interface AppStore extends Firmware {}
-}
-
 const rfLabels: Record<string, string> = { keyboard: 'KeyboardV', mouse: 'MouseV', dongle: 'DongleV' };
 const partLabels: Record<string, string> = { usb: 'V', nordic: 'NordicV', oled: 'OLEDV', mled: 'MLEDV' };
 

@@ -40,10 +40,6 @@ export interface Macros {
   syncIotDbMacrosToLocalStorage(): Promise<void>;
 }
 
-declare module '../../app_store_shape' {
-  interface AppStore extends Macros {}
-}
-
 export function createMacros(store: AppStore): Macros {
   const keeper = createMacroKeeper(store);
   const emptyMacro = (name: string): UiMacro => ({
