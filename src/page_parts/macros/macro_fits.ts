@@ -1,7 +1,7 @@
 import { macroCapacity, macroSize, playableEventsOf, type UiMacro } from '../../devices';
 import { showToast } from '../../driver_link';
 import { getStrings } from '../../JSON';
-import { appStore, faultOfSteps } from '../../store';
+import { faultOfSteps } from '../../store';
 
 /**
  * Whether a key or button can be given the macro: a device has room for it, and it lets go of every key. The user is
@@ -18,4 +18,4 @@ export function macroFits(macro: UiMacro): boolean {
 export const tellMacroTooLong = (size: number, limit: number): void =>
   tell(`${getStrings().宏过长与当前设备不匹配} (${size}/${limit})`);
 
-const tell = (message: string) => showToast({ type: 'error', message, options: appStore.toastOptions });
+const tell = (message: string) => showToast({ type: 'error', message });
