@@ -9,8 +9,8 @@ export const isTooSlowForPictures = (store: AppStore): boolean => {
   return type === 'keyboard' && (connect === '24g' || connect === 'bt');
 };
 
-/** Tells the user when that is so. */
-export function isRefusedByRadio(store: AppStore): boolean {
+/** Gives true when a picture was refused for that reason. */
+export function refuseOverRadio(store: AppStore): boolean {
   if (!isTooSlowForPictures(store)) return false;
   const [, , , rule = ''] = getStrings().弹窗_屏幕设置画板提示文本.split('\n');
   showToast({ type: 'info', message: rule.slice(2).trim() });
@@ -23,7 +23,7 @@ export function writeToScreen(
   pictures: string[],
   frameDelay = store.drawingBoard.frameDelay,
 ): void {
-  if (isRefusedByRadio(store)) return;
+  if (refuseOverRadio(store)) return;
   const { deviceType, 屏幕设置: screen, isOnline } = store.getCurrentDevice();
   if (!isOnline) return;
   const { size, mode = '16' } = deviceType.other?.screen ?? {};
