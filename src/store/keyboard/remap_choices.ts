@@ -21,10 +21,6 @@ export interface RemapChoices {
   forgetRemapChoices(): void;
 }
 
-declare module '../app_store_shape' {
-  interface AppStore extends RemapChoices {}
-}
-
 export const noMacro = (): UiMacro => ({
   id: '',
   name: '',
