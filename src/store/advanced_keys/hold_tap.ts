@@ -36,10 +36,6 @@ export interface HoldTap {
   同步到设备_高级键_按住单击(): boolean;
 }
 
-declare module '../app_store_shape' {
-  interface AppStore extends HoldTap {}
-}
-
 export function createHoldTap(store: AppStore): HoldTap {
   const state = () => store.state_高级键_按住单击;
   const hasNoMagneticSwitch = () => !!store.getCurrentDevice().deviceType.other?.noMagneticSwitch;

@@ -41,10 +41,6 @@ export interface KeyPairs {
   resetMDSKey(key1: string, key2: string): void;
 }
 
-declare module '../app_store_shape' {
-  interface AppStore extends KeyPairs {}
-}
-
 /** What a pair is made of on boards without magnetic switches. */
 const remapOf = { SnapKey: 'ConfigSnap', MDS: 'ConfigMDS' } as const;
 

@@ -80,10 +80,6 @@ export interface KeySelection {
   当前选中按键_多键: string[];
 }
 
-declare module '../app_store_shape' {
-  interface AppStore extends KeySelection {}
-}
-
 const initKeyboardState = (keys: KeyLayoutKeyList): KeyboardState => ({
   keys: Object.fromEntries(keys.map((key) => [key, defaultKeyState()])),
 });

@@ -19,10 +19,6 @@ export interface RemapChoices {
   reset_组合键列表_全局(): void;
 }
 
-declare module '../app_store_shape' {
-  interface AppStore extends RemapChoices {}
-}
-
 export const noMacro = (): UiMacro => ({
   id: '',
   name: '',

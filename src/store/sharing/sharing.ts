@@ -24,10 +24,6 @@ export interface Sharing {
   ): Promise<boolean>;
 }
 
-declare module '../app_store_shape' {
-  interface AppStore extends Sharing {}
-}
-
 export function createSharing(store: AppStore): Sharing {
   const sharedConfigService = createSharedConfigService(store);
   const company = () => store.getCurrentCompany() ?? '';

@@ -7,7 +7,7 @@ import type { AppStore } from '../../app_store_shape';
 import { ScreenSettingsSubpage } from '../../pages';
 import { isShared, workToOpen } from '../work_to_open';
 import { usualGifDelay } from './drawing_board';
-import { isRefusedByRadio, writeToScreen } from './write_to_screen';
+import { refuseOverRadio, writeToScreen } from './write_to_screen';
 
 export type ScreenWorkKind = 'image' | 'gif';
 
@@ -119,7 +119,7 @@ export function createScreenWorks(store: AppStore): ScreenWorks {
     },
 
     async handleWriteScreenWork(work) {
-      if (isRefusedByRadio(store)) return;
+      if (refuseOverRadio(store)) return;
       const device = store.getCurrentDevice();
       store.isWaitingServerResponse = true;
       const frames = await framesOf(work).catch(() => undefined);
