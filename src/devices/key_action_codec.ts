@@ -27,8 +27,6 @@ function namesByCell(table: Readonly<Record<string, KeyActionCell>>): ReadonlyMa
 }
 
 const functionNames = namesByCell(functionKeyActionCells);
-/** Combinations without a first key, which users do not make. */
-const zoomFunctions: readonly (string | undefined)[] = ['放大', '缩小'];
 const gamepadNames = namesByCell(gamepadActionCells);
 const mouseButtonNames = namesByCell(mouseButtonActionCells);
 
@@ -78,9 +76,9 @@ export function configOfLayerCell(cell: KeyActionCell, key: KeyIdentity): KeyCon
   if (type === 9) return macroOfCell(cell, key);
   if (type === 1) return mouseActionOfCell(cell, key);
   if (type === 21) return gamepadActionOfCell(cell, key);
+  if (type === 0) return { type: 'combo', ...key, skey: b1, key: b2, key2: b3 };
+
   const functionName = functionNames.get(codeOfCell(cell));
-  if (type === 0 && !zoomFunctions.includes(functionName))
-    return { type: 'combo', ...key, skey: b1, key: b2, key2: b3 };
   if (functionName !== undefined) return { type: 'ConfigFunction', ...key, key: functionName };
 
   if (type === 11) return { type: 'ConfigFunction', ...key, key: '火力', value: cell };

@@ -70,7 +70,7 @@ export abstract class MainKeyboardSettings extends KeyboardCommandSet {
     return (await askForSetting(this, packet([this.FEA_CMD_GET_DEBOUNCE], 8)))?.[1];
   }
 
-  async getSleepTime(): Promise<SleepTime | undefined> {
+  async readSleepTime(): Promise<SleepTime | undefined> {
     const reply = await askForSetting(this, packet([this.FEA_CMD_GET_SLEEPTIME], 8));
     return (
       reply && {
@@ -116,7 +116,7 @@ export abstract class MainKeyboardSettings extends KeyboardCommandSet {
   setAutoOsen(on: boolean): Promise<boolean> {
     return sendSetting(this, packet([this.FEA_CMD_SET_CMD_AUTOOSEN, on ? 1 : 0], 8));
   }
-  async getAutoOsen(): Promise<boolean | undefined> {
+  async readAutoOsen(): Promise<boolean | undefined> {
     const reply = await askForSetting(this, packet([this.FEA_CMD_GET_CMD_AUTOOSEN], 8));
     return reply && reply[1] === 1;
   }
@@ -124,7 +124,7 @@ export abstract class MainKeyboardSettings extends KeyboardCommandSet {
   private get hasKeycapThemes(): boolean {
     return !!traitsOfBrand(this.deviceType.company).hasKeycapThemes;
   }
-  override async getSku(): Promise<number | undefined> {
+  override async readSku(): Promise<number | undefined> {
     if (!this.hasKeycapThemes) return 0;
     return (await askForSetting(this, packet([this.FEA_CMD_GET_SKU])))?.[1];
   }

@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import type { DeviceRecord } from '../../driver_link';
 import type { KeyboardDevice } from '../device_object';
 import { type Report, recordDevice } from '../testing/recording_keyboard';
@@ -93,7 +93,7 @@ test.each<
   [
     'sleep times',
     plain,
-    (k) => k.getSleepTime(),
+    (k) => k.readSleepTime(),
     report([146]),
     [0, 60, 0, 44, 1, 144, 6, 9],
     { time_bt: 60, time_24: 300, deepTime_bt: 1680, deepTime_24: 9 },
@@ -113,6 +113,11 @@ test.each<
   const { keyboard, sent } = recordDevice(CommonKbYc500, device, { answer: () => reply });
   expect(await read(keyboard)).toEqual(result);
   expect(sent).toEqual([question]);
+});
+
+test('a reset that the keyboard did by itself is not sent', async () => {
+  const { keyboard, sent } = recordDevice(CommonKbYc500);
+  expect([await keyboard.reset(false), sent]).toEqual([false, []]);
 });
 
 test('whole layers go out without the last two keys, and nothing marks their end', async () => {
@@ -184,4 +189,7 @@ test('a board with two versions and report rates', async () => {
   sent.length = 0;
   expect([await keyboard.setReportRate(125), await keyboard.setReportRate(250)]).toEqual([true, false]);
   expect(sent).toEqual([report([4, 0, 5])]);
+  const progress = vi.fn();
+  expect(await keyboard.upgrade(new Uint8Array(0x20000), progress)).toBe(false);
+  expect(progress).not.toHaveBeenCalled();
 });

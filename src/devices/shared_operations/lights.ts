@@ -151,7 +151,8 @@ export function decodeLight(
   if (type === undefined) return undefined;
   const { DAZZLE, NORMAL } = codesOfEffect(codes, type);
   const code = reply[4] & 0x0f;
-  const usesPalette = code !== DAZZLE && code !== NORMAL;
+  // Some boards tell the usual code for one colour with music as well.
+  const usesPalette = ![DAZZLE, NORMAL, codes.NORMAL].includes(code);
   return {
     type,
     bright: reply[3],
