@@ -90,7 +90,7 @@ export abstract class MainKeyboardSettings extends KeyboardCommandSet {
   override async getKBOption(): Promise<KBOption | undefined> {
     const reply = await askForSetting(this, packet([this.FEA_CMD_GET_KBOPTION], 8));
     if (!reply) return undefined;
-    const [, system, fnIndex, protection, stabilisation, swap] = reply;
+    const [, system = 0, fnIndex = 0, protection, stabilisation = 0, swap] = reply;
     return {
       防误触开关: protection !== 0,
       RTStab: stabilisation > 5 ? 0 : stabilisation * 25,
@@ -110,7 +110,7 @@ export abstract class MainKeyboardSettings extends KeyboardCommandSet {
   }
   override async getReportRate(): Promise<number | undefined> {
     const reply = await askForSetting(this, packet([this.FEA_CMD_GET_REPORT], 8));
-    return reply && reportRates[reply[2]];
+    return reply && reportRates[reply[2] ?? 0];
   }
 
   setAutoOsen(on: boolean): Promise<boolean> {

@@ -163,7 +163,7 @@ test('all travels: positions without a key carry the byte of no dead zone, and n
 });
 
 test('a calibration tells how far a key is from its rest', async () => {
-  const answer = ([command, page]: Report) =>
+  const answer = ([command, page = 0]: Report) =>
     page === 0 ? [0, 0, ...(command === 158 ? [200, 0, 232, 3] : [0, 0, 0, 0])] : [page];
   const { keyboard } = recordDevice(CommonKbYc500, magnetic, { answer });
   const samples = (await keyboard._getJiaoZhunXinXi())!;
@@ -182,7 +182,7 @@ test('the delay of an animation fits into one byte', async () => {
 test('a board with two versions and report rates', async () => {
   const replies: Record<number, Report> = { 240: [0, 1, 3], 128: [0, 2, 2], 4: [4], 132: [132, 0, 5] };
   const { keyboard, sent } = recordDevice(CommonKbYc500ReportRate, plain, {
-    answer: ([command]) => replies[command],
+    answer: ([command = 0]) => replies[command],
   });
   expect([await keyboard.getUSBVersion(), await keyboard.getRFVersion()]).toEqual([0x301, 0x202]);
   expect(await keyboard.getReportRate()).toBe(125);

@@ -95,7 +95,7 @@ export abstract class OlderKeyboardSettings extends OlderCommandSet {
   override async getOldKBOption(profile: number): Promise<OldKBOption | undefined> {
     const reply = await askForSetting(this, packet([this.FEA_CMD_GET_KBOPTION, profile]));
     if (!reply) return undefined;
-    const [, , flags, fnKeyMatrix, powerSave] = reply;
+    const [, , flags = 0, fnKeyMatrix = 0, powerSave] = reply;
     const isOn = (name: keyof typeof bitOfSwitch) => (flags & (1 << bitOfSwitch[name])) !== 0;
     return {
       winKeyLockControl: isOn('winKeyLockControl'),
@@ -119,6 +119,6 @@ export abstract class OlderKeyboardSettings extends OlderCommandSet {
   }
   override async getKeyMagnetismMode(): Promise<string | undefined> {
     const reply = await askForEcho(this, [this.FEA_CMD_GET_KEY_MAGNETISM_MODE]);
-    return reply && magnetismModes[reply[1]];
+    return reply && magnetismModes[reply[1] ?? 0];
   }
 }
