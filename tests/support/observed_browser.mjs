@@ -10,7 +10,8 @@ const testIds = 1_000_000_000;
 const { REAL_CHROMIUM, TEST_SOCKET } = process.env;
 
 const shell = { in: new Socket({ fd: 3 }), out: new Socket({ fd: 4 }) };
-const browser = spawn(REAL_CHROMIUM, process.argv.slice(2), {
+// A plain user in a container may have no rights to make a sandbox. Pages of other tests have none either.
+const browser = spawn(REAL_CHROMIUM, ['--no-sandbox', ...process.argv.slice(2)], {
   stdio: ['ignore', 'ignore', 'ignore', 'pipe', 'pipe'],
 });
 const [, , , toBrowser, fromBrowser] = browser.stdio;
