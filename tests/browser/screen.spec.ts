@@ -250,12 +250,14 @@ test.describe('a keyboard with a screen', () => {
         last = now;
       }, 10);
     });
+    const start = Date.now();
     await screen.button('确定').click();
     await expect(app.page.getByRole('dialog')).toHaveCount(0);
+    const time = Date.now() - start;
     expect(await app.store(({ drawingBoard }) => drawingBoard.totalFrames.length)).toBe(255);
     expect(await app.store(({ drawingBoard }) => drawingBoard.frameDelay)).toBe(255);
     const pause = await app.page.evaluate(() => (window as unknown as { longestPause: number }).longestPause);
-    expect(pause).toBeLessThan(3000);
+    expect(pause).toBeLessThan(time / 3);
   });
 });
 
