@@ -433,6 +433,8 @@ export const strings_json_fr: StringsTable = {
   跳至: 'Aller à la page',
   页: ' ',
   正在启动行程校准: 'Démarrage...',
+  校准中断请重新校准:
+    'Le calibrage a été interrompu : certaines touches ne sont peut-être pas calibrées. Veuillez recommencer.',
   固件版本: 'Version du firmware',
   IOT版本: "Version de l'IOT Driver",
   固件升级: 'Mettre à jour',

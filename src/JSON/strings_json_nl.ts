@@ -433,6 +433,8 @@ export const strings_json_nl: StringsTable = {
   跳至: 'Ga naar pagina',
   页: ' ',
   正在启动行程校准: 'Starten...',
+  校准中断请重新校准:
+    'Het kalibreren is onderbroken, en sommige toetsen zijn misschien niet gekalibreerd. Kalibreer opnieuw.',
   固件版本: 'Firmwareversie',
   IOT版本: 'Versie IOT-driver',
   固件升级: 'Firmware bijwerken',

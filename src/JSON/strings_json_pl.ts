@@ -419,6 +419,8 @@ export const strings_json_pl: StringsTable = {
   跳至: 'Idź do',
   页: 'str.',
   正在启动行程校准: 'Uruchamianie...',
+  校准中断请重新校准:
+    'Kalibracja została przerwana i niektóre klawisze mogą nie być skalibrowane. Przeprowadź ją ponownie.',
   固件版本: 'Wersja firmware',
   IOT版本: 'Wersja IOT',
   固件升级: 'Aktualizuj firmware',

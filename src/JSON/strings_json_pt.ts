@@ -432,6 +432,8 @@ export const strings_json_pt: StringsTable = {
   跳至: 'Ir para a página',
   页: ' ',
   正在启动行程校准: 'Iniciando...',
+  校准中断请重新校准:
+    'A calibração foi interrompida, e algumas teclas podem não estar calibradas. Calibre de novo.',
   固件版本: 'Versão do firmware',
   IOT版本: 'Versão do driver IOT',
   固件升级: 'Atualizar firmware',
