@@ -148,7 +148,7 @@ export const strings_json_nl: StringsTable = {
   播放方式: 'Afspelen：',
   循环: 'Herhalen',
   自动: 'Auto',
-  按下: 'Indrukken',
+  按下: 'Drukken',
   固定间隔: 'Vaste pauze',
   抬起触发行程设定: 'Loslaatdiepte instellen',
   设置按键触发行程拖动滑块或直接输入数值: 'Stel de aanslag in: sleep de schuifregelaar of typ een waarde',

@@ -148,7 +148,7 @@ export const strings_json_pt: StringsTable = {
   播放方式: 'Reprodução：',
   循环: 'Repetir',
   自动: 'Auto',
-  按下: 'Pressionar',
+  按下: 'Apertar',
   固定间隔: 'Intervalo fixo',
   抬起触发行程设定: 'Ajuste do curso de liberação',
   设置按键触发行程拖动滑块或直接输入数值: 'Defina o curso da tecla: arraste o controle ou digite um valor',
