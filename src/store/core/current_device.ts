@@ -60,10 +60,6 @@ export interface CurrentDevice {
   skuToText(value: number): string;
 }
 
-declare module '../app_store_shape' {
-  interface AppStore extends CurrentDevice {}
-}
-
 /** Asks the key syncer to load the device's keys anew. An edit that still waits keeps its place: it must not be lost. */
 export function post切换设备(device: WJ): void {
   if (device.waitingKeyEdits.length === 0) device.postKeyEdit({ type: '切换设备', keys: [] });

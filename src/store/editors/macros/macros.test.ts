@@ -10,6 +10,7 @@ import {
   ItemStore,
   registerToastView,
 } from '../../../driver_link';
+import { getStrings } from '../../../JSON';
 import { createAppStore } from '../../app_store';
 import { attachKeyboard } from '../../test_support/attach_keyboard';
 import { MacroDbStore } from './macro_db_store';
@@ -18,6 +19,7 @@ import { MacroShareCodec } from './macro_share_codec';
 let service: DriverService;
 beforeAll(async () => {
   service = await startDriverService({ simulate: [] });
+  await vi.waitFor(() => expect(getStrings().保存成功).toBeTruthy());
 });
 afterAll(() => service.stop());
 
