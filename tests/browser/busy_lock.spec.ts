@@ -133,6 +133,12 @@ test.describe('while an animation goes to the screen of a keyboard', () => {
         expect(await app.store((store) => store.isWindowLocked)).toBe(false);
       });
     await keys.open('Fn层设置');
+    await page.getByRole('button', { name: '社区分享', exact: true }).click();
+    const sign = page.locator('.work-sign');
+    await expect(sign).toBeVisible();
+    await page.getByRole('tab', { name: '动画分享' }).click();
+    await expect(page.locator('.progress-mask')).toContainText('%');
+    await expect(sign).toBeHidden();
     await listed.first().click();
     await page.locator('[data-button]').first().waitFor();
     await listed.last().click();

@@ -29,6 +29,7 @@ export const createLayers = (store: AppStore): Layers => ({
     const device = store.getCurrentDevice();
     if (!device.isOnline || layer === device.KB改键设置.当前按键层 || store.isRefusedByWrite()) return;
     store.reset_键盘状态_UI层();
+    store.isHighlightKeyCells = false;
     // The window waits from here on: until the keys of the layer are there, an edit would be lost.
     device.KB改键设置.当前按键层 = layer;
   },
