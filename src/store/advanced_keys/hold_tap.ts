@@ -17,8 +17,7 @@ export const createState_高级键_按住单击 = () => ({
   按键时间: usualHoldTime,
   按键时间最小值: 10,
   按键时间最大值: 1000,
-  /** What keyboards keep. */
-  按键时间步进: 10,
+  按键时间步进: 1,
 });
 
 export interface HoldTap {

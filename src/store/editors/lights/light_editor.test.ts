@@ -122,11 +122,13 @@ describe('frames', () => {
     expect(editor().totalFrames).toBe(end);
   });
 
-  test('whoever draws on after a step back keeps that, and gives up what came after', () => {
+  test('what came after a step back and what was drawn on from there can both be had again', () => {
     for (const key of ['KeyA', 'KeyB']) stroke(key);
     editor().undo();
     stroke('KeyC');
     editor().redo();
+    expect(lit()).toBe('AB');
+    editor().undo();
     expect(lit()).toBe('AC');
     editor().undo();
     expect(lit()).toBe('A');
