@@ -63,8 +63,8 @@ let isOtherAtWork = false;
 export const isOtherPageAtWork = () => isOtherAtWork;
 
 /**
- * Nor does another page begin a work meanwhile: it may have the next one ready. Where one is at work, nothing is done but
- * to wait for its end, and that gives false.
+ * No other page begins a work while this one acts: it may have the next one ready. Where one is at work already, this
+ * only waits for its end, and gives false.
  */
 async function unlessPageIsAtWork(act: () => Promise<void>): Promise<boolean> {
   const { locks } = navigator;

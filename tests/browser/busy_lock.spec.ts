@@ -106,6 +106,9 @@ test.describe('while an animation goes to the screen of a keyboard', () => {
     async 'the colours of its lights'({ app }) {
       await app.store((store) => store.state_lightCustomizationPage.readSeletedCustomizationLayer());
     },
+    async 'a calibration'({ app }) {
+      await app.store((store) => store.openCalibration());
+    },
     async 'another Fn layer'({ app }) {
       await app.store((store) => store.chooseFnLayer(1));
     },
