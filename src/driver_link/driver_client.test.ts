@@ -139,7 +139,7 @@ describe('with the driver service', () => {
     await until(() => told.includes('add 9999'));
     expect(told.filter((event) => /add|remove/.test(event))).toEqual(['add 2116', 'remove 2116', 'add 9999']);
     expect(told).toContain('success');
-    await again.stop();
+    for (const service of [mortal, again]) await service.stop();
   });
 });
 

@@ -7,7 +7,6 @@ import { MousePage } from '../support/mouse_page';
 import { QuickHand, type Stroke } from '../support/quick_hand';
 
 test.use({ locale: 'zh-CN' });
-test.setTimeout(240_000);
 
 interface Deed<Page> {
   /** As slowly as the program wants it. */

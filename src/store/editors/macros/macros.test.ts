@@ -1,5 +1,6 @@
 import { afterAll, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
 import { type DriverService, startDriverService } from '../../../../tests/support/driver_service';
+import { soon } from '../../../../tests/support/soon';
 import { WebLoaclKey } from '../../../common';
 import type { UiMacro, UiMacroEvent } from '../../../devices';
 import {
@@ -19,7 +20,7 @@ import { MacroShareCodec } from './macro_share_codec';
 let service: DriverService;
 beforeAll(async () => {
   service = await startDriverService({ simulate: [] });
-  await vi.waitFor(() => expect(getStrings().保存成功).toBeTruthy());
+  await soon(() => expect(getStrings().保存成功).toBeTruthy());
 });
 afterAll(() => service.stop());
 
