@@ -120,8 +120,7 @@ test.describe('in the middle of a number', () => {
 });
 
 test.describe('while a page writes to the screen of a keyboard', () => {
-  test.use({ locale: 'zh-CN', simulate: { id: 3032 }, actionTimeout: 15_000 });
-  test.setTimeout(180_000);
+  test.use({ locale: 'zh-CN', simulate: { id: 3032 } });
 
   test('another one that was opened and left does not take the devices when the write has ended', async ({
     app,
@@ -148,7 +147,7 @@ test.describe('while a page writes to the screen of a keyboard', () => {
     const hand = new QuickHand(app.page, 60);
     const letters = [...'QWERTYUIOP'];
     for (const [at, key] of letters.entries()) {
-      if (at === 3) await expect.poll(() => isScreenWritten(app), { timeout: 120_000 }).toBe(true);
+      if (at === 3) await expect.poll(() => isScreenWritten(app)).toBe(true);
       await hand.does(keys.key(`Key${key}`), keys.press('A'), keys.press('确认'));
     }
     memory.change(Object.fromEntries(letters.map((key) => [`layers 0 0 Key${key}`, [0, 4, 0, 0]])));
