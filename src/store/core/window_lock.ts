@@ -16,7 +16,7 @@ export interface WindowLock {
    * For what would act on something else once a long write has ended. Gives true while there is one, and tells the user;
    * whatever else he asks for waits for its end.
    */
-  isRefusedByWrite(): boolean;
+  refuseDuringWrite(): boolean;
   /** For a page that lets the device come to rest after a change. */
   holdWindow(milliseconds: number): void;
 }
@@ -43,7 +43,7 @@ export function createWindowLock(store: AppStore): WindowLock {
       store
         .getCurrentDeviceList()
         .find((other) => other.deviceType.devAddr === devAddr && isAtLongWrite(other)),
-    isRefusedByWrite() {
+    refuseDuringWrite() {
       if (!store.screenWrittenBeside(store.getCurrentDevice())) return false;
       toastRequests.next({ type: 'info', message: '正在写入设备屏幕其他更改随后生效' });
       return true;

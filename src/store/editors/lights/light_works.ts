@@ -114,7 +114,7 @@ export function createLightWorks(store: AppStore): LightWorks {
     },
 
     async handleWriteLightEffect(kind, data) {
-      if (store.isRefusedByWrite()) return;
+      if (store.refuseDuringWrite()) return;
       const device = store.getCurrentDevice();
       const frames = await framesOf(data);
       const effect = kind === 'static' ? 'LightUserPicture' : 'LightUserColor';
