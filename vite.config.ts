@@ -2,7 +2,7 @@ import { readdirSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import refresh from '@prefresh/vite';
 import { type Connect, defineConfig, type Plugin, runnerImport } from 'vite';
-import { endForeignWorker } from './src/shell/foreign_workers';
+import { endForeignWorker } from './src/shell/foreign_workers.ts';
 
 const define = { 'import.meta.env.COMPANY': JSON.stringify(process.env['COMPANY'] ?? 'Lirma') };
 

@@ -27,7 +27,9 @@ export interface ProgramSettings {
 
 /** What the page may ask beyond the window, and who does it. */
 export interface ProgramHelpers {
-  driver: Pick<DesktopShell, 'installAndLaunchDriver' | 'killIotProcess'> & { end(): Promise<void> };
+  driver: Pick<DesktopShell, 'installAndLaunchDriver' | 'isOwnDriver' | 'killIotProcess'> & {
+    end(): Promise<void>;
+  };
   secrets: Pick<DesktopShell, 'hasSecret' | 'getSecret' | 'setSecret' | 'deleteSecret'>;
   cloud: { send: DesktopShell['askCloud'] };
   updater: {
@@ -252,6 +254,7 @@ export class Program {
         (fraction) => void this.page.tell('upgradeProgress', fraction),
       ),
     installAndLaunchDriver: () => this.helpers.driver.installAndLaunchDriver(),
+    isOwnDriver: () => this.helpers.driver.isOwnDriver(),
     killIotProcess: () => this.helpers.driver.killIotProcess(),
     askCloud: (request) => this.helpers.cloud.send(request),
     hasSecret: (entry) => this.helpers.secrets.hasSecret(entry),

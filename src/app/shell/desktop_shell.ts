@@ -89,6 +89,8 @@ export interface DesktopShell {
    * be started; rejects with a `DriverFault` that the user has to mend, or with what the service says of it.
    */
   installAndLaunchDriver(): Promise<boolean>;
+  /** Whether it is this user's driver service that a call would reach now. */
+  isOwnDriver(): Promise<boolean>;
   /** Ends every driver service. False when one lives on. */
   killIotProcess(): Promise<boolean>;
 
