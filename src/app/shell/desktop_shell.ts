@@ -83,6 +83,8 @@ export interface DesktopShell {
    * one is in place and waits for a relaunch; otherwise the old one is as it was, and its driver service runs.
    */
   upgradeSoftware(system: 'win' | 'mac', programPath: string, driver?: DriverPackage): Promise<boolean>;
+  /** True once when the new program could not start and this one has come back. */
+  takeUndoneUpdate(): Promise<boolean>;
 
   /**
    * Sees to it that a driver service runs that is new enough. True as soon as it answers, false when it cannot
