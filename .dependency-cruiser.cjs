@@ -97,7 +97,8 @@ module.exports = {
   ],
   options: {
     parser: 'swc',
-    doNotFollow: { path: 'node_modules' },
+    // The type of the store follows from its parts, and they know it by that type alone: no cycle of running code.
+    doNotFollow: { path: ['node_modules', '^src/store/app_store_shape\\.ts$'] },
     exclude: { path: '\\.test\\.tsx?$' },
     tsPreCompilationDeps: false,
     enhancedResolveOptions: { extensions: ['.ts', '.tsx', '.js', '.json'] },

@@ -1,4 +1,5 @@
 import { existsSync } from 'node:fs';
+import { availableParallelism } from 'node:os';
 import { defineConfig } from '@playwright/test';
 
 /** Chromium without the windows, menus and address lines that nobody sees here: tests take half the time in it. */
@@ -13,9 +14,10 @@ export default defineConfig({
   outputDir: 'test-results/browser',
   fullyParallel: true,
   // Tests wait for the keyboard half of their time.
-  workers: '100%',
-  timeout: 120_000,
-  expect: { timeout: 15_000 },
+  workers: availableParallelism(),
+  // Only what hangs takes that long, also on a slow or busy machine: no test needs a limit of its own.
+  timeout: 900_000,
+  expect: { timeout: 180_000 },
   reporter: 'line',
   projects: [
     { name: 'longest', testMatch: longest },

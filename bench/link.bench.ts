@@ -16,7 +16,7 @@ async function timePerRun(run: () => Promise<unknown>, runs: number): Promise<nu
   return (performance.now() - start) / runs;
 }
 
-const median = (values: number[]) => values.sort((a, b) => a - b)[Math.floor(values.length / 2)];
+const median = (values: number[]) => values.sort((a, b) => a - b)[Math.floor(values.length / 2)]!;
 
 /** The cheapest call that a page can make: the same bytes, without any of its client's work on them. */
 async function call(method: string, message: Uint8Array): Promise<void> {
@@ -53,7 +53,8 @@ for (let round = 0; round < rounds; round += 1) {
   direct.push(await timePerRun(tripDirect, tripsInRound));
   ofPage.push(await timePerRun(tripOfPage, tripsInRound));
 }
-const [page, plain] = [median(ofPage), median(direct)];
+const page = median(ofPage);
+const plain = median(direct);
 const times = `${page.toFixed(2)} ms against ${plain.toFixed(2)} ms`;
 console.log(
   `  report and answer through the page's client: ${(page / plain).toFixed(2)} x a direct call (${times})`,

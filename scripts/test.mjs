@@ -27,18 +27,16 @@ const unitTests = ['run', '--retry=1', '--reporter=./scripts/unit_reporter.mjs']
 const browserTests = ['test', '--retries=1', '--reporter=./scripts/browser_reporter.mjs'];
 
 const failed = [];
-// Their machine is slow and takes one core or two, so they run beside all others.
-const realDevices =
-  !withoutMachine &&
-  run('real devices', 'vitest', [...unitTests, '--config=tests/real_devices/vitest.config.ts']);
 await Promise.all([
+  !withoutMachine &&
+    run('real devices', 'vitest', [...unitTests, '--config=tests/real_devices/vitest.config.ts']),
   run('type check', 'tsc', ['--noEmit']),
   run('lint', 'biome', ['check', '--error-on-warnings', '.']),
   run('room borders', 'depcruise', ['--config', '.dependency-cruiser.cjs', 'src']),
   run('unit tests', 'vitest', unitTests),
 ]);
+// Beside them the machine of the real devices would hardly get a turn.
 await run('browser tests', 'playwright', browserTests);
-await realDevices;
 
 const reports = kinds.map(readReport);
 for (const test of reports.flatMap(({ leftOut = [] }) => leftOut)) console.log(`Left out: ${test}`);

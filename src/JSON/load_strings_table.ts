@@ -13,24 +13,21 @@ const loaders = new Map(
   }),
 );
 
-/** The languages that have a table of their own; the others show the texts of another one. */
+/** The languages that have a table of their own; the others show the Chinese texts. */
 export const codesWithTable: readonly LanguageCode[] = [...loaders.keys()];
 
 /** What there is when not even the Chinese table can be had. */
 export const noTexts = {} as StringsTable;
 const stringsTableCache = new Map<LanguageCode, StringsTable>();
 
-/** Whoever reads traditional characters reads the simple ones as well; for all others English is nearer. */
-export const substituteOf = (code: string) => (code === 'tw' || code === 'en' ? 'cn' : 'en');
-
-/** The table of a language; another one, or an empty one, where it cannot be had. Never rejects. */
+/** The table of a language; the Chinese one, or an empty one, where it cannot be had. Never rejects. */
 export async function loadStringsTable(code: string): Promise<StringsTable> {
   const cached = isLanguageCode(code) ? stringsTableCache.get(code) : undefined;
   if (cached) return cached;
   try {
     return await loadOwnTable(code);
   } catch {
-    return code === 'cn' ? noTexts : loadStringsTable(substituteOf(code));
+    return code === 'cn' ? noTexts : loadStringsTable('cn');
   }
 }
 

@@ -18,7 +18,7 @@ function breakTable(code: string) {
 
 beforeEach(async () => {
   vi.resetModules();
-  for (const code of ['cn', 'tw']) vi.doUnmock(`./strings_json_${code}`);
+  for (const code of ['cn', 'de']) vi.doUnmock(`./strings_json_${code}`);
   vi.stubGlobal('window', page);
   announced.length = 0;
   wanted = undefined;
@@ -36,35 +36,35 @@ test('a chosen language replaces the table once it has arrived, and is announced
   expect(announced).toEqual(['en']);
 });
 
-test('a language without a table shows the English texts, also at the very start, or the Chinese ones', async () => {
-  breakTable('tw');
+test('a language without a table shows the Chinese texts, also at the very start', async () => {
+  breakTable('de');
   wanted = 'no such language';
   texts.getStrings();
   await settled();
-  expect(texts.getStrings()).toBe(await texts.loadStringsTable('en'));
-  expect(texts.getStrings().主页).toBe('Browser Home');
-  expect(texts.getCachedLanguages()).toEqual(['en']);
+  expect(texts.getStrings()).toBe(await texts.loadStringsTable('cn'));
+  expect(texts.getStrings().主页).toBe('主页');
+  expect(texts.getCachedLanguages()).toEqual(['cn']);
   texts.getStrings();
   await new Promise((done) => setTimeout(done, 20));
   expect(announced).toEqual(['no such language']);
-  expect(await texts.loadStringsTable('tw')).toBe(await texts.loadStringsTable('cn'));
+  expect(await texts.loadStringsTable('de')).toBe(await texts.loadStringsTable('cn'));
 });
 
-test('the terms of use come in the chosen language, or in the nearest one that has them', async () => {
+test('the terms of use come in the chosen language, or in Chinese where it has none', async () => {
   const [chinese, english] = await Promise.all(['cn', 'en'].map(texts.loadTermsOfUse));
   expect([chinese?.split('\n')[0], english?.split('\n')[0]]).toEqual(['用户协议', 'Terms of Use']);
-  expect(await texts.loadTermsOfUse('no such language')).toBe(english);
+  expect(await texts.loadTermsOfUse('no such language')).toBe(chinese);
 });
 
 test('texts stay where not even the Chinese ones can be had', async () => {
   breakTable('cn');
-  breakTable('tw');
+  breakTable('de');
   wanted = 'en';
   texts.getStrings();
   await settled();
-  wanted = 'tw';
+  wanted = 'de';
   texts.getStrings();
-  await soon(() => expect(announced).toEqual(['en', 'tw']));
+  await soon(() => expect(announced).toEqual(['en', 'de']));
   expect(texts.getStrings()).toBe(await texts.loadStringsTable('en'));
 });
 

@@ -1,15 +1,14 @@
 import { useEffect, useState } from 'react';
-import { substituteOf } from './load_strings_table';
 import { useLanguage } from './use_language';
 
 /** Long texts that few people read once: they stand beside the tables and are fetched when they are shown. */
 const loaders = import.meta.glob<string>('./terms_of_use_*.ts', { import: 'termsOfUse' });
 
-/** The terms of use in this language, or in the nearest one that can be had. Never rejects. */
+/** The terms of use in this language, or the Chinese ones where it has none. Never rejects. */
 export async function loadTermsOfUse(code: string): Promise<string | undefined> {
   const terms = await loaders[`./terms_of_use_${code}.ts`]?.().catch(() => undefined);
   if (terms) return terms;
-  return code === 'cn' ? undefined : loadTermsOfUse(substituteOf(code));
+  return code === 'cn' ? undefined : loadTermsOfUse('cn');
 }
 
 /** The text of `用户协议内容` for the dialog that shows it; nothing until it has arrived. */

@@ -13,6 +13,8 @@ const answers = (status: number, body: unknown) =>
     body: new TextEncoder().encode(typeof body === 'string' ? body : JSON.stringify(body)),
   }));
 
+const nextTurn = () => new Promise(setImmediate);
+
 afterEach(() => vi.restoreAllMocks());
 
 test.each([
@@ -31,21 +33,28 @@ test.each([
 });
 
 test.each([
-  [{ errCode: 0 }, '服务器内部错误，请稍后重试', 0],
-  [{ errCode: 2 }, '登录状态已过期请重新登录', 1],
-  ['<html>Sign in</html>', '登录状态已过期请重新登录', 0],
+  [{ errCode: 0 }, 0],
+  [{ errCode: 2 }, 1],
+  ['<html>Sign in</html>', 0],
 ])(
-  'an error page that speaks of sessions ends none unless the account server agrees: %j',
-  async (body, errMsg, ends) => {
+  'an error page that speaks of sessions is told at once, and ends none unless the account server agrees: %j',
+  async (body, ends) => {
     vi.spyOn(SessionStore, 'getUserSessionPath').mockResolvedValue(['proof']);
     const ended = vi.spyOn(sessionEnds, 'next');
-    const send = async ({ url }: { url: string }) => {
-      const isAccount = url.startsWith('https://account.example.com');
-      const text = isAccount ? JSON.stringify(body) : 'Too many sessions are open.';
-      return { status: isAccount ? 200 : 500, body: new TextEncoder().encode(text) };
-    };
-    registerHttpTransport(send);
-    expect(await postApi(url, {})).toEqual({ errCode: -1, errMsg });
+    const bytes = (text: string) => new TextEncoder().encode(text);
+    let answer = (_: HttpAnswer) => {};
+    registerHttpTransport(async ({ url }) =>
+      url.startsWith('https://account.example.com')
+        ? new Promise((resolve) => {
+            answer = resolve;
+          })
+        : { status: 500, body: bytes('Too many sessions are open.') },
+    );
+    expect(await postApi(url, {})).toEqual({ errCode: -1, errMsg: '登录状态已过期请重新登录' });
+    expect(ended).not.toHaveBeenCalled();
+    await nextTurn();
+    answer({ status: 200, body: bytes(JSON.stringify(body)) });
+    await nextTurn();
     expect(ended).toHaveBeenCalledTimes(ends);
   },
 );
@@ -66,6 +75,7 @@ test.each([
     return { status: isAccount ? 200 : 500, body: new TextEncoder().encode(text) };
   });
   expect(await ask()).toMatchObject({ errMsg: '登录状态已过期请重新登录' });
+  await nextTurn();
   expect(forgotten).not.toHaveBeenCalled();
 });
 

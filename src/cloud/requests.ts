@@ -71,23 +71,24 @@ async function readEnvelope<Data>(answer: HttpAnswer, signIn: symbol): Promise<A
   return { errCode: -1, errMsg: typeof message === 'string' ? message : '', response };
 }
 
-async function readHttpFailure({ status, body }: HttpAnswer, signIn: symbol): Promise<ApiResult<never>> {
+function readHttpFailure({ status, body }: HttpAnswer, signIn: symbol): ApiResult<never> {
   const text = new TextDecoder().decode(body);
   if (!text) return withoutAnswer();
-  if (text.includes('session') && !(await isStillSignedIn(signIn)))
+  if (text.includes('session')) {
+    void checkSession(signIn);
     return { errCode: -1, errMsg: sessionIsOver };
+  }
   if (status === 500) return { errCode: -1, errMsg: serverFault };
   // Whatever stands between the user and the server answers with a page.
   if (/^\s*</.test(text)) return withoutAnswer();
   return { errCode: -1, errMsg: text, response: { status } };
 }
 
-/** Any error page may speak of sessions. The account server alone knows whose has ended. */
-async function isStillSignedIn(signIn: symbol): Promise<boolean> {
-  if (!(await readSession())) return false;
+/** Any error page may speak of sessions. The account server alone knows whose has ended, and nobody waits for it. */
+async function checkSession(signIn: symbol): Promise<void> {
+  if (!(await readSession())) return;
   const { errCode } = await askAccountServer('/get_web_sess', cloudCompany).catch(withoutAnswer);
   if (errCode === sessionIsUnknown) await endSession(signIn);
-  return errCode === 0;
 }
 
 const withoutAnswer = (fault?: unknown): ApiResult<never> => ({
@@ -137,7 +138,7 @@ export async function downloadFile(
   const signIn = currentSignIn();
   try {
     const answer = await sendRequest({ url, stallTimeout: downloadStall, onProgress, largestSize });
-    if (!isSuccess(answer)) return await readHttpFailure(answer, signIn);
+    if (!isSuccess(answer)) return readHttpFailure(answer, signIn);
     return { errCode: 0, data: answer.body, response: { status: answer.status } };
   } catch (fault) {
     return withoutAnswer(fault);

@@ -29,7 +29,7 @@ describe('ColorUtil', () => {
     ['0x0000', [0, 0, 0]],
     ['#12', [0, 0x11, 0x22]],
     ['#FF8000', [0, 0xf8, 0]],
-  ])('reads %j leniently', (text, [r, g, b]) => {
+  ] as const)('reads %j leniently', (text, [r, g, b]) => {
     expect(ColorUtil.hexToRgb(text)).toEqual(rgb(r, g, b));
   });
 

@@ -3,7 +3,8 @@ import { bytesToUint32, type KeyActionCell } from '../keys';
 /** A matrix holds one cell of four bytes for each key position of the firmware. */
 export const cellAt = (matrix: ArrayLike<number>, position: number): KeyActionCell => {
   const start = position * 4;
-  return [matrix[start], matrix[start + 1], matrix[start + 2], matrix[start + 3]];
+  const byteAt = (place: number) => matrix[start + place] ?? 0;
+  return [byteAt(0), byteAt(1), byteAt(2), byteAt(3)];
 };
 
 /** The four bytes of a cell as one number, by which cells are compared and looked up. */

@@ -238,5 +238,6 @@ async function askReceiverId(path: string): Promise<number | undefined> {
   };
   // The devices behind it are at the same path, and may be at work already.
   const reply = await inTurn(path, () => beforeRest(path, ask));
-  return reply?.[0] === receiverIdQuery ? reply[1] + 256 * reply[2] : undefined;
+  const [command, low = 0, high = 0] = reply ?? [];
+  return command === receiverIdQuery ? low + 256 * high : undefined;
 }

@@ -46,7 +46,7 @@ describe('with the driver service', () => {
     DriverClient.connectTo(service.address);
     DriverClient.watchDevList();
     await until(() => told.includes('add 2116'));
-    keyboard = new DeviceTransport(DriverClient.insertList[0]);
+    keyboard = new DeviceTransport(DriverClient.insertList[0]!);
     path = keyboard.deviceKey;
   });
   afterEach(() => keyboard.dispose());
@@ -68,7 +68,7 @@ describe('with the driver service', () => {
 
   test('every caller gets his own answer, however many ask at once', async () => {
     const other = new DeviceTransport(keyboard.deviceType);
-    const questions = Array.from({ length: 30 }, (_, turn) => [143, 128, 173, 174][turn % 4]);
+    const questions = Array.from({ length: 30 }, (_, turn) => [143, 128, 173, 174][turn % 4]!);
     const answers = await Promise.all(
       questions.map(async (question, turn) => {
         const device = turn % 3 ? keyboard : other;
@@ -139,7 +139,7 @@ describe('with the driver service', () => {
     await until(() => told.includes('add 9999'));
     expect(told.filter((event) => /add|remove/.test(event))).toEqual(['add 2116', 'remove 2116', 'add 9999']);
     expect(told).toContain('success');
-    await again.stop();
+    for (const service of [mortal, again]) await service.stop();
   });
 });
 

@@ -42,19 +42,20 @@ export async function isServiceRunning(): Promise<boolean> {
   );
 }
 
-const hostDrivenEffects: Record<string, LightType> = {
-  LightMusicFollow2: LightType.Music2,
-  LightScreenColor: LightType.Screen,
-};
+const hostDrivenEffects = new Map([
+  ['LightMusicFollow2', LightType.Music2],
+  ['LightScreenColor', LightType.Screen],
+]);
 
 /** On these the host draws nothing: it need not be told so again before every write. */
 const leftAlone = new WeakSet<DeviceRecord>();
 
 /** The host draws these two effects; every other one runs on the device alone. */
 export async function startLight(effect: string, screenId: number, record: DeviceRecord): Promise<void> {
-  if (!(effect in hostDrivenEffects)) return;
+  const type = hostDrivenEffects.get(effect);
+  if (type === undefined) return;
   leftAlone.delete(record);
-  await setLightType(hostDrivenEffects[effect], screenId, record);
+  await setLightType(type, screenId, record);
 }
 
 export async function stopLight(record: DeviceRecord): Promise<void> {

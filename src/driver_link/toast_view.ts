@@ -1,10 +1,12 @@
 import type { ToastRequest } from './event_buses';
 
-/** A toast that goes to the view itself: a literal text with options of its own, and equal ones stack. */
+/** A toast that goes to the view itself, where equal ones stack. */
 export interface DirectToast {
   type: ToastRequest['type'];
+  /** The key of a text, or a sentence. */
   message: string;
-  options: {
+  /** Without them it looks and goes as toasts do. */
+  options?: {
     position: 'top-center';
     /** False: it stays until the user closes it. */
     autoClose: number | false;

@@ -54,15 +54,17 @@ test('every entry that was confirmed is there after the service was killed in th
   const confirmed: string[] = [];
   const service = await startDriverService({ simulate: [], data: folder });
   const client = clientOf(service.address);
-  const writes = Array.from({ length: 200 }, async (_, at) => {
-    const { err } = await client.insertDb({ dbPath: 'light', key: bytes(`${at}`), value });
-    if (err) return;
-    confirmed.push(`${at}`);
-    if (confirmed.length === 40) await service.kill();
-  });
-  await Promise.allSettled(writes);
+  // However long it takes to die, it does so in the middle of the next ones.
+  const writeOn = async (writer: number) => {
+    for (let at = 0; ; at += 1) {
+      const key = `${writer} ${at}`;
+      const { err } = await client.insertDb({ dbPath: 'light', key: bytes(key), value });
+      if (err) return;
+      if (confirmed.push(key) === 40) await service.kill();
+    }
+  };
+  await Promise.allSettled(Array.from({ length: 50 }, (_, writer) => writeOn(writer)));
   expect(confirmed.length).toBeGreaterThanOrEqual(40);
-  expect(confirmed.length).toBeLessThan(200);
 
   const again = await Database.open(folder);
   expect(texts(await again.keys('light'))).toEqual(expect.arrayContaining(confirmed));

@@ -3,6 +3,7 @@ import { once } from 'node:events';
 import { openSync } from 'node:fs';
 import { type AddressInfo, connect, createServer, type Socket } from 'node:net';
 import { afterAll, afterEach, beforeAll, describe, expect, test, vi } from 'vitest';
+import { soon } from '../../tests/support/soon';
 import { readList } from './connections';
 import { isOfOtherUser, isOwnPort } from './other_users';
 
@@ -118,7 +119,7 @@ describe.runIf(process.platform === 'linux')('a service is asked by', () => {
     server.on('connection', add);
     runAsVisitor(`for (const end of [2, 3, 4, 5, 6, 7, 8, 9])
       require('net').connect({ port: ${port}, host: '127.0.0.1', localPort: ${client.localPort}, localAddress: '127.0.0.' + end })`);
-    await vi.waitFor(() => expect(others).toHaveLength(8), 10_000);
+    await soon(() => expect(others).toHaveLength(8));
     server.off('connection', add);
     expect(await Promise.all(others.map((socket) => asks(visitor + 1, socket)))).toEqual(Array(8).fill(true));
     expect(await asks(visitor + 1, own)).toBe(false);

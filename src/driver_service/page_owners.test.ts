@@ -1,5 +1,7 @@
 import { type ChildProcess, spawn } from 'node:child_process';
 import { once } from 'node:events';
+import { connect, type Socket } from 'node:net';
+import { finished } from 'node:stream';
 import { afterEach, describe, expect, test, vi } from 'vitest';
 import { soon } from '../../tests/support/soon';
 import { PageOwners } from './page_owners';
@@ -32,6 +34,15 @@ async function endServer(): Promise<void> {
   await once(server, 'exit');
 }
 
+async function openLine(port: number): Promise<Socket> {
+  const line = connect(port, '127.0.0.1').resume();
+  await once(line, 'connect');
+  return line;
+}
+
+/** A line that the server has not taken yet breaks off. */
+const end = (line: Socket) => new Promise<void>((done) => finished(line, { writable: false }, () => done()));
+
 const serviceOf = (uid: number) => void vi.spyOn(process, 'getuid').mockReturnValue(uid);
 
 describe.runIf(process.platform === 'linux')('a page belongs', () => {
@@ -41,8 +52,11 @@ describe.runIf(process.platform === 'linux')('a page belongs', () => {
     serviceOf(user);
     const port = await serve('127.0.0.1');
     const page = `http://127.0.0.1:${port}`;
+    const before = await openLine(port);
     expect(await Promise.all([owners.of(page), owners.of(page)])).toEqual(['this user', 'this user']);
-    await endServer();
+    const after = await openLine(port);
+    // Once both have ended, the service's own line between them has as well.
+    await Promise.all([endServer(), end(before), end(after)]);
     expect(await owners.of(page)).toBe('nobody');
     await serve('127.0.0.1', port);
     serviceOf(user + 1);

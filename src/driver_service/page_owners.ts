@@ -1,6 +1,7 @@
 import { once } from 'node:events';
 import { connect, isIPv4, type Socket } from 'node:net';
 import { hostname, networkInterfaces } from 'node:os';
+import { finished } from 'node:stream';
 import { setTimeout as pause } from 'node:timers/promises';
 import { type Listeners, listenersAt } from './other_users';
 
@@ -32,9 +33,9 @@ export class PageOwners {
     const { owner, name } = await listenersAt(host, port);
     const line = owner === 'this user' ? await openLine(host, port) : undefined;
     // Another user may have taken the line, and have left the port to this one since.
-    const isSure = line && (await listenersAt(host, port)).name === name && !line.destroyed;
+    const isSure = line && (await listenersAt(host, port)).name === name && line.readable;
     // By a name, the browser may come to an address where nobody listens yet.
-    if (isSure && isIPv4(host)) line.once('close', () => this.#lookAgain(page));
+    if (isSure && isIPv4(host)) finished(line, { writable: false }, () => this.#lookAgain(page));
     else {
       line?.destroy();
       this.#known.delete(page);

@@ -7,7 +7,7 @@ export function uint32ToBytes(value: number): number[] {
 /** The signed key code of four bytes; any other length gives 0. */
 export function bytesToUint32(bytes: ArrayLike<number>): number {
   if (bytes.length !== 4) return 0;
-  return (bytes[0] << 24) | (bytes[1] << 16) | (bytes[2] << 8) | bytes[3];
+  return Array.from(bytes).reduce((code, byte) => (code << 8) | byte, 0);
 }
 
 export function arrayBufferToBuffer(bytes: ArrayBuffer | ArrayLike<number>): Uint8Array<ArrayBuffer> {

@@ -14,7 +14,7 @@ export { lazyDialog } from './loading/lazy_dialog';
 export { lazyPage } from './loading/lazy_page';
 export { PageErrorBoundary } from './loading/page_error_boundary';
 export { chosenMacro, MacroChoice, type MacroChoiceProps } from './macros/macro_choice';
-export { macroFits, tellMacroTooLong } from './macros/macro_fits';
+export { refuseUnfitMacro, tellMacroTooLong } from './macros/refuse_unfit_macro';
 export { OfOneAccount } from './of_one_account';
 export { OfOneDevice } from './of_one_device';
 export { Explanation } from './panels/explanation';

@@ -1,10 +1,7 @@
 import { type DirectToast, showToast } from '../driver_link';
-import { sentenceOf, type TextKey, textOf } from '../JSON';
-import { appStore } from '../store';
+import { sentenceOf, type TextKey } from '../JSON';
 
-const show = (type: DirectToast['type'], message: string) =>
-  showToast({ type, message, options: appStore.toastOptions });
-const tell = (type: DirectToast['type']) => (key: TextKey) => show(type, textOf(key));
+const tell = (type: DirectToast['type']) => (message: TextKey) => showToast({ type, message });
 
 export const tellError = tell('error');
 export const tellInfo = tell('info');
@@ -13,4 +10,4 @@ export const tellWarning = tell('warning');
 
 /** What a server says about a request that failed. */
 export const tellFailure = (message: unknown, fallback: string) =>
-  show('error', sentenceOf(message, fallback));
+  showToast({ type: 'error', message: sentenceOf(message, fallback) });

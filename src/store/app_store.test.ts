@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { appStore, DeviceStateModel, WJ } from '.';
+import { createAppStore, parts } from './app_store';
 import { attachKeyboard } from './test_support/attach_keyboard';
 
 test('every member can be read without a device', () => {
@@ -13,6 +14,12 @@ test('every member can be read without a device', () => {
   });
   expect(failing).toEqual([]);
   expect(appStore.getCurrentDevice()).toBeInstanceOf(DeviceStateModel.WJ);
+});
+
+test('no part of the store replaces a member of another', () => {
+  const store = createAppStore();
+  const names = parts.flatMap((createPart) => Object.keys(createPart(store)));
+  expect(names.filter((name, place) => names.indexOf(name) !== place)).toEqual([]);
 });
 
 test('all page states can be replaced, and their limits follow a device that comes later', () => {

@@ -44,7 +44,9 @@ import { createTravelLimits } from './travel/travel_limits';
 import { createTravelPageValues } from './travel/travel_page_values';
 import { createTravelSettings } from './travel/travel_settings';
 
-const theProgramAndItsDevices = [
+/** What the store is made of. Its type follows from this list. */
+export const parts = [
+  // The program and its devices
   createBuildSettings,
   createFrameState,
   createOpenPage,
@@ -54,15 +56,13 @@ const theProgramAndItsDevices = [
   createCurrentDevice,
   createPageStates,
   createWindowLock,
-];
-const whatTheModelCanDo = [
+  // What the model can do
   createCapabilities,
   createReportRates,
   createSleepTimes,
   createSwitchTypes,
   createFirmware,
-];
-const keysAndTheirFunctions = [
+  // Keys and their functions
   createKeySelection,
   createExcludedKeys,
   createLayers,
@@ -71,25 +71,24 @@ const keysAndTheirFunctions = [
   createDisabling,
   createRestoring,
   createRemapStatus,
-];
-const travelOfMagneticSwitches = [
+  // Travel of magnetic switches
   createTravelLimits,
   createTravelSettings,
   createTravelPageValues,
   createRtStabiliser,
   createCalibration,
   createKeyTest,
-];
-const advancedKeys = [
+  // Advanced keys
   createAdvancedKeysPage,
   createAdvancedBindings,
   createDynamicKeystroke,
   createHoldTap,
   createToggleKey,
   createKeyPairs,
-];
-const mouseButtons = [createRecoilTables, createMouseRemapping];
-const macrosPicturesLightsAndWorks = [
+  // Mouse buttons
+  createRecoilTables,
+  createMouseRemapping,
+  // Macros, pictures, lights and works
   createLights,
   createMacros,
   createScreenEditor,
@@ -98,20 +97,11 @@ const macrosPicturesLightsAndWorks = [
   createUnsavedWork,
   createConfigurations,
   createSharing,
-];
+] as const;
 
 /** Each part brings fields, getters and operations, and reaches those of the others through the one store. */
 export function createAppStore(): AppStore {
   const store = {} as AppStore;
-  const parts: ((store: AppStore) => object)[] = [
-    ...theProgramAndItsDevices,
-    ...whatTheModelCanDo,
-    ...keysAndTheirFunctions,
-    ...travelOfMagneticSwitches,
-    ...advancedKeys,
-    ...mouseButtons,
-    ...macrosPicturesLightsAndWorks,
-  ];
   for (const createPart of parts) {
     Object.defineProperties(store, Object.getOwnPropertyDescriptors(createPart(store)));
   }

@@ -1,6 +1,11 @@
+import type { parts } from './app_store';
+
+type MembersOf<Parts> = Parts extends readonly [infer First, ...infer Others]
+  ? (First extends (...store: never) => infer Members ? Members : never) & MembersOf<Others>
+  : unknown;
+
 /**
  * The page's one mutable object. Screens read it at every redraw and change it in place; it tells nobody about a
- * change and never talks to a device. Each part of the store adds its members to this type.
+ * change and never talks to a device.
  */
-// biome-ignore lint/suspicious/noEmptyInterface: a type alias could not be added to
-export interface AppStore {}
+export interface AppStore extends MembersOf<typeof parts> {}

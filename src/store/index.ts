@@ -49,6 +49,7 @@ export type {
 export { noMacro } from './keyboard/remap_choices';
 export { createPlainTravel, createTravelRecord, modelTravel } from './keyboard/travel_records';
 export type { Light, LightColour, LightRefusal, LightValues } from './lights';
+export { newerImages } from './model/newer_images';
 export {
   type MouseRemapKind,
   type MouseRemapState,

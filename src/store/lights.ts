@@ -30,10 +30,6 @@ export interface Lights {
   leaveStreamedLightEffect(device: WJ): void;
 }
 
-declare module './app_store_shape' {
-  interface AppStore extends Lights {}
-}
-
 /** The driver service draws them and streams them to the device. */
 const streamedEffects = ['LightMusicFollow2', 'LightScreenColor'];
 

@@ -260,6 +260,7 @@ test('a mouse that comes back with another profile chosen takes no edit until it
     expect(isFree).toBe(false);
     await setImmediate();
   }
+  await mouse.isReady();
   await soon(() => expect(appStore.isLoading).toBe(false));
   expect(await mouse.state()).toMatchObject({ settings: { profile: 1 } });
 });

@@ -487,6 +487,18 @@ describe('without magnetic switches', () => {
     await expectSameRemaps();
   });
 
+  test('seven pairs come back as pairs, also those that have the cells of recoil control', async () => {
+    const partners = { KeyQ: 'KeyA', KeyW: 'KeyS', KeyE: 'KeyD', KeyR: 'KeyF', KeyT: 'KeyG', KeyY: 'KeyH' };
+    for (const [one, other] of Object.entries({ ...partners, KeyU: 'KeyJ' }))
+      await keyboard.edit(() => pair(one, other));
+    expect([await cell('KeyT'), await cell('KeyU')]).toEqual([
+      [22, 4, 23, 0],
+      [22, 6, 24, 0],
+    ]);
+    await expectSameRemaps();
+    expect(appStore.高级键_当前绑定项.map(({ type }) => type)).toEqual(Array(7).fill('SnapKey'));
+  });
+
   test('a key keeps its remap when it cannot be paired with one that the board lacks', async () => {
     await keyboard.edit(() => bindCombination('KeyA', 'KeyB'));
     await keyboard.edit(() => pair('KeyA', 'Numpad5'));

@@ -1,8 +1,7 @@
 import type { Page } from '@playwright/test';
 import { type AppPage, expect, test } from '../support/app_page';
 
-test.use({ locale: 'zh-CN', actionTimeout: 60_000 });
-test.setTimeout(240_000);
+test.use({ locale: 'zh-CN' });
 
 /** Accounts as a user meets them, in Chinese. */
 class Account {

@@ -2,7 +2,6 @@ import { expect, test } from '../support/app_page';
 import { MagneticPage } from '../support/magnetic_page';
 
 test.use({ locale: 'zh-CN' });
-test.setTimeout(240_000);
 
 const usage = { A: 4, B: 5, C: 6, D: 7 };
 

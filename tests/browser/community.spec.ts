@@ -7,8 +7,7 @@ import type { CloudServer } from '../support/cloud_server';
 import { gifFile } from '../support/gif_file';
 
 // It has an own light animation and a screen.
-test.use({ locale: 'zh-CN', simulate: { id: 3251 }, actionTimeout: 30_000 });
-test.setTimeout(300_000);
+test.use({ locale: 'zh-CN', simulate: { id: 3251 } });
 
 /** The community page as a user drives it, in Chinese. */
 class CommunityPage {
@@ -58,8 +57,7 @@ test('two users share every kind of work, and an effect reaches the other keyboa
   for (const email of [ann, bea])
     cloud.accounts.add({ name: email.slice(0, 12), gender: '', email, password });
   const animation = async () => (await service.control.state(keyboard)).lightAnimation;
-  const written = (frames: number) =>
-    expect.poll(async () => (await animation()).length, { timeout: 60_000 }).toBe(frames);
+  const written = (frames: number) => expect.poll(async () => (await animation()).length).toBe(frames);
 
   const first = new CommunityPage(app.page);
   await first.button('登录').click();

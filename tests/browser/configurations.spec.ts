@@ -3,7 +3,6 @@ import type { AppStore } from '../../src/store';
 import { type AppPage, expect, test } from '../support/app_page';
 
 test.use({ locale: 'zh-CN' });
-test.setTimeout(240_000);
 
 /** The page of saved configurations as a user drives it, in Chinese. */
 class Configurations {

@@ -1,14 +1,11 @@
 import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
-import { expect as baseExpect, test } from '@playwright/test';
+import { expect, test } from '@playwright/test';
 import { DesktopProgram } from '../support/desktop_program';
 import { Tray } from '../support/tray';
 import { desktopSize, openVirtualDesktop, type VirtualDesktop } from '../support/virtual_desktop';
 
-/** Three programs start at once here, on a machine that may be busy. */
-const expect = baseExpect.configure({ timeout: 60_000 });
-
-test.describe.configure({ mode: 'serial', timeout: 240_000 });
+test.describe.configure({ mode: 'serial' });
 test.skip(process.platform !== 'linux', 'only Linux has displays that nobody sees');
 
 let desktop: VirtualDesktop;

@@ -3,7 +3,6 @@ import { expect, test } from '../support/app_page';
 import { refuseCalls } from '../support/refused_calls';
 
 test.use({ locale: 'zh-CN' });
-test.setTimeout(240_000);
 
 const model = 2116;
 const imageOf = (version: number) => ({
@@ -43,7 +42,7 @@ test('a newer firmware is offered, installed, and repaired after a pulled cable'
     await expect(page.locator('#app :focus')).toHaveCount(0);
   }
   await confirm();
-  await expect(page.getByText('固件升级完成')).toBeVisible({ timeout: 90_000 });
+  await expect(page.getByText('固件升级完成')).toBeVisible();
   await app.untilReady();
   await openMore();
   await expect(page.getByText('ID2116_V401')).toBeVisible();
@@ -51,20 +50,20 @@ test('a newer firmware is offered, installed, and repaired after a pulled cable'
   await cloud.offerFirmware(model, 'v0402', imageOf(0x402));
   await check();
   await confirm();
-  await expect(page.getByRole('dialog').getByRole('status')).toContainText(/[1-9]\d?%/, { timeout: 60_000 });
+  await expect(page.getByRole('dialog').getByRole('status')).toContainText(/[1-9]\d?%/);
   const path = await page.evaluate(() => {
     const [begun] = JSON.parse(localStorage.getItem('BEGUN_UPGRADES')!);
     return begun.bootLoader.address as string;
   });
   await service.control.unplug(path);
-  await expect(page.getByText('固件升级失败')).toBeVisible({ timeout: 60_000 });
+  await expect(page.getByText('固件升级失败')).toBeVisible();
   await service.control.plugAgain(path);
 
   const id = page.getByRole('textbox');
-  await expect(id).toHaveValue(String(model), { timeout: 60_000 });
+  await expect(id).toHaveValue(String(model));
   await page.getByRole('button', { name: '确定' }).click();
   await confirm();
-  await expect(page.getByText('固件升级完成').last()).toBeVisible({ timeout: 90_000 });
+  await expect(page.getByText('固件升级完成').last()).toBeVisible();
   await app.untilReady();
   await openMore();
   await expect(page.getByText('ID2116_V402')).toBeVisible();

@@ -104,15 +104,18 @@ test('a click on a page at rest shows at once', async ({ keys, app, page }) => {
   const wait = await keys.press('确认').evaluateHandle((confirm) => {
     async function untilEnabled() {
       await new Promise((pressed) => window.addEventListener('mouseup', pressed, { once: true }));
-      const start = performance.now();
-      while (confirm.getAttribute('aria-disabled') === 'true') await new Promise(requestAnimationFrame);
-      return performance.now() - start;
+      let frames = 0;
+      while (confirm.getAttribute('aria-disabled') === 'true') {
+        await new Promise(requestAnimationFrame);
+        frames += 1;
+      }
+      return frames;
     }
-    return { time: untilEnabled() };
+    return { frames: untilEnabled() };
   });
   await page.mouse.down();
   await page.mouse.up();
-  expect(await wait.evaluate(({ time }) => time)).toBeLessThan(400);
+  expect(await wait.evaluate(({ frames }) => frames)).toBeLessThan(10);
 });
 
 test('a click on the dimmed page, or Escape, ends the selection, or first the highlight of the cells', async ({

@@ -271,7 +271,7 @@ test('a picture that cannot be had, or breaks, leaves the page standing', async 
     `${process.env['PAGE_ADDRESS']}/keyboard_gallery.html?kind=KeyboardSettings,LightEffects&model=${keys85}`,
   );
   const mapping = page.locator('[data-kind="KeyboardSettings"]');
-  await expect(page.locator('.lightSettingsKeyboardSvg')).toBeVisible({ timeout: 30_000 });
+  await expect(page.locator('.lightSettingsKeyboardSvg')).toBeVisible();
   await expect(mapping.locator('[data-skeleton]')).toBeVisible();
 
   isCutOff = false;

@@ -3,7 +3,6 @@ import { expect, test } from '../support/app_page';
 import { KeyPage } from '../support/key_page';
 
 test.use({ locale: 'zh-CN', simulate: { id: 2116 } });
-test.setTimeout(180_000);
 
 test('a key that only the picture has is not remapped, and does not look so', async ({
   app,

@@ -146,8 +146,9 @@ test('a drawing that fails with every frame is reported once, and another one to
       React.createElement(Broken, { key, part }),
     );
     mount(React.createElement('div', null, widgets));
-    await new Promise((done) => setTimeout(done, 300));
   });
+  await expect.poll(() => faults.length).toBeGreaterThan(1);
+  await kit.page.waitForTimeout(300);
   expect(faults).toEqual(['Error: no track', 'Error: no thumb']);
 });
 

@@ -48,6 +48,18 @@ test.describe('stepper', () => {
     expect(await kit.lastReport()).toEqual([51900]);
   });
 
+  test('takes up a new value before the user types the next one', async ({ kit }) => {
+    await kit.show('IntegerStepper', { value: 5 });
+    await field(kit).evaluate((input: HTMLInputElement) => {
+      window.update({ value: 900 });
+      input.value = '7';
+      input.dispatchEvent(new Event('input', { bubbles: true }));
+    });
+    await field(kit).focus();
+    await field(kit).blur();
+    expect(await kit.reports()).toEqual([[7]]);
+  });
+
   test('keeps its value in the range, and says so once for each', async ({ kit }) => {
     await kit.show('IntegerStepper', { value: 60000, range: { min: 50, max: 52000 } });
     await kit.update({ range: { min: 50, max: 52000 } });

@@ -2,7 +2,6 @@ import type { Locator, Page } from '@playwright/test';
 import { type AppPage, expect, test } from '../support/app_page';
 
 test.use({ locale: 'zh-CN' });
-test.setTimeout(240_000);
 
 /** The light editor as a user drives it, in Chinese. */
 class LightEditor {
@@ -107,9 +106,7 @@ test.describe('on a keyboard that takes animations', () => {
     await app.page.keyboard.press('Enter');
     await expect(editor.frames.nth(2)).toHaveText('3255cs');
     await editor.button('写入动态灯效').click();
-    await expect
-      .poll(async () => (await service.control.state(keyboard)).lightAnimation.length, { timeout: 60_000 })
-      .toBe(4);
+    await expect.poll(async () => (await service.control.state(keyboard)).lightAnimation.length).toBe(4);
     await app.untilIdle();
     const { keyNames, lightAnimation } = await service.control.state(keyboard);
     const dark = '16 32 48';

@@ -53,7 +53,7 @@ class LightPage {
   /** Effect, speed, brightness, mode with the kind of colour, red, green, blue. */
   async holds(light: 'mainLight' | 'sideLight', setting: number[]) {
     const held = async () => (await this.service.control.state(this.keyboard))[light];
-    await expect.poll(held, { timeout: 10_000 }).toEqual(setting);
+    await expect.poll(held).toEqual(setting);
   }
 
   async change(edit: (store: AppStore) => void) {

@@ -3,7 +3,6 @@ import { AppPage, expect, test } from '../support/app_page';
 import { KeyPage } from '../support/key_page';
 
 test.use({ locale: 'zh-CN' });
-test.setTimeout(240_000);
 
 /** The macro page as a user drives it, in Chinese. */
 class MacroPage {

@@ -1,8 +1,14 @@
+import type { Locator } from '@playwright/test';
 import { expect, test } from '../support/app_page';
 import { MousePage } from '../support/mouse_page';
 
+declare global {
+  interface Window {
+    drawAgain: () => void;
+  }
+}
+
 test.use({ locale: 'zh-CN' });
-test.setTimeout(300_000);
 
 const it = test.extend<{ mouse: MousePage }>({
   mouse: async ({ app, service, keyboard }, use) => {
@@ -173,6 +179,46 @@ for (const [family, id] of [
       await page.keyboard.press('Enter');
       await expect(mouse.button('枪支1')).toBeVisible();
       expect(await app.store((store) => store.hasUnsavedGuns())).toBe(false);
+    });
+
+    it('takes each number that is typed while the page is too busy to draw the one before', async ({
+      mouse,
+    }) => {
+      const { page } = mouse.app;
+      const typeAll = async (place: Locator, values: number[]) => {
+        await place.waitFor();
+        await page.evaluate(() => {
+          const draw = window.requestAnimationFrame;
+          const waiting: FrameRequestCallback[] = [];
+          window.requestAnimationFrame = (act) => waiting.push(act);
+          window.drawAgain = () => {
+            window.requestAnimationFrame = draw;
+            for (const act of waiting) draw(act);
+          };
+        });
+        for (const [at, value] of values.entries()) {
+          await place.locator('input[type=text]').nth(at).focus();
+          await page.keyboard.press('Control+A');
+          await page.keyboard.type(String(value));
+          await page.keyboard.press('Enter');
+        }
+        await page.evaluate(() => window.drawAgain());
+      };
+      await mouse.tab('压枪').click();
+      await mouse.button('枪支3 ···').click();
+      await mouse.button('编辑').click();
+      await mouse.button('+').click();
+      await typeAll(page.locator('.gun-step:not(.gun-step-head)'), [20, -5, 127]);
+      expect(await mouse.app.store((store) => store.getGunSteps(2))).toEqual([{ delay: 20, x: -5, y: 127 }]);
+
+      await mouse.open('指针设置');
+      await mouse.row('轴同步').getByRole('switch').click();
+      await typeAll(page.locator('.dpi-controls'), [900, 1500]);
+      const level = async () => {
+        const { current, levels } = (await mouse.state()).dpi[0]!;
+        return levels[current];
+      };
+      await expect.poll(level).toMatchObject({ x: 900, y: 1500 });
     });
 
     it('moves the pointer and saves power as it was set', async ({ mouse, service, keyboard }) => {

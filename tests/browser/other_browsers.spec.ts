@@ -4,8 +4,6 @@ import { type GifFrame, gifFile } from '../support/gif_file';
 import { type Network, type OtherBrowser, programs, startOtherBrowser } from '../support/other_browser';
 import { openVirtualDesktop } from '../support/virtual_desktop';
 
-test.setTimeout(240_000);
-
 const [enter, tab, end, back] = ['\uE007', '\uE004', '\uE010', '\uE003'];
 const [width, height] = [65, 7];
 const plain = (width: number, height: number, palette: number[]): GifFrame => ({
@@ -53,7 +51,7 @@ for (const name of ['Firefox', 'WebKit'] as const)
       await expect(async () => {
         await page.press('nav [role=button]', 'Lighting');
         expect(await browser.run(findBox, '[role=button]', 'Steady')).not.toBeNull();
-      }).toPass({ intervals: [1000], timeout: 60_000 });
+      }).toPass({ intervals: [1000] });
       await page.press('nav [role=button]', 'Keyboard');
       await page.isQuiet();
 
@@ -105,7 +103,7 @@ for (const name of ['Firefox', 'WebKit'] as const)
       await page.press('[role=dialog] [role=button]', 'OK');
       await page.press('[role=button]', 'Write Animation');
       const animations = async () => (await control.state(screen)).screen.animations;
-      await expect.poll(animations, { timeout: 60_000 }).toHaveLength(1);
+      await expect.poll(animations).toHaveLength(1);
       const frames = (await animations())[0]!.frames.map((frame) => Buffer.from(frame, 'base64'));
       const colours = frames.map((frame) =>
         [0, 2 * width + 10].map((pixel) =>
@@ -149,9 +147,7 @@ class DrivenPage {
       box = (await this.browser.run(findBox, selector, name)) ?? undefined;
       return box !== undefined && JSON.stringify(box) === JSON.stringify(before);
     };
-    await expect
-      .poll(isAtRest, { message: `${selector} ${name}`, intervals: looks, timeout: 60_000 })
-      .toBe(true);
+    await expect.poll(isAtRest, { message: `${selector} ${name}`, intervals: looks }).toBe(true);
     return box!;
   }
 
@@ -174,7 +170,7 @@ class DrivenPage {
       const isBusy = appStore.isLoading || document.querySelector('[role=progressbar]');
       return isOnline && appStore.初始化设备列表.length === 0 && !按键修改动作 && !isBusy;
     };
-    await expect.poll(() => this.browser.run(isQuiet), { intervals: looks, timeout: 60_000 }).toBe(true);
+    await expect.poll(() => this.browser.run(isQuiet), { intervals: looks }).toBe(true);
   }
 }
 

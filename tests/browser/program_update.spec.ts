@@ -1,16 +1,13 @@
 import { cp, mkdtemp, readFile, rm, symlink } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { expect as baseExpect, test } from '@playwright/test';
+import { expect, test } from '@playwright/test';
 import { createSigningKey, packProgram, signatureOf } from '../../src/cloud_server/program_packages';
 import { startServer } from '../../src/cloud_server/server';
 import { type Releases, updateCalls } from '../../src/cloud_server/update_calls';
 import { DesktopProgram } from '../support/desktop_program';
 import { openVirtualDesktop } from '../support/virtual_desktop';
 
-/** The page is built here, and two programs start one after the other. */
-const expect = baseExpect.configure({ timeout: 120_000 });
-test.setTimeout(600_000);
 test.skip(process.platform !== 'linux', 'only Linux has displays that nobody sees');
 
 const parts = ['src', 'scripts', 'company', 'index.html', 'vite.config.ts', 'tsconfig.json'];
@@ -84,7 +81,8 @@ test('the program refuses a foreign package, installs its maker’s, and comes b
     releases.files = { 'program.zip': broken, 'program.zip.sig': signatureOf(broken, key.privateKey) };
     await startsAnew();
     await expect.poll(shows(undone)).toBe(true);
-    await program.run('desktopShell.exit(); 0');
+    // The answer may be lost with the browser.
+    await program.run('desktopShell.exit(); 0').catch(() => {});
     await expect.poll(() => program.processes()).toEqual([]);
   } finally {
     await program.end();

@@ -7,7 +7,6 @@ import { MousePage } from '../support/mouse_page';
 import { QuickHand, type Stroke } from '../support/quick_hand';
 
 test.use({ locale: 'zh-CN' });
-test.setTimeout(240_000);
 
 interface Deed<Page> {
   /** As slowly as the program wants it. */
@@ -110,6 +109,17 @@ const onKeyboard: Record<string, Deed<MagneticPage>> = {
     held: Object.fromEntries(
       top.map((key, at) => [`layers 0 0 Key${key}`, [0, [4, 22, 7, 9, 10, 11, 13, 14, 15, 29][at], 0, 0]]),
     ),
+  },
+  'one function for three keys': {
+    async prepare(page) {
+      await page.tab('自定义按键').click();
+      await page.openPanel('功能');
+    },
+    strokes: (page) => [
+      ...[page.key('KeyN'), page.press('静音'), page.press('确认')],
+      ...['KeyM', 'KeyB'].flatMap((key) => [page.key(key), page.press('确认')]),
+    ],
+    held: each(['KeyN', 'KeyM', 'KeyB'], { 'layers 0 0': [3, 0, 226, 0] }),
   },
 };
 

@@ -3,7 +3,6 @@ import { KeyPage } from '../support/key_page';
 
 test.use({ locale: 'zh-CN' });
 // A keyboard that is read for the first time takes a quarter of a minute, and is read three times here.
-test.setTimeout(240_000);
 
 /** The actions of a key in the profile in use, and on the Fn layer for Windows. */
 const actionsOf = (key: { cells: number[][]; fnCells: { win: number[][] } }) => ({

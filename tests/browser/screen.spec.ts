@@ -3,8 +3,7 @@ import type { ScreenReceiverState } from '../../src/driver_service/simulated/rec
 import { AppPage, expect, test } from '../support/app_page';
 import { type GifFrame, gifFile } from '../support/gif_file';
 
-test.use({ locale: 'zh-CN', actionTimeout: 30_000 });
-test.setTimeout(240_000);
+test.use({ locale: 'zh-CN' });
 
 /** The screen page as a user drives it, in Chinese. */
 class ScreenPage {
@@ -32,7 +31,7 @@ class ScreenPage {
   async write(what: '写入图片' | '写入动画') {
     await this.button(what).click();
     // A busy machine takes its time for hundreds of packets.
-    await expect(this.page.getByText('写入成功', { exact: true }).first()).toBeVisible({ timeout: 120_000 });
+    await expect(this.page.getByText('写入成功', { exact: true }).first()).toBeVisible();
     await this.page.getByText('写入成功', { exact: true }).first().click();
     await expect(this.page.getByText('写入成功', { exact: true })).toHaveCount(0);
   }
@@ -251,12 +250,14 @@ test.describe('a keyboard with a screen', () => {
         last = now;
       }, 10);
     });
+    const start = Date.now();
     await screen.button('确定').click();
     await expect(app.page.getByRole('dialog')).toHaveCount(0);
+    const time = Date.now() - start;
     expect(await app.store(({ drawingBoard }) => drawingBoard.totalFrames.length)).toBe(255);
     expect(await app.store(({ drawingBoard }) => drawingBoard.frameDelay)).toBe(255);
     const pause = await app.page.evaluate(() => (window as unknown as { longestPause: number }).longestPause);
-    expect(pause).toBeLessThan(3000);
+    expect(pause).toBeLessThan(time / 3);
   });
 });
 

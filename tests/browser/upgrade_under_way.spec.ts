@@ -29,7 +29,7 @@ test('an upgrade keeps its pace while the page is hidden', async ({ app }) => {
   });
   // At a page a second it would take ten minutes.
   await beginUpgrade(app, 0x401, 600);
-  await expect.poll(() => version(app), { timeout: 90_000 }).toBe(0x401);
+  await expect.poll(() => version(app)).toBe(0x401);
 });
 
 test('the page asks before it ends in the middle, and another one gets the keyboard afterwards', async ({
@@ -59,6 +59,6 @@ test('a page in another program does not break the upgrade off', async ({ app, b
   await other.goto(otherAddress);
   await takesDevices;
   await untilUnderWay(app, 0);
-  await expect.poll(() => version(app), { timeout: 90_000 }).toBe(0x401);
+  await expect.poll(() => version(app)).toBe(0x401);
   await context.close();
 });

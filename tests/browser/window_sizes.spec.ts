@@ -5,8 +5,6 @@ import type { CloudServer } from '../support/cloud_server';
 import { findLayoutFaults } from '../support/layout_faults';
 import { MagneticPage } from '../support/magnetic_page';
 
-test.setTimeout(600_000);
-
 const sizes = [
   [1024, 640],
   [1280, 720],

@@ -17,19 +17,23 @@ export interface Machine extends Pick<DriverService, 'address' | 'control' | 'st
 /** Below those that the system hands out to others. */
 const anyPort = () => 20_000 + Math.floor(Math.random() * 10_000);
 
+/** ms. It takes seconds, on a busy computer a minute. */
+const longestStart = 300_000;
+
 /**
  * Starts a small machine with a kernel and a udev of its own, into which devices can be plugged. Its driver service runs
- * as a user without special rights.
+ * as a user without special rights. Its processor is emulated: that takes longer than the host's own way to run a
+ * kernel, but works on every host.
  */
 export async function startMachine(port = anyPort(), controlPort = port + 1): Promise<Machine> {
   const image = await openImage();
   const forward = (from: number, to: number) => `hostfwd=tcp:127.0.0.1:${from}-:${to}`;
   const options = `
-    -accel kvm -accel tcg,thread=multi -cpu max -smp 2 -m 1024
+    -accel tcg,thread=multi -cpu max -smp 2 -m 1024
     -nodefaults -no-reboot -display none -serial stdio -initrd /dev/fd/3
     -netdev user,id=net,restrict=on,${forward(port, 3814)},${forward(controlPort, 80)}
     -device virtio-net-pci,netdev=net`;
-  const boot = ['-kernel', join(kernel, 'vmlinuz'), '-append', 'console=ttyS0 quiet panic=-1'];
+  const boot = ['-kernel', join(kernel, 'vmlinuz'), '-append', 'console=ttyS0 panic=-1'];
   // It ends with this process, however that ends.
   const command = ['--pdeathsig', 'KILL', 'qemu-system-x86_64', ...options.trim().split(/\s+/), ...boot];
   const machine = spawn('setpriv', command, { stdio: ['ignore', 'pipe', 'pipe', image] });
@@ -46,7 +50,11 @@ export async function startMachine(port = anyPort(), controlPort = port + 1): Pr
   const failure = ended.then(() => {
     throw new Error(`The machine has ended:\n${output}`);
   });
-  await Promise.race([ready, failure]);
+  const tooLate = setTimeout(() => {
+    output += '\nIt is not ready after five minutes.';
+    machine.kill('SIGKILL');
+  }, longestStart);
+  await Promise.race([ready, failure]).finally(() => clearTimeout(tooLate));
   const address = `http://127.0.0.1:${controlPort}`;
   return {
     address: `http://127.0.0.1:${port}`,

@@ -49,7 +49,7 @@ export interface DriverService {
   control: DriverControl;
   /** Ends it and starts it again with what it has stored. Devices that were plugged in are gone. */
   restart(): Promise<void>;
-  /** Ends the service as Ctrl-C does. */
+  /** Ends the service as Ctrl-C does, and removes a temporary folder also when it has ended before. */
   stop(): Promise<void>;
   /** Ends it at once, whatever it is doing. */
   kill(): Promise<void>;

@@ -29,6 +29,6 @@ export class ExpectedMemory {
   /** Waits until the device holds just this. */
   async isHeld(): Promise<void> {
     const faults = async () => differences(this.memory, await this.read(), this.memory.keyNames);
-    await expect.poll(faults, { timeout: 60_000 }).toEqual({});
+    await expect.poll(faults).toEqual({});
   }
 }

@@ -45,12 +45,12 @@ export class MousePage {
   state = (): Promise<MouseState> => this.control.state<MouseState>(this.path);
 
   async holds(expected: Record<string, unknown>): Promise<void> {
-    await expect.poll(this.state, { timeout: 20_000 }).toMatchObject(expected);
+    await expect.poll(this.state).toMatchObject(expected);
   }
 
   /** What a button does in a profile, by its cell. */
   async does(cell: number, action: number[], profile = 0): Promise<void> {
     const read = async () => (await this.state()).buttons[profile]![cell];
-    await expect.poll(read, { timeout: 20_000 }).toEqual(action);
+    await expect.poll(read).toEqual(action);
   }
 }

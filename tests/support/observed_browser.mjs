@@ -10,7 +10,9 @@ const testIds = 1_000_000_000;
 const { REAL_CHROMIUM, TEST_SOCKET } = process.env;
 
 const shell = { in: new Socket({ fd: 3 }), out: new Socket({ fd: 4 }) };
-const browser = spawn(REAL_CHROMIUM, process.argv.slice(2), {
+// As the browsers of all other tests: in a container there may be no right to a sandbox, and little shared memory.
+const everywhere = ['--no-sandbox', '--disable-dev-shm-usage'];
+const browser = spawn(REAL_CHROMIUM, [...everywhere, ...process.argv.slice(2)], {
   stdio: ['ignore', 'ignore', 'ignore', 'pipe', 'pipe'],
 });
 const [, , , toBrowser, fromBrowser] = browser.stdio;

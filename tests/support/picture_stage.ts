@@ -15,7 +15,7 @@ export class PictureStage {
     await this.page.goto(
       `${process.env['PAGE_ADDRESS']}/keyboard_gallery.html?model=${model}&kind=${kind}&language=${language}`,
     );
-    await expect(this.page.locator('section svg').first()).toBeVisible({ timeout: 30_000 });
+    await expect(this.page.locator('section svg').first()).toBeVisible();
     if (kind !== 'KeyboardSettings') return;
     await this.page.waitForFunction(() => {
       const { keys } = (window as unknown as PictureTools).appStore.keyboardState;

@@ -4,6 +4,7 @@ import { forgetSession } from '../../src/cloud/session';
 import { Community, communityCalls } from '../../src/cloud_server/community_calls';
 import { json, startServer } from '../../src/cloud_server/server';
 import { SessionStore, type SessionUser } from '../../src/driver_link';
+import { soon } from '../support/soon';
 
 /** The page's own requests against a community that was written apart from them. */
 
@@ -108,7 +109,7 @@ test('a sign-in that the server no longer knows ends', async () => {
   signIn('cookie=old' as never);
   vi.spyOn(SessionStore, 'getSessionUser').mockResolvedValue([users['cookie=ann'] as SessionUser]);
   expect(await BitImageApi.evaluateImage('any', 1, 1)).toMatchObject({ errMsg: '登录状态已过期请重新登录' });
-  expect(ended).toHaveBeenCalledTimes(1);
+  await soon(() => expect(ended).toHaveBeenCalledTimes(1));
   expect(await share('Copy', 1)).toMatchObject({ errCode: -1, response: { body: { code: 1 } } });
   expect(ended).toHaveBeenCalledTimes(2);
 

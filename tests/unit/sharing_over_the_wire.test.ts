@@ -57,7 +57,10 @@ test('a macro is shared as the editor holds it', async () => {
     { title: 'Copy', description: 'Ctrl and C', screen_type: 'macro:maker', width: 5, height: 1, user: ann },
   ]);
   expect(await appStore.handleShareMacro(macro, '')).toBe(false);
+  appStore.deviceDic = {};
+  expect(await appStore.handleShareMacro({ ...macro, name: 'Paste' }, '')).toBe(false);
   expect(said).toEqual(['分享成功', '宏已被分享过']);
+  expect(community.works).toHaveLength(1);
 });
 
 test('a configuration tells its device and who shares it, but not his address', async () => {

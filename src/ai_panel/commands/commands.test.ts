@@ -142,6 +142,13 @@ test.each(['no JSON', '{}', '{"funcs":[]}', '{"funcs":{"length":1}}', 'null'])(
   },
 );
 
+test('a text alone is meant for the current keyboard', async () => {
+  appStore.setCurrentDeviceIdAddr(1, 'usb');
+  const text = JSON.stringify({ funcs: [{ func: 'setLightSpeed', param: 100 }] });
+  expect(await executeAiCommands(text)).toMatchObject([{ success: true }]);
+  expect(lightInUse()).toMatchObject({ 速度_value: 4 });
+});
+
 test('no other keyboard than that of the question is changed', async () => {
   const other = new WJ({ isOnline: true });
   appStore.deviceDic = { [deviceKey]: device, '2_usb': other };

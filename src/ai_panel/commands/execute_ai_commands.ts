@@ -20,8 +20,17 @@ export const tooManyCommands: TextKey = '指令过多只执行了前20条';
 const longestWait = 10_000;
 const pauseBetweenLooks = 50;
 
+const currentKeyboard = (): CommandTarget => ({
+  deviceKey: appStore.getCurrentDeviceIdAddr(),
+  isBusy: () => appStore.isWindowLocked,
+  signal: new AbortController().signal,
+});
+
 /** Runs the commands that stand in a JSON text. Never rejects. */
-export async function executeAiCommands(text: string, target: CommandTarget): Promise<AiCommandResult[]> {
+export async function executeAiCommands(
+  text: string,
+  target = currentKeyboard(),
+): Promise<AiCommandResult[]> {
   try {
     const request = JSON.parse(text);
     if (!Array.isArray(request?.funcs) || request.funcs.length === 0)

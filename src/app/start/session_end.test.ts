@@ -1,4 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest';
+import { soon } from '../../../tests/support/soon';
 import { registerHttpTransport, sessionEnds, UserApi } from '../../cloud';
 import { WebLoaclKey } from '../../common';
 import { SessionStore } from '../../driver_link';
@@ -41,7 +42,7 @@ test('who signs in on another page is the user here too, whatever was asked befo
   const answers: ((answer: object) => void)[] = [];
   const take = (answer: object) => ({ status: 200, body: new TextEncoder().encode(JSON.stringify(answer)) });
   registerHttpTransport(() => new Promise((resolve) => answers.push((answer) => resolve(take(answer)))));
-  const nextQuestion = () => vi.waitUntil(() => answers.shift());
+  const nextQuestion = () => soon(() => answers.shift() ?? Promise.reject(new Error('nothing is asked')));
   const session = { errCode: 0, data: { sess: 'afyipfkmqRjhf=proof' } };
 
   appStore.currentUser = mira;
@@ -53,7 +54,7 @@ test('who signs in on another page is the user here too, whatever was asked befo
   refuseMira({ errCode: 2 });
   await ofMira;
   knowNoor(session);
-  await vi.waitFor(() => expect(appStore.currentUser).toEqual(noor));
+  await soon(() => expect(appStore.currentUser).toEqual(noor));
 
   await signInElsewhere(mira);
   const knowMira = await nextQuestion();

@@ -11,7 +11,7 @@ const timeToFade = 200;
 /** ms for each letter: a sentence that tells what to do takes longer than the two seconds of a short one. */
 const timeToRead = 60;
 
-type ToastOptions = Pick<DirectToast['options'], 'autoClose' | 'closeOnClick' | 'draggable'>;
+type ToastOptions = Pick<NonNullable<DirectToast['options']>, 'autoClose' | 'closeOnClick' | 'draggable'>;
 
 /** Shows what the rooms below ask for: requests by text key, and toasts with a text and options of their own. */
 export function followToasts(): void {
@@ -25,7 +25,7 @@ export function followToasts(): void {
     show(type, text, appStore.toastOptions, name ? `${name} ${message}` : message);
   });
   // One that stays until it is closed says enough.
-  registerToastView(({ type, message, options }) =>
+  registerToastView(({ type, message, options = appStore.toastOptions }) =>
     show(type, textOf(message), options, options.autoClose === false ? message : undefined),
   );
 }

@@ -1,12 +1,10 @@
-import { type FirmwareFiles, furtherFirmwareParts, isRefusal, UpdateApi, versionParts } from '../../cloud';
+import { isRefusal, UpdateApi, versionParts } from '../../cloud';
 import { isDesktopShell } from '../../common';
 import { tellError, tellInfo } from '../../page_parts';
-import { appStore, type WJ } from '../../store';
+import { appStore, newerImages } from '../../store';
 import { appVersions } from '../shell/build_settings';
 import { tellFailedRequest } from './failed_request';
-import { isNewerPart, isNewerVersion } from './versions';
-
-type Upgrade = WJ['设备升级']['需要升级的列表'];
+import { isNewerVersion } from './versions';
 
 /**
  * Looks for newer firmware for the current device, and opens the page that installs it. The user may turn to
@@ -29,24 +27,8 @@ export async function checkFirmwareUpdate(isStillWanted: () => boolean): Promise
   const files = await UpdateApi.downloadAllDevUpgradeFile(answer.data);
   if (!files?.fw) return tellError('获取不到版本');
   if (!isStillWanted() || appStore.getCurrentDevice() !== device) return;
-  const upgrade = newerImages(device, version_str, files);
+  const upgrade = newerImages(device.deviceType, version_str, files, 0);
   if (upgrade.length === 0) return tellInfo('当前设备固件为最新无需升级');
   device.设备升级.需要升级的列表 = upgrade;
   appStore.isShowFirmwareUpgradePage = true;
-}
-
-function newerImages({ deviceType }: WJ, versions: string, files: FirmwareFiles): Upgrade {
-  const { type, version = {} } = deviceType;
-  const isNewReceiver = type === 'dongle' && ((version.usb ?? 0) > 200 || (version.rf ?? 0) > 200);
-  const baseOf = (method: string) => (isNewReceiver && ['usb', 'rf'].includes(method) ? 10 : 16);
-  const [main = '', ...others] = versionParts(versions);
-  const upgrade: Upgrade = [];
-  if (isNewerPart(main, version.usb, baseOf('usb'))) upgrade.push({ method: 'usb', file: files.fw! });
-  for (const part of others) {
-    for (const { method, tag, file } of furtherFirmwareParts) {
-      const image = part.includes(tag) ? files[file] : undefined;
-      if (image && isNewerPart(part, version[method], baseOf(method))) upgrade.push({ method, file: image });
-    }
-  }
-  return upgrade;
 }

@@ -8,7 +8,3 @@ export function isNewerVersion(a: string, b: string): boolean {
 }
 
 export const digitsOf = (text: string) => text.replace(/\D/g, '');
-
-/** A device keeps its version as a number whose hexadecimal digits are those of the server's text. */
-export const isNewerPart = (part: string, installed = 0, base: 10 | 16 = 16): boolean =>
-  Number.parseInt(digitsOf(part), base) > installed;

@@ -107,7 +107,7 @@ export function expandBoard(data: BoardData): BoardMembers {
     }),
     ...(data.keycaps && {
       skuCount: data.keycaps.length,
-      skuToText: (sku: number) => data.keycaps![sku - 1] ?? data.keycaps![0],
+      skuToText: (sku: number) => data.keycaps![sku - 1] ?? data.keycaps![0] ?? '',
     }),
   };
 }
@@ -132,7 +132,7 @@ function expandMacLayer(fnMac: BoardData['fnMac'], keyLayer: Cell[], fnLayer: Ce
 function withCells(layer: Cell[], lines: string[], keyLayer: Cell[]): Cell[] {
   const changed = [...layer];
   for (const assignment of lines.flatMap((line) => line.split(', '))) {
-    const [keys, cell] = assignment.split(': ');
+    const [keys = '', cell = ''] = assignment.split(': ');
     for (const key of keys.split(' ')) changed[findSlot(key, keyLayer)] = parseCell(cell);
   }
   return changed;

@@ -18,7 +18,8 @@ const protocolOfBootRow: Readonly<Record<string, ProtocolClassName>> = {
 
 /** For a boot loader whose device is not known, only its family. */
 export async function createHelpObject(record: DeviceRecord): Promise<AttachedDevice | undefined> {
-  const Protocol = await protocolClassLoaders[protocolOfBootRow[record.name]]?.();
+  const name = protocolOfBootRow[record.name];
+  const Protocol = name && (await protocolClassLoaders[name]());
   return Protocol && new Protocol(record);
 }
 

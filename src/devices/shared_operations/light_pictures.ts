@@ -30,7 +30,7 @@ export async function readColors(
   const countEqualKeys = createOccurrenceCounter();
   return Array.from({ length: positionCount }, (_, position) => {
     const hid = keyboard.findHidWithIndexInMatrix(position);
-    const [r, g, b] = buffer.subarray(position * 3);
+    const [r = 0, g = 0, b = 0] = buffer.subarray(position * 3);
     return { hid, index: countEqualKeys(hid), rgb: ColorUtil.rgbToNum(r, g, b) };
   }).filter(({ hid }) => hid !== 0);
 }

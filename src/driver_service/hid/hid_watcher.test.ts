@@ -19,6 +19,9 @@ const reports: Collection = { ...ids, path: 'a1', interface: 2, usagePage: 0xfff
 const notifications: Collection = { ...ids, path: 'a2', interface: 1, usagePage: 0xffff, usage: 1 };
 const foreign: Collection = { ...reports, path: 'f', vendorId: 0x1111 };
 
+/** Whoever waits does so until the test ends. */
+const never = new AbortController().signal;
+
 const factoryKeys = await loadFactoryKeys(0x1234);
 
 /** HID access to one keyboard; `open` fails for paths that stand in `closed`. */
@@ -156,7 +159,7 @@ test('the audio device is known without a question', async () => {
 test('notifications arrive with their report id', async () => {
   library.attached = [reports, notifications];
   await watcher.look();
-  const received = list.notifications.follow(AbortSignal.timeout(1000));
+  const received = list.notifications.follow(never);
   library.firmware.board.notify(1, 2, 0);
   const notification = (await received.next()).value as Uint8Array;
   expect([...notification]).toEqual([5, 1, 2, 0]);
@@ -171,8 +174,8 @@ test('a keyboard that cannot be opened is listed without a model, and served as 
   await expect(list.all()[0]!.send(new Uint8Array(64), 0)).rejects.toThrow('cannot be opened');
 
   library.closed = [];
-  const changed = list.changes.follow(AbortSignal.timeout(10_000)).next();
-  const received = list.notifications.follow(AbortSignal.timeout(10_000)).next();
+  const changed = list.changes.follow(never).next();
+  const received = list.notifications.follow(never).next();
   await watcher.look();
   expect((await changed).done).toBe(false);
   expect(deviceAt(0)).toMatchObject({ id: 0x1234 });
@@ -185,7 +188,7 @@ test('a keyboard that is not ready at the first look is no reason to complain', 
   library.closed = ['a1', 'a2'];
   await watcher.look();
   library.closed = [];
-  const changes = list.changes.follow(AbortSignal.timeout(10_000));
+  const changes = list.changes.follow(never);
   await watcher.look();
   expect((await changes.next()).value).toBe(DeviceListChangeType.Add);
   expect(deviceAt(0)).toMatchObject({ id: 0x1234 });

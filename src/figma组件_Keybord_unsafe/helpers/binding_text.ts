@@ -54,13 +54,15 @@ export function bindingText(key: string, labelOf = keyLabel): BindingText {
 
 const plain = (text: string): BindingText => ({ text, isFnCombination: false });
 
+const advancedTextKeys = new Map([
+  ['DKS', 'tipText_动态键程'],
+  ['MT', 'tipText_按住单击'],
+  ['TGL', 'tipText_切换开关'],
+]);
+
 function advancedText(type: string): string {
-  const textKeys: Record<string, string> = {
-    DKS: 'tipText_动态键程',
-    MT: 'tipText_按住单击',
-    TGL: 'tipText_切换开关',
-  };
-  return Object.hasOwn(textKeys, type) ? translate(textKeys[type]) : type;
+  const textKey = advancedTextKeys.get(type);
+  return textKey ? translate(textKey) : type;
 }
 
 function configText(config: KeyConfig, labelOf: (id: string) => string): BindingText {

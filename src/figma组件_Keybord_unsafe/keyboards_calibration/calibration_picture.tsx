@@ -9,7 +9,7 @@ import { makeCalibrationKeyboard } from './make_calibration_keyboard';
 /** The calibration picture of a board that has no geometry of its own. */
 export async function drawCalibrationPicture(name: string, info: KeyboardUiInfo): Promise<ComponentType> {
   await capFontReady(info);
-  const Keys = makeCalibrationKeyboard(artCellFactory({ [name]: calibrationArt(info) })[name]);
+  const Keys = makeCalibrationKeyboard(artCellFactory({ [name]: calibrationArt(info) })[name]!);
   return () => (
     <KeyboardPlate info={info}>
       <Keys />

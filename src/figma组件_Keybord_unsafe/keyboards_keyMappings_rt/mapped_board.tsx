@@ -82,7 +82,7 @@ const px = (value: unknown) => Number(value) || 0;
 function centresOfKnobs(layout: KeyboardUiInfo['layout']) {
   return new Map(
     knobsOf(layout).flatMap(({ x, size, keys }) =>
-      keys.map((key): [string, number] => [key, x + size / 2 - layout[key].x]),
+      keys.map((key): [string, number] => [key, x + size / 2 - layout[key]!.x]),
     ),
   );
 }

@@ -13,7 +13,7 @@ export async function drawLightingPicture(
   isPainted: boolean,
 ): Promise<ComponentType> {
   await capFontReady(info);
-  const Keys = makeLightSettingsKeyboard(artCellFactory({ [name]: lightingArt(info) })[name], isPainted);
+  const Keys = makeLightSettingsKeyboard(artCellFactory({ [name]: lightingArt(info) })[name]!, isPainted);
   return () => (
     <KeyboardPlate info={info}>
       <Keys />

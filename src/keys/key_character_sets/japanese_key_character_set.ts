@@ -2,7 +2,7 @@ import { defaultKeyCharacterSet } from './default_key_character_set';
 import type { KeyCharacterSet } from './key_character_set';
 
 const digits = [...'1234567890'].map((digit) => [`Digit${digit}`, digit]);
-const { NumLock, ...namedKeys } = defaultKeyCharacterSet.extended;
+const { NumLock = '', ...namedKeys } = defaultKeyCharacterSet.extended;
 
 export const japaneseKeyCharacterSet: KeyCharacterSet = {
   basic: {

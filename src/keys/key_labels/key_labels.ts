@@ -34,10 +34,10 @@ function buildLabels(language: LanguageLabels, twoLine: boolean): KeyLabelMap {
   // Ids come out of shared macros too: one called "constructor" has no label.
   const labels: Record<string, string> = Object.assign(Object.create(null), english.labels, language.labels);
   if (twoLine) {
-    if (breakAt) for (const id of Object.keys(labels)) labels[id] = labels[id].replace(breakAt, '\n');
+    if (breakAt) for (const [id, label] of Object.entries(labels)) labels[id] = label.replace(breakAt, '\n');
     Object.assign(labels, language.twoLine);
   }
-  for (const id of secondKeys) labels[`${id}_index1`] = labels[id];
+  for (const id of secondKeys) labels[`${id}_index1`] = labels[id]!;
   const without = [...(language.without ?? []), ...((twoLine && language.withoutTwoLine) || [])];
   for (const id of without) delete labels[id];
   return labels;

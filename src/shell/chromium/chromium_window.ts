@@ -60,6 +60,8 @@ const leastZoomStep = 0.001;
 export class ChromiumWindow implements HostWindow {
   private developerTools: string | undefined;
   private wasMaximized = false;
+  /** The last thing that was asked of its size. */
+  private isToBeMaximized = false;
   private isReloading = false;
 
   private constructor(
@@ -185,12 +187,13 @@ export class ChromiumWindow implements HostWindow {
     const isBack = !this.isVisible();
     if (isBack) {
       const bounds = await this.bounds();
+      this.isToBeMaximized = this.wasMaximized;
       this.xWindow!.map();
       // Window managers place a window anew. One that was maximised may come back so, and refuses.
       if (!this.wasMaximized) await this.setBounds(bounds).catch(() => {});
     } else if ((await this.readBounds()).windowState === 'minimized') await this.restore();
     await this.pipe.call('Target.activateTarget', { targetId: this.page.targetId });
-    if (isBack && this.wasMaximized) await this.stayMaximized();
+    if (isBack) await this.stayMaximized();
   }
 
   async hide(): Promise<boolean> {
@@ -201,8 +204,9 @@ export class ChromiumWindow implements HostWindow {
 
   /** Some window managers forget it of a hidden window, and tell so a moment after it is back. */
   private async stayMaximized(): Promise<void> {
-    for (let look = 0; look < 10; look += 1) {
-      if (!(await this.isMaximized())) await this.maximize();
+    // The user may restore it before that.
+    for (let look = 0; look < 10 && this.isToBeMaximized; look += 1) {
+      if (!(await this.isMaximized()) && this.isToBeMaximized) await this.maximize();
       await pause(50);
     }
   }
@@ -231,6 +235,7 @@ export class ChromiumWindow implements HostWindow {
   }
 
   private async writeBounds(bounds: Partial<Bounds>): Promise<void> {
+    this.isToBeMaximized = bounds.windowState === 'maximized';
     await this.pipe.call('Browser.setWindowBounds', { windowId: this.windowId, bounds });
   }
 }

@@ -162,23 +162,33 @@ test('what was confirmed as saved is there after the service was killed and rest
   await keeper.installAndLaunchDriver();
   DriverClient.connectTo(`http://127.0.0.1:${port}`);
   const confirmed: string[] = [];
-  const saves = Array.from({ length: 100 }, async (_, at) => {
-    const item = { id: `${at}`, title: `work ${at}`, screen_type: 'light', create_at: at, company: 'any' };
-    const data = new Uint8Array(50_000).fill(at);
-    const isSaved = await ItemStore.saveItemToDb(
-      { ...item, data, width: 1, height: 1 },
-      DBPATH.LIGHT,
-      DBPATH.LIGHT_IMAGE_BUFFER,
-    );
-    if (isSaved && confirmed.push(item.id) === 30) await killWhatAnswers();
-  });
-  await Promise.all(saves);
-  expect(confirmed.length).toBeLessThan(100);
+  let begun = 0;
+  let isKilled = false;
+  // However long it takes to die, it does so in the middle of the next ones.
+  const saveOn = async () => {
+    while (!isKilled) {
+      const at = begun;
+      begun += 1;
+      const item = { id: `${at}`, title: `work ${at}`, screen_type: 'light', create_at: at, company: 'any' };
+      const data = new Uint8Array(50_000).fill(at);
+      const isSaved = await ItemStore.saveItemToDb(
+        { ...item, data, width: 1, height: 1 },
+        DBPATH.LIGHT,
+        DBPATH.LIGHT_IMAGE_BUFFER,
+      );
+      if (!isSaved) return;
+      if (confirmed.push(item.id) !== 30) continue;
+      await killWhatAnswers();
+      isKilled = true;
+    }
+  };
+  await Promise.all(Array.from({ length: 50 }, saveOn));
+  expect(confirmed.length).toBeGreaterThanOrEqual(30);
 
   await soon(async () => expect(await askVersion(port)).toBe(218));
   const items = await ItemStore.getItemsOfAllBrands(DBPATH.LIGHT, DBPATH.LIGHT_IMAGE_BUFFER);
   const whole = items.filter(
-    ({ id, title, data }) => title === `work ${id}` && data.every((byte) => byte === +id),
+    ({ id, title, data }) => title === `work ${id}` && data.every((byte) => byte === +id % 256),
   );
   expect(whole.map(({ id }) => id)).toEqual(expect.arrayContaining(confirmed));
 });

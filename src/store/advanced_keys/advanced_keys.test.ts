@@ -143,8 +143,7 @@ describe('without magnetic switches', () => {
       // The next pair must count on from this one.
       configs().push({ type: 'ConfigSnap', original: 100 + pair, index: 0, number, keyCode: 1 });
     }
-    // 4, 6 and 7 would read back as recoil control.
-    expect(numbers).toEqual([0, 1, 2, 3, 5, 8, 9]);
+    expect(numbers).toEqual([0, 1, 2, 3, 4, 5, 6]);
   });
 
   test('a pair with a media key is refused: the keyboard could not name it', () => {

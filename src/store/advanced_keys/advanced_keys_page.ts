@@ -14,10 +14,6 @@ export interface AdvancedKeysPage {
   reset_高级键编辑(): void;
 }
 
-declare module '../app_store_shape' {
-  interface AppStore extends AdvancedKeysPage {}
-}
-
 export function createAdvancedKeysPage(store: AppStore): AdvancedKeysPage {
   let currentTab: AdvancedKeysTab = '动态键程';
   const resetEditor: Record<AdvancedKeysTab, () => void> = {

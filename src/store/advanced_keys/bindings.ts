@@ -18,10 +18,6 @@ export interface AdvancedBindings {
   getIs禁用当前选中按键的行程设置和死区设置(key: string): boolean;
 }
 
-declare module '../app_store_shape' {
-  interface AppStore extends AdvancedBindings {}
-}
-
 export function createAdvancedBindings(store: AppStore): AdvancedBindings {
   return {
     get 高级键_当前绑定项() {

@@ -39,10 +39,6 @@ export interface DynamicKeystroke {
   同步到设备_高级键_dks_组合键(): boolean;
 }
 
-declare module '../app_store_shape' {
-  interface AppStore extends DynamicKeystroke {}
-}
-
 export function createDynamicKeystroke(store: AppStore): DynamicKeystroke {
   const state = () => store.state_高级键_动态键程;
 

@@ -17,8 +17,7 @@ export const createState_高级键_按住单击 = () => ({
   按键时间: usualHoldTime,
   按键时间最小值: 10,
   按键时间最大值: 1000,
-  /** What keyboards keep. */
-  按键时间步进: 10,
+  按键时间步进: 1,
 });
 
 export interface HoldTap {
@@ -35,10 +34,6 @@ export interface HoldTap {
   /** Begins with the first slot. */
   同步到界面_高级键_按住单击(): void;
   同步到设备_高级键_按住单击(): boolean;
-}
-
-declare module '../app_store_shape' {
-  interface AppStore extends HoldTap {}
 }
 
 export function createHoldTap(store: AppStore): HoldTap {

@@ -9,15 +9,10 @@ import { createTravelRecord, modelTravel } from '../keyboard/travel_records';
 
 export type PairKind = 'SnapKey' | 'MDS';
 
-/** A SnapKey pair with one of these numbers would read back from the keyboard as recoil control. */
-const takenSnapNumbers = [4, 6, 7];
-
 /** For a new pair on boards without magnetic switches, which keep one as two remaps with one number. */
 export function nextPairNumber(configs: readonly KeyConfig[], type: 'ConfigSnap' | 'ConfigMDS'): number {
   const numbers = configs.flatMap((config) => (config.type === type ? config.number : []));
-  let number = Math.max(-1, ...numbers) + 1;
-  while (type === 'ConfigSnap' && takenSnapNumbers.includes(number)) number += 1;
-  return number;
+  return Math.max(-1, ...numbers) + 1;
 }
 
 /** Two keys that act as a pair; the SnapKey and MDS tabs share this editor. */
@@ -44,10 +39,6 @@ export interface KeyPairs {
   addMDSKey(key1: string, key2: string): void;
   resetSnapKey(key1: string, key2: string): void;
   resetMDSKey(key1: string, key2: string): void;
-}
-
-declare module '../app_store_shape' {
-  interface AppStore extends KeyPairs {}
 }
 
 /** What a pair is made of on boards without magnetic switches. */

@@ -20,10 +20,6 @@ export interface ToggleKey {
   同步到设备_高级键_长按连点_TGL(): boolean;
 }
 
-declare module '../app_store_shape' {
-  interface AppStore extends ToggleKey {}
-}
-
 export function createToggleKey(store: AppStore): ToggleKey {
   const state = () => store.state_高级键_切换开关;
 

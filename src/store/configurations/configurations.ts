@@ -32,10 +32,6 @@ export interface Configurations {
   handleWriteConfig(id: string, mayChangeFn?: boolean): Promise<boolean>;
 }
 
-declare module '../app_store_shape' {
-  interface AppStore extends Configurations {}
-}
-
 export function createConfigurations(store: AppStore): Configurations {
   const localConfigStore = createLocalConfigStore(store);
 

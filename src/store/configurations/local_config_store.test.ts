@@ -138,6 +138,16 @@ test.each(unseen)('only the own configuration may do what the pages do not show:
   expect(await write({ localId: '1', value: [config] })).toBe(0);
 });
 
+test('a pair of somebody else opens whatever its number', async () => {
+  const value = [4, 6, 7].flatMap((number) =>
+    [0, 1].map((half) => {
+      const original = 2 * number + half;
+      return { type: 'ConfigSnap', original, index: 0, number, keyCode: original } as const;
+    }),
+  );
+  expect(await write({ localId: 'of somebody else', value })).toBe(0);
+});
+
 const pairWith = (original: number) =>
   ({ option: 'snap', bindKeyOriginal: original, bindKeyIndex: 0 }) as const;
 

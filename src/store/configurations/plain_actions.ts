@@ -49,7 +49,7 @@ export function isNamedRight(config: KeyConfig): boolean {
       return config.gunIndex < recoilTables;
     case 'ConfigSnap':
     case 'ConfigMDS':
-      return config.keyCode === config.original && isToldAgain(config);
+      return config.keyCode === config.original;
     default:
       return true;
   }
@@ -66,13 +66,6 @@ const hasCell = (cells: Readonly<Record<string, KeyActionCell>>, name: string) =
 const isUsualName = ({ original }: KeyIdentity) =>
   original === MouseButton.PRINT_SCREEN ||
   KeyActionCodec.matrixToHid(KeyActionCodec.hidToMatrix(original)) === original;
-
-/** Some pairs have the cell of another function. */
-function isToldAgain(config: KeyConfig): boolean {
-  const cell = KeyActionCodec.configToMatrix(config) ?? [];
-  const [told] = KeyActionCodec.matrixToConfigs(KeyActionCodec.hidToMatrix(config.original), cell);
-  return told?.type === config.type;
-}
 
 /** It has steps, all of them as the macro editor would show them, and lets go of every key. */
 function isPlainMacro(events: MacroEvent[]): boolean {

@@ -1,4 +1,5 @@
-import { expect, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
+import { soon } from '../../../tests/support/soon';
 import { WJ } from '../device_state/wj';
 import { readLayer } from './read_layer';
 
@@ -6,7 +7,7 @@ test('a layer that is asked for as soon as another one is there takes the place 
   const device = new WJ({ isOnline: true });
   const { layerReading } = device;
   const answer = async () => {
-    await vi.waitFor(() => expect(layerReading.事件).toBe('start_开始调用'));
+    await soon(() => expect(layerReading.事件).toBe('start_开始调用'));
     const told = { subLayers: [], modes: [], reportRate: layerReading.profile };
     Object.assign(layerReading, { told, 事件: 'none_调用结束' });
   };

@@ -21,10 +21,6 @@ export interface BuildSettings {
   showMorePage: boolean;
 }
 
-declare module '../app_store_shape' {
-  interface AppStore extends BuildSettings {}
-}
-
 export const createBuildSettings = (store: AppStore): BuildSettings => ({
   companyConfig: { newSingleDriver: false },
   isCustomDriver: isCustomDriverBuild,

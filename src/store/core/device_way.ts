@@ -13,10 +13,6 @@ export interface DeviceWay {
   switchDevicePath(isServiceWanted: boolean): Promise<void>;
 }
 
-declare module '../app_store_shape' {
-  interface AppStore extends DeviceWay {}
-}
-
 /** ms */
 const timeToWriteLight = 1000;
 

@@ -48,10 +48,6 @@ export interface DriverServiceLink {
   readonly shellClientIotVersion: string;
 }
 
-declare module '../app_store_shape' {
-  interface AppStore extends DriverServiceLink {}
-}
-
 /** Addresses of this build; an empty one is not offered. */
 const downloads = {
   oldDriver: import.meta.env?.VITE_OLD_DRIVER_URL ?? '',

@@ -1,10 +1,4 @@
 /** Which part of a page and which prompts are shown, and what the frame knows to be busy. */
-export type FrameState = ReturnType<typeof createFrameState>;
-
-declare module '../app_store_shape' {
-  interface AppStore extends FrameState {}
-}
-
 export const createFrameState = () => ({
   /** `KeyboardSettingsSubpage` */
   current键盘设置页SubpageIndex: 0,

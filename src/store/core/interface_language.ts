@@ -25,10 +25,6 @@ export interface InterfaceLanguage {
   readonly departedUsers: number;
 }
 
-declare module '../app_store_shape' {
-  interface AppStore extends InterfaceLanguage {}
-}
-
 const trayTexts: Record<LanguageCode, [show: string, hide: string, exit: string]> = {
   cn: ['显示', '隐藏', '退出'],
   tw: ['顯示', '隱藏', '退出'],

@@ -10,10 +10,6 @@ export interface OpenPage {
   isPageOpen: (name: PageName) => boolean;
 }
 
-declare module '../app_store_shape' {
-  interface AppStore extends OpenPage {}
-}
-
 export const createOpenPage = (store: AppStore): OpenPage => ({
   currentHomePageIndex: 0,
   openPage(name) {

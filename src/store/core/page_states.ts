@@ -9,10 +9,6 @@ export interface PageStates {
   恢复出厂设置(): void;
 }
 
-declare module '../app_store_shape' {
-  interface AppStore extends PageStates {}
-}
-
 export const createPageStates = (store: AppStore): PageStates => ({
   resetAllPageState() {
     store.state_行程设置 = store.createState_行程设置();

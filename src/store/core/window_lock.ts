@@ -12,10 +12,6 @@ export interface WindowLock {
   holdWindow(milliseconds: number): void;
 }
 
-declare module '../app_store_shape' {
-  interface AppStore extends WindowLock {}
-}
-
 export function createWindowLock(store: AppStore): WindowLock {
   let holds = 0;
   return {

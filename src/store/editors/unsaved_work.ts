@@ -7,10 +7,6 @@ export interface UnsavedWork {
   hasUnsavedWork(): boolean;
 }
 
-declare module '../app_store_shape' {
-  interface AppStore extends UnsavedWork {}
-}
-
 export const createUnsavedWork = (store: AppStore): UnsavedWork => ({
   hasUnsavedWork: () =>
     store.hasUnsavedGuns() ||

@@ -16,12 +16,6 @@ export function isScreenWork({ screen_type }: Pick<ImageLikeItem, 'screen_type'>
 }
 
 /** Saved configurations and works, and the pages that list and share them. */
-export type Works = ReturnType<typeof createWorks>;
-
-declare module '../app_store_shape' {
-  interface AppStore extends Works {}
-}
-
 export const createWorks = () => ({
   showSaveToMyWorkDialog: false,
   MsShowSaveToMyWorkDialog: false,

@@ -10,10 +10,6 @@ export interface Disabling {
   Fn层设置_清空功能(): void;
 }
 
-declare module '../app_store_shape' {
-  interface AppStore extends Disabling {}
-}
-
 export const createDisabling = (store: AppStore): Disabling => ({
   禁用按键() {
     const device = store.getCurrentDevice();

@@ -18,10 +18,6 @@ export interface ExcludedKeys {
   checkIsSystemKey(key: string): boolean;
 }
 
-declare module '../app_store_shape' {
-  interface AppStore extends ExcludedKeys {}
-}
-
 const toKeyIds = (codes: Iterable<number | undefined> = []) => {
   const ids = new Set<string>();
   for (const code of codes) {

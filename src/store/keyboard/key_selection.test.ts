@@ -51,7 +51,7 @@ test('choosing a key ends the request to choose one', () => {
   }
 });
 
-test('what was picked for one key is not meant for the next', () => {
+test('another key begins with no combination, and with the function and the macro that were chosen', () => {
   const store = createAppStore();
   attachKeyboard(store);
   store.set当前选中按键('KeyA');
@@ -62,8 +62,8 @@ test('what was picked for one key is not meant for the next', () => {
   expect(store.改键_组合键列表_全局).toEqual(['KeyC']);
   store.set当前选中按键('KeyB');
   expect(store.改键_组合键列表_全局).toEqual([]);
-  expect(store.改键_选中的特殊按键).toBeNull();
-  expect(store.currentSelectedMacro_键盘设置_宏设置.id).toBe('');
+  expect(store.改键_选中的特殊按键).toBe('静音');
+  expect(store.currentSelectedMacro_键盘设置_宏设置.id).toBe('1');
 });
 
 test('the system keys of the Fn layer follow the current model', () => {

@@ -59,7 +59,7 @@ export interface KeySelection {
   colorNumberForCurrentKey: number;
 
   getIs改键_显示高亮(): boolean;
-  /** Ends the request to choose a key, and what was picked for another one. */
+  /** Ends the request to choose a key, and the combination that was picked for another one. */
   set当前选中按键(key: string | null): void;
   /** The way from all keys to several ends the selection. */
   switchSelectionMode(mode: SelectionMode): void;
@@ -78,10 +78,6 @@ export interface KeySelection {
 
   /** Reading `selectedKeys` by this name ends the request to choose a key, if there are any. */
   当前选中按键_多键: string[];
-}
-
-declare module '../app_store_shape' {
-  interface AppStore extends KeySelection {}
 }
 
 const initKeyboardState = (keys: KeyLayoutKeyList): KeyboardState => ({
@@ -131,7 +127,7 @@ export function createKeySelection(store: AppStore): KeySelection {
 
     getIs改键_显示高亮: () => !!singleKey,
     set当前选中按键(key) {
-      if (key !== singleKey) store.forgetRemapChoices();
+      if (key !== singleKey) store.reset_组合键列表_全局();
       singleKey = key;
       store.isHighlightKeyboard = false;
     },

@@ -17,10 +17,6 @@ export interface Layers {
   getCurrentSonProfile(): number;
 }
 
-declare module '../app_store_shape' {
-  interface AppStore extends Layers {}
-}
-
 export const createLayers = (store: AppStore): Layers => ({
   isFnLayer: undefined,
   get 板载() {

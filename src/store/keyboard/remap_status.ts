@@ -18,10 +18,6 @@ export interface RemapStatus {
   readonly fn_清空功能列表: string[];
 }
 
-declare module '../app_store_shape' {
-  interface AppStore extends RemapStatus {}
-}
-
 export function createRemapStatus(store: AppStore): RemapStatus {
   const isOnTravelTab = () => store.current键盘设置页SubpageIndex === KeyboardSettingsSubpage.磁轴设置;
 

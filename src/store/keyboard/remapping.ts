@@ -1,6 +1,6 @@
 import type { KeyConfig } from '../../devices';
 import { showToast } from '../../driver_link';
-import { getStrings } from '../../JSON';
+import type { TextKey } from '../../JSON';
 import { identify } from '../../keys';
 import type { AppStore } from '../app_store_shape';
 import { editedLayer } from './layers';
@@ -18,16 +18,8 @@ export interface Remapping {
   addConfig(config: KeyConfig): void;
 }
 
-declare module '../app_store_shape' {
-  interface AppStore extends Remapping {}
-}
-
 export function createRemapping(store: AppStore): Remapping {
-  const translated = (textKey: string) => getStrings()[textKey] || textKey;
-
-  function refuse(message: string) {
-    showToast({ type: 'error', message, options: store.toastOptions });
-  }
+  const refuse = (message: TextKey) => showToast({ type: 'error', message });
 
   return {
     设置改键(kind = '组合键') {
@@ -47,7 +39,7 @@ export function createRemapping(store: AppStore): Remapping {
         config.macroType === 'touch_repeat' &&
         store.knobKeyCodes.includes(key)
       ) {
-        refuse(translated('旋钮不允许设置 “按下播放” 类型的宏'));
+        refuse('旋钮不允许设置 “按下播放” 类型的宏');
         return;
       }
       const device = store.getCurrentDevice();

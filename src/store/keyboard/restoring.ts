@@ -14,10 +14,6 @@ export interface Restoring {
   删除当前选中按键的改键设置(): void;
 }
 
-declare module '../app_store_shape' {
-  interface AppStore extends Restoring {}
-}
-
 export const createRestoring = (store: AppStore): Restoring => ({
   get keysToRestore() {
     const { 当前选中按键_单键: single, selectedKeys: several } = store;

@@ -10,10 +10,6 @@ export interface Capabilities {
   getMoveCorrection(): boolean;
 }
 
-declare module '../app_store_shape' {
-  interface AppStore extends Capabilities {}
-}
-
 export const createCapabilities = (store: AppStore): Capabilities => ({
   get isDeviceInWirelessMode() {
     const { connect } = store.getCurrentDevice().deviceType;

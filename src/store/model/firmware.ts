@@ -1,6 +1,7 @@
-import { furtherFirmwareParts, UpdateApi } from '../../cloud';
+import { UpdateApi } from '../../cloud';
 import type { AppStore } from '../app_store_shape';
 import type { FirmwareFile } from '../device_state/other_settings';
+import { newerImages } from './newer_images';
 
 export interface Firmware {
   /** One line with the model id and the version of every part. */
@@ -10,16 +11,8 @@ export interface Firmware {
   getFirmwareUpgradeListFromServer(): Promise<FirmwareFile[] | undefined>;
 }
 
-declare module '../app_store_shape' {
-  interface AppStore extends Firmware {}
-}
-
 const rfLabels: Record<string, string> = { keyboard: 'KeyboardV', mouse: 'MouseV', dongle: 'DongleV' };
 const partLabels: Record<string, string> = { usb: 'V', nordic: 'NordicV', oled: 'OLEDV', mled: 'MLEDV' };
-
-/** A part of the server's version text carries its version as decimal digits that are read as hexadecimal. */
-const isNewer = (part: string, installed: number | undefined) =>
-  installed !== undefined && Number.parseInt(part.replace(/\D/g, ''), 16) > installed;
 
 export const createFirmware = (store: AppStore): Firmware => ({
   getFirmwareVersionDisplayStringFromDevice() {
@@ -43,21 +36,15 @@ export const createFirmware = (store: AppStore): Firmware => ({
   },
 
   async getFirmwareUpgradeListFromServer() {
-    const { id, connect, version = {} } = store.getCurrentDevice().deviceType;
+    const { deviceType } = store.getCurrentDevice();
+    const { id, connect } = deviceType;
     if (!id || connect !== 'usb') return undefined;
     const { errCode, data } = await UpdateApi.getFwVersion(id);
     if (errCode !== 0 || !data?.version_str) return undefined;
     const files = await UpdateApi.downloadAllDevUpgradeFile(data);
     if (!files?.fw) return undefined;
 
-    const [mainPart = '', ...otherParts] = data.version_str.split('_');
-    const newer: FirmwareFile[] = isNewer(mainPart, version.usb) ? [{ method: 'usb', file: files.fw }] : [];
-    for (const part of otherParts) {
-      for (const { method, tag, file: name } of furtherFirmwareParts) {
-        const file = files[name];
-        if (file && part.includes(tag) && isNewer(part, version[method])) newer.push({ method, file });
-      }
-    }
+    const newer = newerImages(deviceType, data.version_str, files, Number.POSITIVE_INFINITY);
     return newer.length > 0 ? newer : undefined;
   },
 });

@@ -5,6 +5,7 @@ import type { KeyboardRecord } from '../../driver_link';
 import { createAppStore } from '../app_store';
 import type { AppStore } from '../app_store_shape';
 import { attachKeyboard } from '../test_support/attach_keyboard';
+import { newerImages } from './newer_images';
 
 let store: AppStore;
 const attach = (record?: Partial<KeyboardRecord>) => {
@@ -86,6 +87,17 @@ describe('firmware', () => {
     ]);
     offer('v0400_rfv0104');
     expect(await store.getFirmwareUpgradeListFromServer()).toBeUndefined();
+  });
+
+  test.each([
+    ['keyboard', { usb: 0x108 }, 'v109', ['usb']],
+    ['keyboard', { usb: 0x108 }, 'v108_rfv_rfv1', ['rf']],
+    // New receivers count in tens.
+    ['dongle', { usb: 0x150, oled: 0x150 }, 'v300_oledv300', ['oled']],
+  ] as const)('a %s with %j is offered of %s only %j', (type, version, versions, methods) => {
+    const file = new Uint8Array();
+    const files = { fw: file, fwRF: file, fwOled: file };
+    expect(newerImages({ type, version }, versions, files, 0).map(({ method }) => method)).toEqual(methods);
   });
 });
 

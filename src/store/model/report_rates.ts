@@ -13,10 +13,6 @@ export interface ReportRates {
   readonly reportRateOptionList: number[];
 }
 
-declare module '../app_store_shape' {
-  interface AppStore extends ReportRates {}
-}
-
 export const createReportRates = (store: AppStore): ReportRates => ({
   isSupportReportRate() {
     const { id, type, connect, company, reportRate, version, other } = store.getCurrentDevice().deviceType;

@@ -29,10 +29,6 @@ export interface SleepTimes {
   readonly bt_deep_sleep_max: number;
 }
 
-declare module '../app_store_shape' {
-  interface AppStore extends SleepTimes {}
-}
-
 const eighteenHours = 18 * 60 * 60;
 const shortest = (range: SleepRange | undefined) => Math.floor((range?.min ?? 0) / 60);
 const longest = (range: SleepRange | undefined) => Math.floor((range?.max ?? eighteenHours) / 60);

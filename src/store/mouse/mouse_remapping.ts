@@ -39,10 +39,6 @@ export interface MouseRemapping {
   createState_鼠标改键(): MouseRemapState;
 }
 
-declare module '../app_store_shape' {
-  interface AppStore extends MouseRemapping {}
-}
-
 const clicksLeft = (config: KeyConfig) => config.type === 'ConfigMouse' && config.key === MouseButton.Left;
 
 /** Only the first cell of a kind stands for a button that there is. */

@@ -20,10 +20,6 @@ export interface RecoilTables {
   hasUnsavedGuns(): boolean;
 }
 
-declare module '../app_store_shape' {
-  interface AppStore extends RecoilTables {}
-}
-
 export function createRecoilTables(store: AppStore): RecoilTables {
   const settings = () => store.getCurrentDevice().鼠标设置;
 

@@ -24,10 +24,6 @@ export interface Sharing {
   ): Promise<boolean>;
 }
 
-declare module '../app_store_shape' {
-  interface AppStore extends Sharing {}
-}
-
 export function createSharing(store: AppStore): Sharing {
   const sharedConfigService = createSharedConfigService(store);
   const company = () => store.getCurrentCompany() ?? '';
@@ -68,7 +64,7 @@ export function createSharing(store: AppStore): Sharing {
       if (!store.currentUser) return refuse('请先登录');
       const modelId = store.getCurrentDeviceId();
       const result = await MacroShareCodec.shareMacro(macro, { modelId, company: company(), description });
-      return result ? tellSharing(result, macroRefusals) : refuse('设备未连接');
+      return !!result && tellSharing(result, macroRefusals);
     },
 
     async handleShareConfig(name, description, id) {

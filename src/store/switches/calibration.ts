@@ -51,10 +51,6 @@ export interface Calibration {
   forgetCalibratedKeys(): void;
 }
 
-declare module '../app_store_shape' {
-  interface AppStore extends Calibration {}
-}
-
 export const createCalibration = (store: AppStore): Calibration => ({
   state_行程校准: createState_行程校准(store),
   createState_行程校准: () => createState_行程校准(store),

@@ -25,10 +25,6 @@ export interface KeyTest {
   readonly 模拟测试数值: number;
 }
 
-declare module '../app_store_shape' {
-  interface AppStore extends KeyTest {}
-}
-
 export const createKeyTest = (store: AppStore): KeyTest => ({
   state_模拟测试: createState_模拟测试(store),
   createState_模拟测试: () => createState_模拟测试(store),

@@ -18,10 +18,6 @@ export interface SwitchTypes {
   get轴体类型byKeyCode(key: string | null): string;
 }
 
-declare module '../app_store_shape' {
-  interface AppStore extends SwitchTypes {}
-}
-
 export const createSwitchTypes = (store: AppStore): SwitchTypes => ({
   轴体设置_当前选中轴体: defaultSwitch,
   get supportedSwitchTypes() {

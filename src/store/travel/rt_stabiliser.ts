@@ -12,10 +12,6 @@ export interface RtStabiliser {
   getRTStabValue(): number;
 }
 
-declare module '../app_store_shape' {
-  interface AppStore extends RtStabiliser {}
-}
-
 /** What a keyboard tells counts more than what is stored: it may have been set on another computer. */
 export function takeUpRtStab(modelId: number, value: number): void {
   LocalStorageUtil.rememberInLocalStorage(rtStabSwitchKey(modelId), value > 0);

@@ -17,10 +17,6 @@ export interface TravelLimitsOfDevice {
   travelRange(deadZone?: number): { min: number; max: number };
 }
 
-declare module '../app_store_shape' {
-  interface AppStore extends TravelLimitsOfDevice {}
-}
-
 const stepOfPrecision = { '0.01mm': 0.01, '0.005mm': 0.005, '0.001mm': 0.001 };
 
 export const createTravelLimits = (store: AppStore): TravelLimitsOfDevice => ({

@@ -28,10 +28,6 @@ export interface TravelPageValues {
   get当前选中按键(): string | null;
 }
 
-declare module '../app_store_shape' {
-  interface AppStore extends TravelPageValues {}
-}
-
 export function createTravelPageValues(store: AppStore): TravelPageValues {
   const state = () => store.state_行程设置;
   const round = (value: number) => roundTo(value, store.travelPrecision);

@@ -54,10 +54,6 @@ export interface TravelSettings {
   getIsSwapKey(key: string): true | undefined;
 }
 
-declare module '../app_store_shape' {
-  interface AppStore extends TravelSettings {}
-}
-
 export function createTravelSettings(store: AppStore): TravelSettings {
   const state = () => store.state_行程设置;
   const round = (value: number) => roundTo(value, store.travelPrecision);

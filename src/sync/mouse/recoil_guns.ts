@@ -62,7 +62,7 @@ export class RecoilGuns {
   }
 
   private async write(index: number, values: RecoilStep[]): Promise<boolean> {
-    if (!(await this.isTaken(index, values))) return false;
+    if (!(await this.tryToWrite(index, values))) return false;
     this.keep({ index, values });
     return true;
   }
@@ -75,7 +75,7 @@ export class RecoilGuns {
     this.___saveGunToLocal([...others, gun].sort((a, b) => a.index - b.index));
   }
 
-  private async isTaken(index: number, values: readonly RecoilStep[]): Promise<boolean> {
+  private async tryToWrite(index: number, values: readonly RecoilStep[]): Promise<boolean> {
     for (let attempt = 0; attempt < writesOfOneGun; attempt += 1) {
       const isTaken = await this.dev.setGun(values, index).catch((fault) => {
         reportFault(fault);

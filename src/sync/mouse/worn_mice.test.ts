@@ -73,8 +73,8 @@ describe.each([
   test('keeps what all other buttons do when two are changed at once', async () => {
     const mouse = await plugWornMouse(id);
     const before = await memoryOf(mouse);
-    const [, [, change]] = buttonEdits;
-    await mouse.edit(change!);
+    const [, change] = buttonEdits[1]!;
+    await mouse.edit(change);
     const after = await memoryOf(mouse);
     const [forward, back] = [3, 4];
     const expected = before.buttons[3]!.with(forward, after.buttons[3]![forward]!).with(back, [0, 224, 6, 0]);

@@ -5,7 +5,7 @@ import { hasTopDeadZones, type KeyConfig } from '../../devices';
 import { DriverClient } from '../../driver_link';
 import { appStore, deviceRequests, type WJ } from '../../store';
 import { KeyMappingSyncer } from '../key_mapping/key_mapping_syncer';
-import { nextUnreadPart } from '../key_mapping/reading/read_keys';
+import { nextPartToRead } from '../key_mapping/reading/read_keys';
 import { deviceSyncEntries } from '../sync_entries';
 import { keepUnfinished } from '../unwritten_changes';
 import { comparableMemory } from './comparable_memory';
@@ -110,11 +110,11 @@ export class DeviceOnDesk {
     });
   }
 
-  /** Waits until the engine has read all keys, behind the pages. */
+  /** Waits until the engine has read all keys that it wants to know, behind the pages. */
   async isWhollyRead(): Promise<void> {
     await soon(() => {
       const keys = this.served.tasks.find((task) => task instanceof KeyMappingSyncer);
-      if (keys && nextUnreadPart(keys)) throw new Error('it is being read');
+      if (keys && nextPartToRead(keys)) throw new Error('it is being read');
     });
   }
   /** Waits until the engine goes by and has nothing to do for it. */

@@ -44,8 +44,8 @@ function giveOwnDefinitionIds(copy: Element) {
   const newIds = new Map<string, string>();
   for (const element of copy.querySelectorAll('*')) {
     for (const attribute of element.attributes) {
-      if (!/url\(#__id__\d+\)/.test(attribute.value)) continue;
-      const oldId = attribute.value.match(/#(__id__\d+)/)![1];
+      const oldId = attribute.value.match(/url\(#(__id__\d+)\)/)?.[1];
+      if (!oldId) continue;
       let newId = newIds.get(oldId);
       if (!newId) {
         newId = `__def__${definitionIdCounter++}`;

@@ -12,8 +12,8 @@ export function createTypedWidget<Props extends object, State extends string = s
     const components: Record<string, ComponentType<Props>> = mapValues(builders, render);
     return function TypedWidget(props: Props & { type?: Names }) {
       const { type, ...rest } = props ?? {};
-      if (!type || !Object.hasOwn(components, type)) return null;
-      return createElement(components[type], rest as unknown as Props);
+      const component = type && Object.hasOwn(components, type) ? components[type] : undefined;
+      return component ? createElement(component, rest as unknown as Props) : null;
     };
   };
 }

@@ -1,4 +1,4 @@
-import { type CSSProperties, type KeyboardEvent, useEffect, useRef, useState } from 'react';
+import { type CSSProperties, type KeyboardEvent, useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { useWindowWidth } from '../hooks/use_window_width';
 import { leaveOnEnter } from './leave_on_enter';
 import { TextField } from './text_field';
@@ -26,7 +26,8 @@ export function IntegerStepper(props: IntegerStepperProps) {
   const isEdited = useRef(false);
   const reported = useRef<number>(undefined);
 
-  useEffect(() => {
+  // Before the user can type the next number, which it would wipe out.
+  useLayoutEffect(() => {
     const isOwn = value === reported.current;
     reported.current = undefined;
     // It comes back with the owner's next render, and by then the next number may be half typed.

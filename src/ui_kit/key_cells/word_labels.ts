@@ -52,18 +52,18 @@ export const wideLabelKeys: ReadonlySet<string> = new Set([
   'NumpadAdd',
 ]);
 
-const shortLabels: Readonly<Record<string, string>> = {
-  BackSpace: 'Back',
-  'Caps\nLock': 'CapsLk',
-  'Page\nDown': 'PgDn',
-  'Page\nUp': 'PgUp',
-  '(Application)': 'App',
-  NumLock: 'NumLK',
-  ScrollLock: 'ScrLk',
-  'Print\nScreen': 'prtscr',
-};
+const shortLabels: ReadonlyMap<string | undefined, string> = new Map([
+  ['BackSpace', 'Back'],
+  ['Caps\nLock', 'CapsLk'],
+  ['Page\nDown', 'PgDn'],
+  ['Page\nUp', 'PgUp'],
+  ['(Application)', 'App'],
+  ['NumLock', 'NumLK'],
+  ['ScrollLock', 'ScrLk'],
+  ['Print\nScreen', 'prtscr'],
+]);
 
 /** The short form of a long key label; any other label as it is. */
 export function abbreviateKeyLabel<Label extends string | undefined>(label: Label): Label | string {
-  return label && Object.hasOwn(shortLabels, label) ? shortLabels[label] : label;
+  return shortLabels.get(label) ?? label;
 }

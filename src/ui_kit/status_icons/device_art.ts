@@ -13,7 +13,7 @@ const devices = {
 /** The Bluetooth rune, `h` high. */
 export function bluetoothRune(x: number, y: number, h: number, t: number) {
   const [half, quarter] = [h / 2, h / 4];
-  const points = [
+  const points: [x: number, y: number][] = [
     [-quarter, -quarter],
     [quarter, quarter],
     [0, half],
@@ -21,10 +21,11 @@ export function bluetoothRune(x: number, y: number, h: number, t: number) {
     [quarter, -quarter],
     [-quarter, quarter],
   ];
-  return points
-    .slice(1)
-    .map(([toX, toY], index) => bar(x + points[index][0], y + points[index][1], x + toX, y + toY, t))
-    .join('');
+  const barTo = ([toX, toY]: [x: number, y: number], index: number) => {
+    const [fromX, fromY] = points[index]!;
+    return bar(x + fromX, y + fromY, x + toX, y + toY, t);
+  };
+  return points.slice(1).map(barTo).join('');
 }
 
 /** A dot under three arcs; (x, y) is the dot. */

@@ -18,7 +18,8 @@ export function roundFrame(x: number, y: number, w: number, h: number, r: number
 /** A line with round ends. */
 export function bar(x1: number, y1: number, x2: number, y2: number, t: number) {
   const length = Math.hypot(x2 - x1, y2 - y1);
-  const [dx, dy] = [((y1 - y2) / length) * (t / 2), ((x2 - x1) / length) * (t / 2)].map(round);
+  const dx = round(((y1 - y2) / length) * (t / 2));
+  const dy = round(((x2 - x1) / length) * (t / 2));
   const cap = (x: number, y: number) => `A${t / 2} ${t / 2} 0 0 1 ${round(x)} ${round(y)}`;
   return `M${round(x1 - dx)} ${round(y1 - dy)}L${round(x2 - dx)} ${round(y2 - dy)}${cap(x2 + dx, y2 + dy)}L${round(x1 + dx)} ${round(y1 + dy)}${cap(x1 - dx, y1 - dy)}z`;
 }

@@ -50,7 +50,7 @@ export function keyboardUiInfo(
     if (row.includes('knob:')) y += knobOverhang;
     let x = 1;
     for (const token of row.split(' ')) {
-      const [id, size = ''] = token.split(':');
+      const [id = '', size = ''] = token.split(':');
       if (id.startsWith('@')) {
         x = Number(id.slice(1));
       } else if (id === 'knob') {

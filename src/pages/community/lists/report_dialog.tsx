@@ -42,7 +42,7 @@ export function ReportDialog({ isOpen, onClose }: { isOpen: boolean; onClose: ()
       return;
     }
     const message = `${textOf('举报失败')}：${sentenceOf(errMsg, '未知错误')}`;
-    showToast({ type: 'error', message, options: appStore.toastOptions });
+    showToast({ type: 'error', message });
   }
   return (
     <Dialog className="report-dialog" aria-label={textOf('举报')} onLeave={onClose}>

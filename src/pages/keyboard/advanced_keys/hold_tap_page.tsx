@@ -16,6 +16,9 @@ import { useTypedKeys } from './typed_keys';
 
 type Slot = '按住' | '单击';
 
+/** ms, as finely as keyboards keep the time */
+const keptStep = 10;
+
 /** One key with two functions: one while it is held, another when it is tapped. */
 export function HoldTapPage() {
   useFrameRefresh();
@@ -55,7 +58,7 @@ function choose(slot: Slot) {
 }
 
 function HoldTapEditor({ strings }: { strings: StringsTable }) {
-  const { 按住组合键, 单击组合键, 按键时间, 按键时间最小值, 按键时间最大值, 按键时间步进 } = state();
+  const { 按住组合键, 单击组合键, 按键时间, 按键时间最小值, 按键时间最大值 } = state();
   const slot = (name: Slot, keys: string[], text: string) => (
     <KeyBindingCell
       comboKeys={keys}
@@ -94,7 +97,7 @@ function HoldTapEditor({ strings }: { strings: StringsTable }) {
           value={按键时间}
           min={按键时间最小值}
           max={按键时间最大值}
-          step={按键时间步进}
+          step={keptStep}
           onChange={(time) => {
             state().按键时间 = time;
           }}

@@ -1,6 +1,6 @@
 import type { UiMacro } from '../../../devices';
 import { getStrings } from '../../../JSON';
-import { chosenMacro, MacroChoice, macroFits, PanelHead } from '../../../page_parts';
+import { chosenMacro, MacroChoice, PanelHead, refuseUnfitMacro } from '../../../page_parts';
 import { appStore } from '../../../store';
 import { LargeButton } from '../../../ui_kit';
 import { canChangeSelectedKey } from './selected_key';
@@ -30,7 +30,7 @@ export function CustomKeyMacroPanel() {
 }
 
 function bind(macro: UiMacro) {
-  if (!macroFits(macro)) return;
+  if (refuseUnfitMacro(macro)) return;
   appStore.currentSelectedMacro_键盘设置_宏设置 = macro;
   appStore.设置改键('宏设置');
 }

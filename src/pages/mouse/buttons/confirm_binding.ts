@@ -1,13 +1,13 @@
 import { toastRequests } from '../../../driver_link';
 import { MouseButton } from '../../../keys';
-import { chosenMacro, macroFits, tellError } from '../../../page_parts';
+import { chosenMacro, refuseUnfitMacro, tellError } from '../../../page_parts';
 import { appStore, type MouseRemapKind } from '../../../store';
 
 const isWheel = (button: MouseButton | null) =>
   button === MouseButton.SCROLLUP || button === MouseButton.SCROLLDOWN;
 
 /** The wheel is never held down: a macro that plays as long as that would not play at all. */
-export function refusesHeldMacro(): boolean {
+export function refuseHeldMacro(): boolean {
   if (!isWheel(appStore.state_鼠标改键.当前选择的鼠标按键)) return false;
   tellError('鼠标滚轮向上滚轮向下禁止设置按下播放方式的宏');
   return true;
@@ -28,7 +28,7 @@ export function confirmBinding(tellUnsavedGun: () => void): void {
   }
   if (kind === '宏设置') {
     const macro = chosenMacro();
-    if ((macro.type === '按下播放' && refusesHeldMacro()) || !macroFits(macro)) return;
+    if ((macro.type === '按下播放' && refuseHeldMacro()) || refuseUnfitMacro(macro)) return;
     appStore.currentSelectedMacro_键盘设置_宏设置 = macro;
   }
   state.设置改键(kind);

@@ -3,7 +3,7 @@ import type { UiMacro } from '../../../devices';
 import { chosenMacro, MacroChoice } from '../../../page_parts';
 import { appStore, noMacro } from '../../../store';
 import { useFrameRefresh } from '../../../ui_kit';
-import { refusesHeldMacro } from './confirm_binding';
+import { refuseHeldMacro } from './confirm_binding';
 import { MousePanel } from './mouse_panel';
 
 function choose(macro: UiMacro): void {
@@ -22,7 +22,7 @@ export function MacroBindingPanel() {
         canPick={button !== null}
         canSetMode
         leastRepeats={1}
-        allowsMode={(mode) => mode !== '按下播放' || !refusesHeldMacro()}
+        allowsMode={(mode) => mode !== '按下播放' || !refuseHeldMacro()}
         onPick={(macro) => choose(macro === chosenMacro() ? noMacro() : macro)}
       />
     </MousePanel>

@@ -27,17 +27,20 @@ export function dpiStages(): DpiStages {
   const { 鼠标设置: settings, deviceType } = appStore.getCurrentDevice();
   const { count = 8, min = 50, max = 52_000, delt } = deviceType.dpi ?? {};
   const { defaultDPI, defaultCurrentDPI = 0, dpiDoubleStartValue } = deviceType.other ?? {};
-  const told = settings.dpiList;
-  const missing = told.length > 0 ? Math.max(0, count - told.length) : 0;
-  const added = Array.from({ length: missing }, (_, stage) => ({
-    x: 0,
-    y: 0,
-    rgb: told[stage % told.length]!.rgb,
-  }));
-  const stages = [...told.slice(0, count), ...added];
+  const doubleStart = deviceType.dpi ? dpiDoubleStartValue || max / 2 : max;
+  /** Each operation asks anew: the stages that are drawn may lack what was set a moment ago. */
+  function stagesNow(): DpiStage[] {
+    const told = settings.dpiList;
+    const missing = told.length > 0 ? Math.max(0, count - told.length) : 0;
+    const added = Array.from({ length: missing }, (_, stage) => ({
+      x: 0,
+      y: 0,
+      rgb: told[stage % told.length]!.rgb,
+    }));
+    return [...told.slice(0, count), ...added];
+  }
 
-  const stepAt = (value: number) =>
-    value < (dpiDoubleStartValue || max / 2) ? delt || 50 : (delt || 50) * 2;
+  const stepAt = (value: number) => (value < doubleStart ? delt || 50 : (delt || 50) * 2);
   const replace = (list: DpiStage[], place: number, stage: DpiStage) =>
     list.map((old, at) => (at === place ? stage : old));
   /** The nearest value that the mouse takes: the controls know the step of the value before. */
@@ -48,6 +51,7 @@ export function dpiStages(): DpiStages {
 
   function turn(place: number, on: boolean) {
     if (!defaultDPI) return;
+    const stages = stagesNow();
     const others = stages.filter((stage, at) => at !== place && isOn(stage));
     if (!on && others.length === 0) return tellError('至少需要一个DPI');
     const value = on ? defaultDPI[place] || min || 50 : 0;
@@ -59,22 +63,22 @@ export function dpiStages(): DpiStages {
   }
 
   return {
-    stages,
+    stages: stagesNow(),
     current: settings.currentDpiIndex,
     min,
     max,
     stepAt,
     turn,
     choose(place) {
-      if (!isOn(stages[place]!)) return tellError('请开启DPI后设置');
+      if (!isOn(stagesNow()[place]!)) return tellError('请开启DPI后设置');
       settings.currentDpiIndex = place;
     },
     setValue(place, axes) {
-      const stage = stages[place]!;
+      const stage = stagesNow()[place]!;
       if (!isOn(stage)) return tellError('请开启DPI后设置');
       if (Object.values(axes).includes(0)) return turn(place, false);
       const [x, y] = [within(axes.x ?? stage.x), within(axes.y ?? stage.y)];
-      settings.dpiList = replace(told, place, {
+      settings.dpiList = replace(settings.dpiList, place, {
         ...stage,
         ...('x' in axes && { x }),
         ...('y' in axes && { y }),
@@ -88,7 +92,7 @@ export function dpiStages(): DpiStages {
     },
     reset() {
       if (!defaultDPI) return;
-      settings.dpiList = stages.map((stage, place) => {
+      settings.dpiList = stagesNow().map((stage, place) => {
         const value = defaultDPI[place] ?? 0;
         return { ...stage, x: value, y: value };
       });

@@ -33,8 +33,6 @@ export interface FrameEdits {
 export function createFrameEdits(store: AppStore): FrameEdits {
   const editor = () => store.state_lightCustomizationPage;
   const currentFrame = () => editor().totalFrames[editor().currentIndex];
-  /** Where steps back and forward have led. Whoever draws on from there gives up what came after. */
-  const reached = new WeakSet<readonly LightFrame[]>();
 
   function show(frames: readonly LightFrame[], index: number) {
     editor().stopPreviewLightEffectAnimation();
@@ -52,14 +50,12 @@ export function createFrameEdits(store: AppStore): FrameEdits {
   }
 
   function goBack(steps: LightStep[], wayBack: LightStep[]) {
-    if (!reached.has(editor().totalFrames)) editor().redoList.length = 0;
     // Nothing was changed since: going there would look as if nothing happened.
     while (steps.length > 0 && deepEqual(steps.at(-1)!.totalFrames, editor().totalFrames)) steps.pop();
     const step = steps.pop();
     if (!step) return;
     note(wayBack);
     show(step.totalFrames, step.currentIndex);
-    reached.add(step.totalFrames);
   }
 
   return {

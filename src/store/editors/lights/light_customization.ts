@@ -87,10 +87,6 @@ export interface LightCustomization {
   updateKeyboardColorsFromDJ(): void;
 }
 
-declare module '../../app_store_shape' {
-  interface AppStore extends LightCustomization {}
-}
-
 export const createLightCustomization = (store: AppStore): LightCustomization => ({
   state_lightCustomizationPage: createLightCustomizationPageState(store),
   createLightCustomizationPageState: () => createLightCustomizationPageState(store),

@@ -1,5 +1,6 @@
 import { afterAll, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
 import { type DriverService, startDriverService } from '../../../../tests/support/driver_service';
+import { soon } from '../../../../tests/support/soon';
 import { WebLoaclKey } from '../../../common';
 import type { UiMacro, UiMacroEvent } from '../../../devices';
 import {
@@ -10,6 +11,7 @@ import {
   ItemStore,
   registerToastView,
 } from '../../../driver_link';
+import { getStrings } from '../../../JSON';
 import { createAppStore } from '../../app_store';
 import { attachKeyboard } from '../../test_support/attach_keyboard';
 import { MacroDbStore } from './macro_db_store';
@@ -18,6 +20,7 @@ import { MacroShareCodec } from './macro_share_codec';
 let service: DriverService;
 beforeAll(async () => {
   service = await startDriverService({ simulate: [] });
+  await soon(() => expect(getStrings().保存成功).toBeTruthy());
 });
 afterAll(() => service.stop());
 

@@ -1,6 +1,5 @@
 import type { UiMacro } from '../../../devices';
 import { showToast } from '../../../driver_link';
-import { getStrings } from '../../../JSON';
 import type { AppStore } from '../../app_store_shape';
 import { createMacroKeeper } from './macro_keeper';
 import { defaultMacroName, nextMacroIndex } from './macro_names';
@@ -40,10 +39,6 @@ export interface Macros {
   syncIotDbMacrosToLocalStorage(): Promise<void>;
 }
 
-declare module '../../app_store_shape' {
-  interface AppStore extends Macros {}
-}
-
 export function createMacros(store: AppStore): Macros {
   const keeper = createMacroKeeper(store);
   const emptyMacro = (name: string): UiMacro => ({
@@ -56,10 +51,9 @@ export function createMacros(store: AppStore): Macros {
   });
   const nextName = () => defaultMacroName(store.languageCode) + store._getNewMacroIndex();
 
-  const tell = (type: 'success' | 'error', message: string) =>
-    showToast({ type, message, options: store.toastOptions });
+  const tell = (type: 'success' | 'error', message: string) => showToast({ type, message });
   const saveList = (macro: UiMacro) => {
-    if (!keeper.save(macro)) tell('error', getStrings().保存失败);
+    if (!keeper.save(macro)) tell('error', '保存失败');
   };
 
   return {
@@ -101,7 +95,7 @@ export function createMacros(store: AppStore): Macros {
 
     async deleteMacro(macro) {
       keeper.remove(macro);
-      if (await keeper.meetService()) tell('success', getStrings().删除当前作品成功);
+      if (await keeper.meetService()) tell('success', '删除当前作品成功');
     },
 
     async stopRecording(save = true) {
@@ -113,8 +107,7 @@ export function createMacros(store: AppStore): Macros {
     },
 
     async saveMacro() {
-      const strings = getStrings();
-      if (store.宏编辑.isRecord !== 'stop') return tell('error', strings.请先停止录制);
+      if (store.宏编辑.isRecord !== 'stop') return tell('error', '请先停止录制');
       const macro = store.currentSelectMacro;
       const fault = faultOfSteps(macro.event);
       if (fault) return tell('error', fault);
@@ -127,8 +120,8 @@ export function createMacros(store: AppStore): Macros {
       const isStored = keeper.save(macro);
       // The service keeps it even where the browser has no room left.
       const isKept = !store.isUseIotSDK || (await keeper.saveToService(macro));
-      if (isStored && isKept) tell('success', strings.保存成功);
-      else tell('error', strings.保存失败);
+      if (isStored && isKept) tell('success', '保存成功');
+      else tell('error', '保存失败');
     },
 
     hasUnsavedMacros() {

@@ -7,14 +7,26 @@ test('frames that were replaced all at once come back, and go again', () => {
   drawing.replaceFrames([new Frame('a')]);
   expect(drawing.goBack()).toBe(false);
   drawing.frames = [...drawing.frames, new Frame('b')];
-  Object.assign(drawing, { currentIndex: 1, editedWork: 'x' });
+  drawing.currentIndex = 1;
   drawing.replaceFrames([new Frame('c')], 70);
-  expect(drawing.editedWork).toBeUndefined();
-  expect([drawing.goBack(), ...shown(), drawing.editedWork]).toEqual([true, 'ab', 1, 'x']);
+  expect([drawing.goBack(), ...shown()]).toEqual([true, 'ab', 1]);
   expect([drawing.goBack(), drawing.frameDelay]).toEqual([false, 50]);
   expect([drawing.goForward(), ...shown(), drawing.frameDelay]).toEqual([true, 'c', 0, 70]);
 
   drawing.goBack();
   drawing.drawOn();
   expect([drawing.goForward(), ...shown()]).toEqual([false, 'ab', 1]);
+});
+
+test('a saved work is edited until the step that brought it here is taken back', () => {
+  const drawing = new Drawing();
+  drawing.frames = [new Frame('a')];
+  drawing.replaceFrames([new Frame('b')]);
+  const opening = drawing.lastChange!;
+  drawing.editedWork = 'x';
+  drawing.replaceFrames([new Frame('c')]);
+  drawing.takeBack(drawing.lastChange!);
+  expect(drawing.editedWork).toBe('x');
+  drawing.takeBack(opening);
+  expect(drawing.editedWork).toBeUndefined();
 });

@@ -29,7 +29,7 @@ export class Frame {
   }
 }
 
-type Content = Pick<Drawing, 'frames' | 'currentIndex' | 'frameDelay' | 'editedWork'>;
+type Content = Pick<Drawing, 'frames' | 'currentIndex' | 'frameDelay'>;
 
 /** What has to be put back to undo or redo a change of the list of frames. */
 interface Step {
@@ -45,19 +45,31 @@ export class Drawing {
   currentIndex = 0;
   /** ms */
   frameDelay = 50;
-  /** Id of the saved work that it was opened from: the next animation that is saved takes its place. */
-  editedWork: string | undefined;
+  private edit: { work: string; since: number } | undefined;
   private back: Step[] = [];
   private forward: Step[] = [];
+
+  /** Id of the saved work that was opened here: the next animation that is saved takes its place. */
+  get editedWork(): string | undefined {
+    return this.edit?.work;
+  }
+  set editedWork(work: string | undefined) {
+    this.edit = work === undefined ? undefined : { work, since: changes };
+  }
+
+  /** To be told of each change that is taken back. With what brought the work here, its edit ends. */
+  takeBack(change: number): void {
+    if (this.edit?.since === change) this.edit = undefined;
+  }
 
   /** Frames come or go. That is a step, which can be undone. */
   changeFrames(frames: Frame[], currentIndex: number): void {
     this.change({ frames, currentIndex });
   }
 
-  /** Others take the place of all frames: this is another animation, and must not replace a saved one. */
+  /** Others take the place of all frames. */
   replaceFrames(frames: Frame[], frameDelay = this.frameDelay): void {
-    this.change({ frames, frameDelay, currentIndex: 0, editedWork: undefined });
+    this.change({ frames, frameDelay, currentIndex: 0 });
   }
 
   /** When the change was made that `goBack` takes back, or `goForward` brings again. */

@@ -318,7 +318,9 @@ export class DrawingBoard {
     if (!this.shown) return;
     const { undoList, redoList } = this.shown;
     const { lastChange = 0 } = this.drawing;
-    if ((undoList.at(-1)?.at ?? 0) > lastChange) this.step(undoList, redoList);
+    const lastStroke = undoList.at(-1)?.at ?? 0;
+    this.drawing.takeBack(Math.max(lastStroke, lastChange));
+    if (lastStroke > lastChange) this.step(undoList, redoList);
     else if (this.drawing.goBack()) void this.showCurrentFrame();
   }
 

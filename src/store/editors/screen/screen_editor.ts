@@ -61,10 +61,6 @@ export interface ScreenEditor extends ScreenWorks {
   handleWriteGif(): void;
 }
 
-declare module '../../app_store_shape' {
-  interface AppStore extends ScreenEditor {}
-}
-
 export const createScreenEditor = (store: AppStore): ScreenEditor => ({
   drawingBoard: new DrawingBoard(store),
   createDrawingBoard: () => new DrawingBoard(store),

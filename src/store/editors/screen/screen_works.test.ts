@@ -45,7 +45,7 @@ afterEach(() => toastRequests.unsubscribe(listen));
 test.each([
   { id: 'gif', from: '屏幕设置页', told: '请在画布编辑后保存', edited: 'gif' },
   { id: 'shared', from: '社区分享', told: '请在画布编辑后保存', edited: undefined },
-  { id: 'still', from: '屏幕设置页', told: '请在画布编辑后保存', edited: undefined },
+  { id: 'still', from: '屏幕设置页', told: '请在画布编辑后保存', edited: 'still' },
   { id: 'light', from: '屏幕设置页', told: '加载失败', edited: undefined },
   { id: 'damaged', from: '屏幕设置页', told: '加载失败', edited: undefined },
 ] as const)(

@@ -7,7 +7,7 @@ import type { AppStore } from '../../app_store_shape';
 import { ScreenSettingsSubpage } from '../../pages';
 import { isShared, workToOpen } from '../work_to_open';
 import { usualGifDelay } from './drawing_board';
-import { isRefusedByRadio, writeToScreen } from './write_to_screen';
+import { refuseOverRadio, writeToScreen } from './write_to_screen';
 
 export type ScreenWorkKind = 'image' | 'gif';
 
@@ -39,12 +39,13 @@ export function createScreenWorks(store: AppStore): ScreenWorks {
     const { kbW: width, kbH: height } = board.drawBoardSize;
     // Making the file takes seconds, and by then the board may belong to another device.
     const { editedWork, totalFrames, currentIndex } = board;
+    board.editedWork = undefined;
     const file = kind === 'image' ? pngBytes(totalFrames[currentIndex]) : await board.getGif();
     if (!file) return false;
     // An animation replaces the work that is being edited; a picture never does.
     const id = (kind === 'gif' && editedWork) || crypto.randomUUID();
     // The list of works may be that of the light effects by now.
-    const stored = board.editedWork ? await ItemStore.getItemsOfAllBrands(...stores) : [];
+    const stored = editedWork ? await ItemStore.getItemsOfAllBrands(...stores) : [];
     const describe = stored.find((other) => other.id === id)?.describe;
     const work: ImageLikeItem = {
       id,
@@ -98,8 +99,7 @@ export function createScreenWorks(store: AppStore): ScreenWorks {
     const { drawingBoard: board } = store;
     await board.showCurrentFrame();
     if (!(await board.file2Canvas(file))) return false;
-    // An animation that took the place of a still picture would be the end of that picture.
-    board.editedWork = isStored && isGif(file) ? id : undefined;
+    board.editedWork = isStored ? id : undefined;
     return true;
   }
 
@@ -109,7 +109,6 @@ export function createScreenWorks(store: AppStore): ScreenWorks {
       store.screenSettingsDemo.maskNoProgress = true;
       const isSaved = await save(title, kind).catch(() => false);
       store.screenSettingsDemo.maskNoProgress = false;
-      store.drawingBoard.editedWork = undefined;
       tell(isSaved ? 'success' : 'error', `保存${name}${isSaved ? '成功' : '失败'}`);
     },
 
@@ -120,7 +119,7 @@ export function createScreenWorks(store: AppStore): ScreenWorks {
     },
 
     async handleWriteScreenWork(work) {
-      if (isRefusedByRadio(store)) return;
+      if (refuseOverRadio(store)) return;
       const device = store.getCurrentDevice();
       store.isWaitingServerResponse = true;
       const frames = await framesOf(work).catch(() => undefined);

@@ -1,5 +1,5 @@
 import { showToast } from '../../../driver_link';
-import { getStrings, joinTexts } from '../../../JSON';
+import { getStrings, joinTexts, textOf } from '../../../JSON';
 import type { AppStore } from '../../app_store_shape';
 import { tooManyFrames } from './drawing_board';
 
@@ -9,11 +9,11 @@ export const isTooSlowForPictures = (store: AppStore): boolean => {
   return type === 'keyboard' && (connect === '24g' || connect === 'bt');
 };
 
-/** Tells the user when that is so. */
-export function isRefusedByRadio(store: AppStore): boolean {
+/** Gives true when a picture was refused for that reason. */
+export function refuseOverRadio(store: AppStore): boolean {
   if (!isTooSlowForPictures(store)) return false;
   const [, , , rule = ''] = getStrings().弹窗_屏幕设置画板提示文本.split('\n');
-  showToast({ type: 'info', message: rule.slice(2).trim(), options: store.toastOptions });
+  showToast({ type: 'info', message: rule.slice(2).trim() });
   return true;
 }
 
@@ -23,7 +23,7 @@ export function writeToScreen(
   pictures: string[],
   frameDelay = store.drawingBoard.frameDelay,
 ): void {
-  if (isRefusedByRadio(store)) return;
+  if (refuseOverRadio(store)) return;
   const { deviceType, 屏幕设置: screen, isOnline } = store.getCurrentDevice();
   if (!isOnline) return;
   const { size, mode = '16' } = deviceType.other?.screen ?? {};
@@ -35,11 +35,8 @@ export function writeToScreen(
 
 export function writeAnimation(store: AppStore): void {
   const { totalFrames, maxFrameCount } = store.drawingBoard;
-  const strings = getStrings();
-  const tell = (type: 'info' | 'error', message: string) =>
-    showToast({ type, message, options: store.toastOptions });
   if (isTooSlowForPictures(store) || (totalFrames.length >= 2 && totalFrames.length <= maxFrameCount))
     writeToScreen(store, totalFrames);
-  else if (totalFrames.length < 2) tell('info', strings.生成动画至少需要两帧);
-  else tell('error', joinTexts(strings[tooManyFrames], `(${maxFrameCount})`));
+  else if (totalFrames.length < 2) showToast({ type: 'info', message: '生成动画至少需要两帧' });
+  else showToast({ type: 'error', message: joinTexts(textOf(tooManyFrames), `(${maxFrameCount})`) });
 }

@@ -168,16 +168,21 @@ function allParts(mapping: KeyMapping): KeyPart[] {
 }
 
 /**
- * Behind the pages. It gives way to the next pass, and begins anew after it. A keyboard that was out of sight is asked
- * for what is on the pages alone: its picture will do for the rest until somebody needs it.
+ * What is to be read behind the pages. A keyboard that was out of sight is asked for what is on the pages alone: its
+ * picture will do for the rest until somebody needs it.
  */
+export function nextPartToRead(mapping: KeyMapping): KeyPart | undefined {
+  const isPictureEnough = (part: KeyPart) =>
+    mapping.isPictureItsOwn && !isOnPages(mapping, part) && isPictured(mapping, [part]);
+  return unreadParts(mapping).find((part) => !isPictureEnough(part));
+}
+
+/** It gives way to the next pass, and begins anew after it. */
 export async function readNextPart(
   mapping: KeyMapping,
   isCalled: () => boolean,
 ): Promise<KeyPart | undefined> {
-  const isPictureEnough = (part: KeyPart) =>
-    mapping.isPictureItsOwn && !isOnPages(mapping, part) && isPictured(mapping, [part]);
-  const part = unreadParts(mapping).find((other) => !isPictureEnough(other));
+  const part = nextPartToRead(mapping);
   if (part) await readPart(mapping, part, unhurried(mapping.dev, isCalled));
   return part;
 }

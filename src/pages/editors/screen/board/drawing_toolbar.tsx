@@ -86,5 +86,5 @@ async function addFrame() {
   const { totalFrames, maxFrameCount } = board();
   if (totalFrames.length < maxFrameCount) return board().addFrame();
   const message = joinTexts(getStrings().帧数超过最大限制, `(${maxFrameCount})`);
-  showToast({ type: 'error', message, options: appStore.toastOptions });
+  showToast({ type: 'error', message });
 }

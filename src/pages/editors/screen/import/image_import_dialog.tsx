@@ -34,7 +34,8 @@ export function ImageImportDialog({ picture, onClose }: { picture: PictureFile; 
 
   function move({ clientX, clientY }: PointerEvent) {
     if (!grip.current) return;
-    const [dx, dy] = [clientX - grip.current.x, clientY - grip.current.y].map((px) => px / pageZoom());
+    const dx = (clientX - grip.current.x) / pageZoom();
+    const dy = (clientY - grip.current.y) / pageZoom();
     grip.current = { x: clientX, y: clientY };
     setOffset(({ x, y }) => ({ x: x + dx / columns, y: y + dy / rows }));
   }

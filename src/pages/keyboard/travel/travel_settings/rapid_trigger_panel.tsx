@@ -1,6 +1,5 @@
-import { showToast } from '../../../../driver_link';
 import { getStrings, type TextKey } from '../../../../JSON';
-import { HelpMark } from '../../../../page_parts';
+import { HelpMark, tellInfo } from '../../../../page_parts';
 import { appStore } from '../../../../store';
 import { OnOffSwitch, TextLabel, travelSliders } from '../../../../ui_kit';
 import { DistanceBox } from './distance_box';
@@ -127,7 +126,4 @@ function Distance({ kind, caption, preset, mode, isOldFirmware }: DistanceProps)
   );
 }
 
-/** The sentence is the same in every language. */
-function askForCustomMode() {
-  showToast({ type: 'info', message: '请先切换到自定义模式', options: appStore.toastOptions });
-}
+const askForCustomMode = () => tellInfo('请先切换到自定义模式');

@@ -82,8 +82,11 @@ interface BulletProps {
 
 /** Drawn anew only when it changes: a gun has up to 85 of them, and the page refreshes all the time. */
 const Bullet = memo(function Bullet({ gun, place, step, delayName }: BulletProps) {
-  const change = (values: Partial<RecoilStep>) =>
-    appStore.setGunSteps(gun, appStore.getGunSteps(gun).with(place, { ...step, ...values }));
+  const change = (values: Partial<RecoilStep>) => {
+    // The step that is drawn may lack what was typed a moment ago.
+    const steps = appStore.getGunSteps(gun);
+    appStore.setGunSteps(gun, steps.with(place, { ...steps[place]!, ...values }));
+  };
   return (
     <div className="gun-step">
       <span className="gun-step-number">

@@ -2,7 +2,7 @@ import { beforeAll, expect, test } from 'vitest';
 import type { UiMacro, UiMacroEvent } from '../../devices';
 import { registerToastView } from '../../driver_link';
 import { loadStringsTable } from '../../JSON';
-import { macroFits } from './macro_fits';
+import { refuseUnfitMacro } from './refuse_unfit_macro';
 
 const said: string[] = [];
 registerToastView(({ message }) => said.push(message));
@@ -21,6 +21,6 @@ test.each([
 ])('a key gets no macro without the user being told: "%s"', (fault, event) => {
   said.length = 0;
   const macro: UiMacro = { id: '1', name: 'A', delay: 1, loopTime: 1, type: '循环次数', event };
-  expect(macroFits(macro)).toBe(!fault);
+  expect(refuseUnfitMacro(macro)).toBe(fault !== '');
   expect(said).toEqual(fault ? [expect.stringContaining(fault)] : []);
 });
