@@ -10,7 +10,7 @@ import { bindCombination, bindDynamicKeystroke, disable, onFnLayer, pick, restor
 
 vi.mock('../common/sleep', () => import('./testing/fast_sleep'));
 
-const desk = Desk.start({ layers: 2 });
+const desk = Desk.start({ layers: 3 });
 let keyboard: DeviceOnDesk;
 
 beforeEach(async () => {
@@ -209,6 +209,40 @@ test('what the keyboard does for itself with Fn is not lost to a user who cannot
   await keyboard.readAgain();
   await keyboard.edit(() => onFnLayer(() => bindCombination('KeyA', 'KeyB')));
   expect([await fnKeys(), desk.toasts]).toEqual([before, ['写入失败']]);
+});
+
+test('a layer that is chosen on the page while another one is chosen on the keyboard is there in the end', async () => {
+  const choose = ({ type }: { type?: string }) => {
+    if (type === '切配置') appStore.板载 = 1;
+  };
+  vendorMessages.subscribe(choose);
+  await keyboard.control.ownKeys({ profile: 2 }, keyboard.path);
+  await soon(() => expect(appStore.板载).toBe(1));
+  vendorMessages.unsubscribe(choose);
+  await soon(() => expect(appStore.isWindowLocked).toBe(false));
+  await keyboard.edit(() => setTravel(1, 'KeyA'));
+  const { profile } = await keyboard.state();
+  expect([profile, appStore.板载, (await keyboard.holds('KeyA')).magnetic.travel, desk.toasts]).toEqual([
+    1,
+    1,
+    100,
+    [],
+  ]);
+});
+
+test('a layer that was chosen just before the page was loaded again locks the window until its keys are there', async () => {
+  await keyboard.control.fail({ how: 'refused', command: [keyWrite], times: 3 }, keyboard.path);
+  bindCombination('KeyA', 'KeyB');
+  appStore.板载 = 1;
+  await keyboard.reloadPage();
+  while (!keyboard.isFree || appStore.isWindowLocked) await setImmediate();
+  await keyboard.edit(() => disable('KeyC'));
+  const { layers, keyNames } = await keyboard.state();
+  const held = ['KeyA', 'KeyC'].map((key, layer) => layers[layer]![0]![keyNames.indexOf(key)]);
+  expect(held).toEqual([
+    [0, 5, 0, 0],
+    [0, 0, 0, 0],
+  ]);
 });
 
 test('a chosen layer locks the window until its keys are there, and its first edit arrives', async () => {
