@@ -104,15 +104,22 @@ describe('one key', () => {
       ['nothing new', plain, plain, []],
       ['another travel', { ...plain, travel: 1 }, plain, [[0, 1]]],
       [
-        'rapid trigger, whose distances the keyboard may not have',
+        'rapid trigger, which had no distances',
         fire,
-        plain,
+        { ...plain, firePressTravel: 0, fireLiftTravel: 0 },
         [
           [7, 0],
           [2, 0],
           [3, 1],
         ],
       ],
+      [
+        'rapid trigger, whose distances the previous mode lacks',
+        fire,
+        { ...plain, firePressTravel: undefined, fireLiftTravel: undefined },
+        [[7, 1]],
+      ],
+      ['distances of 0', { ...fire, firePressTravel: 0, fireLiftTravel: 0 }, fire, []],
       ['another distance', { ...fire, fireLiftTravel: 1 }, fire, [[3, 1]]],
       ['rapid trigger off', plain, fire, [[7, 1]]],
       [
@@ -137,6 +144,13 @@ describe('one key', () => {
     ],
   )('%s', async (_, mode, previous, expected) => {
     expect(await operations(mode, previous)).toEqual(expected);
+  });
+
+  test('what is not known of the key is left alone', async () => {
+    const { keyboard, sent } = recordBoard();
+    expect(await keyboard.setMagnetismInfoSimple({ original: 4, index: 0, travel: 1 })).toBe(true);
+    expect(await keyboard.setMagnetismInfoSimple({ original: 4, index: 0, fire: true })).toBe(true);
+    expect(sent.map(([, operation]) => operation)).toEqual([0]);
   });
 
   test('values of one byte are cut and limited to it', async () => {
@@ -280,34 +294,38 @@ describe('a whole layer', () => {
   test('leaves out what the keyboard holds already', async () => {
     expect(await sentAfter(nothing, [a, b])).toEqual([]);
     expect(heads(await sentAfter(nothing, [a, { ...b, travel: 3 }]))).toEqual(list(0, 5, 1));
-    expect(heads(await sentAfter(nothing, [a, { ...b, fire: true }]))).toEqual(list(7, 3, 1));
-    expect(heads(await sentAfter(nothing, [a, { ...b, fire: true, 轴体: '磁玉' }]))).toEqual([
+    expect(heads(await sentAfter(nothing, [a, { ...b, fire: true }]))).toEqual([
+      ...list(7, 3),
+      ...list(2, 5),
+      ...list(3, 5, 1),
+    ]);
+    expect(heads(await sentAfter(nothing, [a, { ...b, option: 'tgl_hold', 轴体: '磁玉' }]))).toEqual([
       ...list(7, 3),
       ...list(252, 3, 1),
     ]);
   });
 
   test.each<[name: string, first: Parameters<typeof sentAfter>[0], pages: number]>([
-    ['another write of one key', (k) => k.setMagnetismInfoSimple(a), 42],
-    ['a new pair', (k) => k.setSnapKeySimple(snap), 42],
+    ['the same travel for one key', (k) => k.setMagnetismInfoSimple(a), 0],
+    ['another travel for one key', (k) => k.setMagnetismInfoSimple({ ...a, travel: 3 }), 5],
+    ['a new pair', (k) => k.setSnapKeySimple(snap), 3],
+    ['the same profile', (k) => k.setCurrentProfile(0), 0],
     ['another profile', (k) => k.setCurrentProfile(1), 42],
     ['a reset, empty lists included', (k) => k.reset(false), 45],
-  ])('sends all of it after %s', async (_, first, pages) => {
+  ])('sends what the keyboard does not hold after %s', async (_, first, pages) => {
     expect(await sentAfter(first, [a, b])).toHaveLength(pages);
   });
 
-  test('advanced keys follow one by one', async () => {
+  test('the triggers of dynamic keystrokes follow one by one', async () => {
     const sent = await sentAfter(nothing, [dks, snap]);
-    expect(heads(sent)).toEqual([...list(7, 3), ...list(4, 5), ...list(9, 3), [8, 0, 0, 1], [9, 0, 1, 1]]);
-    // The list finds the first key of the partner's kind, the record after it the right one.
-    expect(sent[8]).toEqual([101, 9, 1, 0, 0, 0, 0, 144]);
-    expect(sent.at(-2)).toEqual([101, 8, 0, 0, 1, 0, 0, 145, 1, 2, 3, 4]);
-    expect(sent.at(-1)).toEqual([101, 9, 0, 1, 1, 0, 0, 143, 3]);
+    expect(heads(sent)).toEqual([...list(7, 3), ...list(4, 5), ...list(9, 3), [8, 0, 0, 1]]);
+    expect(sent[8]).toEqual([101, 9, 1, 0, 0, 0, 0, 144, 0, 3]);
+    expect(sent.at(-1)).toEqual([101, 8, 0, 0, 1, 0, 0, 145, 1, 2, 3, 4]);
   });
 
   test('the last page is marked also when the advanced keys are gone', async () => {
     const sent = await sentAfter((k) => k.setMultiMagnetismInfo([dks, b]), [a, b]);
-    expect(heads(sent)).toEqual([...list(7, 3), ...list(4, 5, 1)]);
+    expect(heads(sent)).toEqual(list(7, 3, 1));
   });
 
   test('a write that breaks off leaves nothing to rely on', async () => {
