@@ -382,6 +382,29 @@ describe('macros that are set in the first moment of a visit', () => {
     expect([desk.toasts, Object.keys((await device.state()).macros).length]).toEqual([[], 2]);
   });
 
+  test('leave another key its macro when they go out once more on the next visit', async () => {
+    const device = await desk.plugKnown();
+    const picture = pictureOf(magnetic);
+    await device.edit(() => bindMacro('KeyM', 20));
+    await device.isAtRest();
+    const { keyNames } = await device.state();
+    const before = await device.memory();
+    await pullOut(device);
+    localStorage.setItem(keyCacheName(magnetic), picture);
+    await plugIn(device);
+    editAtOnce(() => bindMacro('KeyA', 5));
+    await asSoonAs(() => !device.wj.按键修改动作);
+    await pullOut(device);
+    await plugIn(device);
+    editAtOnce(() => travel(1, 'KeyA', 'KeyW', 'KeyE', 'KeyR', 'KeyT', 'KeyU', 'KeyI'));
+    await device.isAtRest();
+    const changed = Object.keys(differences(before, await device.memory(), keyNames));
+    expect([desk.toasts, changed.filter((place) => place.startsWith('layers'))]).toEqual([
+      [],
+      ['layers 0 0 KeyA'],
+    ]);
+  });
+
   test('leave another key its macro that plays the same slot', async () => {
     const device = await desk.plugKnown(plain);
     const picture = pictureOf(plain);

@@ -59,7 +59,7 @@ async function bringWishes(
   const named = wishes.filter((wish) => wish.profile === profile && hasKeys(dev, wish));
   const isLacking = named.length < wishes.length;
   const open = isWhole ? [] : await settleOpenWishes(mapping, named.flatMap(keysConcernedBy));
-  const remaps = wishes.flatMap(({ remap }) => remap ?? []);
+  const remaps = [...open, ...wishes].flatMap(({ remap }) => remap ?? []);
   await findSlotsFor(mapping, { of: 'keys', profile, sonProfile: 0 }, remaps, isWhole);
 
   const held = new HeldLayer(mapping, profile);
