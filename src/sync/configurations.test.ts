@@ -123,6 +123,21 @@ async function comesBack(): Promise<void> {
   await keyboard.expectAgreement();
 }
 
+test('a report rate that is chosen while a configuration waits stands', async () => {
+  const [highest, , other] = appStore.reportRateOptionList;
+  await work({ value: [], reportRate: highest! });
+  const rates: number[] = [];
+  for (const chosen of [undefined, other]) {
+    await appStore.handleWriteConfig('made');
+    if (chosen) appStore.chooseReportRate(chosen);
+    await keyboard.isEditDone();
+    await keyboard.isAtRest();
+    await keyboard.readAgain();
+    rates.push(keyboard.wj.其他设置.reportRate);
+  }
+  expect(rates).toEqual([highest, other]);
+});
+
 test('a key whose macro is still to be recorded keeps no layer from being saved', async () => {
   await keyboard.edit(() => bindMacro('KeyM', 0));
   await keyboard.edit(() => bindMacro('KeyN', 2));
