@@ -6,7 +6,15 @@ import { appStore } from '../store';
 import { deviceSyncEntries } from './sync_entries';
 import { Desk, soon } from './testing/desk';
 import type { DeviceOnDesk } from './testing/device_on_desk';
-import { bindCombination, bindDynamicKeystroke, disable, onFnLayer, pick, restore } from './testing/user';
+import {
+  bindCombination,
+  bindDynamicKeystroke,
+  bindMacro,
+  disable,
+  onFnLayer,
+  pick,
+  restore,
+} from './testing/user';
 
 vi.mock('../common/sleep', () => import('./testing/fast_sleep'));
 
@@ -196,6 +204,14 @@ test('Fn keys that cannot be read at first are shown later', async () => {
   await keyboard.readAgain();
   await keyboard.isWhollyRead();
   expect(keyboard.wj.KB改键设置.所有Fn改键信息[0]!.configs.length).toBeGreaterThan(50);
+});
+
+test('an Fn key whose new macro is refused plays nothing again, as before', async () => {
+  const play = (times: number) => onFnLayer(() => bindMacro('F1', times, 0));
+  await keyboard.edit(() => play(0));
+  await keyboard.control.fail({ how: 'refused', command: [fnWrite], times: 1000 }, keyboard.path);
+  await keyboard.edit(() => play(3));
+  expect([(await keyboard.state()).macros, desk.toasts]).toEqual([{}, ['写入失败']]);
 });
 
 test('what the keyboard does for itself with Fn is not lost to a user who cannot see it yet', async () => {

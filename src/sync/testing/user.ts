@@ -23,14 +23,14 @@ export const typing = (times: number): MacroEvent[] =>
     { type: 'delay', value: 5 } as const,
   ]).flat();
 
-export function bindMacro(key: string, times = 1): void {
+export function bindMacro(key: string, times = 1, repeatCount = 1): void {
   pick(key);
   appStore.addConfig({
     type: 'ConfigMacro',
     original: KeyCodeConverter.htmlCodeMapHIDCode(key)!,
     index: 0,
     macroType: 'repeat_times',
-    repeatCount: 1,
+    repeatCount,
     macro: typing(times),
   });
 }
