@@ -246,6 +246,18 @@ test('a layer that is chosen on the page while another one is chosen on the keyb
   ]);
 });
 
+test('a layer that was chosen just before the cable was pulled gives way to the one that was chosen on the keyboard since', async () => {
+  const pages = vi.spyOn(keyboard.served.dev as KeyboardDevice, 'setCurrentProfile').mockResolvedValue(false);
+  appStore.板载 = 1;
+  await soon(() => expect(pages).toHaveBeenCalled());
+  await keyboard.pullOut();
+  await soon(() => expect(keyboard.wj.isOnline).toBe(false));
+  await keyboard.control.ownKeys({ profile: 2 }, keyboard.path);
+  await keyboard.plugIn();
+  await keyboard.isAtRest();
+  expect([(await keyboard.state()).profile, appStore.板载]).toEqual([2, 2]);
+});
+
 test('a layer that was chosen just before the page was loaded again locks the window until its keys are there', async () => {
   await keyboard.control.fail({ how: 'refused', command: [keyWrite], times: 3 }, keyboard.path);
   bindCombination('KeyA', 'KeyB');
