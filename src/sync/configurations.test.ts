@@ -1,5 +1,6 @@
 import { afterAll, afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import type { KeyboardState } from '../../tests/support/driver_service';
+import { inTurn } from '../common';
 import type { KeyboardDevice } from '../devices';
 import { type ImageLikeItem, ItemStore } from '../driver_link';
 import { appStore, type ConfigRecord, encodeConfigRecord, tellEndedConfigurations } from '../store';
@@ -267,6 +268,32 @@ describe('a configuration that does not arrive changes nothing', () => {
     await keyboard.expectAgreement();
   });
 });
+
+test.each(['pulled', 'reloaded'] as const)(
+  'one that waits is not finished when its keyboard is %s, but the edits beside it are',
+  async (how) => {
+    await work({ value: [{ type: 'forbidden', original: 6, index: 0 }] });
+    // As while a screen is written.
+    const goOn = await new Promise<() => void>((hold) => {
+      void inTurn(`passes at ${keyboard.path}`, () => new Promise<void>(hold));
+    });
+    disable('KeyA');
+    await appStore.handleWriteConfig('made');
+    bindCombination('KeyB', 'KeyZ');
+    const hasLeft = how === 'pulled' ? keyboard.pullOut() : keyboard.reloadPage();
+    await soon(() => expect(keyboard.wj.isOnline).toBe(false));
+    goOn();
+    await hasLeft;
+    if (how === 'pulled') await keyboard.plugIn();
+    await keyboard.isAtRest();
+    const held = await Promise.all(['KeyA', 'KeyB', 'KeyC'].map(keyboard.holds));
+    expect(held.map(({ cells }) => cells[0])).toEqual([
+      [0, 0, 0, 0],
+      [0, 29, 0, 0],
+      [0, 0, 6, 0],
+    ]);
+  },
+);
 
 describe('one that is cut off at any report leaves the keyboard as it was', () => {
   const changeFnKeys = () => keyboard.edit(() => onFnLayer(() => bindCombination('F1', 'KeyB')));

@@ -1,7 +1,8 @@
-import { isConfigurationOnItsWay, type WJ } from '../../../store';
+import { isConfigurationOnItsWay, type KeyEdit, type WJ } from '../../../store';
 import { tellFailure } from '../../tell_user';
 import { createUnfinished } from '../../unfinished';
 import type { BegunChange, KeyMapping, WaitingEdits } from '../key_mapping';
+import { isConfiguration } from '../layer/wishes_in';
 import { isOfKeyLayer } from '../named_keys';
 import { keepOwedChange, takeUpBegunChange } from './begun_change';
 import { waitingEditsOf } from './waiting_edits';
@@ -31,8 +32,10 @@ export function keepUnfinished(mapping: KeyMapping): void {
   keepOwedChange(mapping);
   // A configuration is not finished: the user was told that it did not arrive, or has gone.
   const isTakenBack = isConfigurationOnItsWay(wj);
-  const edits = isTakenBack ? [] : wj.waitingKeyEdits.filter(({ type }) => type !== '切换设备');
-  const waitingEdits = isTakenBack ? [] : waitingEditsOf(mapping, edits);
+  // What he has set beside it is, unless they were on their way together.
+  const stands = (edit: KeyEdit) => !isTakenBack || (!begun && isOfKeyLayer(edit) && !isConfiguration(edit));
+  const edits = wj.waitingKeyEdits.filter((edit) => edit.type !== '切换设备' && stands(edit));
+  const waitingEdits = waitingEditsOf(mapping, edits);
   const { 当前按键层 } = wj.KB改键设置;
   const isNothing =
     waitingEdits.length + openWishes.length === 0 &&
