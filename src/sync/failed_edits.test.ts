@@ -1,5 +1,6 @@
 import { setImmediate } from 'node:timers/promises';
 import { afterAll, afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { inTurn } from '../common';
 import type { KeyboardDevice } from '../devices';
 import { DriverClient, driver, vendorMessages } from '../driver_link';
 import { appStore } from '../store';
@@ -246,17 +247,23 @@ test('a layer that is chosen on the page while another one is chosen on the keyb
   ]);
 });
 
-test('a layer that was chosen just before the cable was pulled gives way to the one that was chosen on the keyboard since', async () => {
-  const pages = vi.spyOn(keyboard.served.dev as KeyboardDevice, 'setCurrentProfile').mockResolvedValue(false);
-  appStore.板载 = 1;
-  await soon(() => expect(pages).toHaveBeenCalled());
-  await keyboard.pullOut();
-  await soon(() => expect(keyboard.wj.isOnline).toBe(false));
-  await keyboard.control.ownKeys({ profile: 2 }, keyboard.path);
-  await keyboard.plugIn();
-  await keyboard.isAtRest();
-  expect([(await keyboard.state()).profile, appStore.板载]).toEqual([2, 2]);
-});
+test.each([2116, 9998])(
+  'a layer of model %i that was chosen just before the cable was pulled gives way to the one that was chosen on the device since',
+  async (id) => {
+    const device = id === 2116 ? keyboard : await desk.plug({ id });
+    const goOn = await new Promise<() => void>((hold) => {
+      void inTurn(`passes at ${device.path}`, () => new Promise<void>(hold));
+    });
+    appStore.板载 = 1;
+    await device.pullOut();
+    await soon(() => expect(device.wj.isOnline).toBe(false));
+    goOn();
+    await device.control.ownKeys({ profile: 2 }, device.path);
+    await device.plugIn();
+    await device.isAtRest();
+    expect([device.wj.KB改键设置.当前按键层, appStore.isWindowLocked]).toEqual([2, false]);
+  },
+);
 
 test('a layer that was chosen just before the page was loaded again locks the window until its keys are there', async () => {
   await keyboard.control.fail({ how: 'refused', command: [keyWrite], times: 3 }, keyboard.path);
