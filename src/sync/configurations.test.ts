@@ -269,14 +269,36 @@ describe('a configuration that does not arrive changes nothing', () => {
   });
 });
 
+/** As while a screen is written. Gives what lets them go on. */
+const holdPasses = () =>
+  new Promise<() => void>((hold) => {
+    void inTurn(`passes at ${keyboard.path}`, () => new Promise<void>(hold));
+  });
+
+test('one of an Fn layer leaves the keys that it does not name as they were set before, also when both wait', async () => {
+  const remap = (original: number) =>
+    ({ type: 'combo', original, index: 0, skey: 0, key: 5, key2: 0 }) as const;
+  const goOn = await holdPasses();
+  onFnLayer(() => bindCombination('KeyA', 'KeyZ'));
+  for (const original of [5, 6]) {
+    await work({ fn: true, value: [remap(original)] });
+    await appStore.handleWriteConfig('made');
+  }
+  goOn();
+  await keyboard.isEditDone();
+  const held = await Promise.all(['KeyA', 'KeyB', 'KeyC'].map(keyboard.holds));
+  expect(held.map(({ fnCells }) => fnCells.win[0])).toEqual([
+    [0, 29, 0, 0],
+    [0, 0, 5, 0],
+    [0, 0, 5, 0],
+  ]);
+});
+
 test.each(['pulled', 'reloaded'] as const)(
   'one that waits is not finished when its keyboard is %s, but the edits beside it are',
   async (how) => {
     await work({ value: [{ type: 'forbidden', original: 6, index: 0 }] });
-    // As while a screen is written.
-    const goOn = await new Promise<() => void>((hold) => {
-      void inTurn(`passes at ${keyboard.path}`, () => new Promise<void>(hold));
-    });
+    const goOn = await holdPasses();
     disable('KeyA');
     await appStore.handleWriteConfig('made');
     bindCombination('KeyB', 'KeyZ');
