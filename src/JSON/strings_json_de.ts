@@ -431,6 +431,8 @@ export const strings_json_de: StringsTable = {
   跳至: 'Gehe zu Seite',
   页: ' ',
   正在启动行程校准: 'Kalibrierung startet...',
+  校准中断请重新校准:
+    'Die Kalibrierung wurde unterbrochen, einige Tasten sind vielleicht nicht kalibriert. Bitte kalibriere noch einmal.',
   固件版本: 'Firmware-Version',
   IOT版本: 'IOT-Driver-Version',
   固件升级: 'Firmware-Update',

@@ -434,6 +434,8 @@ export const strings_json_en: StringsTable = {
   跳至: 'Go to page',
   页: ' ',
   正在启动行程校准: 'Starting...',
+  校准中断请重新校准:
+    'The calibration was cut off, and some keys may not be calibrated. Please calibrate again.',
   固件版本: 'Firmware Version',
   IOT版本: 'IOT Driver Version',
   固件升级: 'Update Firmware',

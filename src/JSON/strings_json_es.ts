@@ -430,6 +430,8 @@ export const strings_json_es: StringsTable = {
   跳至: 'Ir a la página',
   页: ' ',
   正在启动行程校准: 'Iniciando...',
+  校准中断请重新校准:
+    'La calibración se ha interrumpido y puede que algunas teclas no estén calibradas. Por favor, calibre de nuevo.',
   固件版本: 'Versión del firmware',
   IOT版本: 'Versión del IOT Driver',
   固件升级: 'Actualización del firmware',

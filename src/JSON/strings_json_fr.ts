@@ -218,7 +218,7 @@ export const strings_json_fr: StringsTable = {
   最多可选择3个组合键: "*Choisissez jusqu'à 3 touches",
   单独设置按下抬起触发行程: "Régler séparément l'appui et le relâchement",
   单独设置按键再次按下触发和松开重置行程: "Régler séparément l'activation et le réarmement",
-  抬起: 'Relâchement',
+  抬起: 'Lâcher',
   RTStab_RT增稳算法: 'RT Stab (stabilisateur du Rapid Trigger)',
   取消全选: 'Tout désélectionner',
   取消选择: 'Désélectionner',
@@ -433,6 +433,8 @@ export const strings_json_fr: StringsTable = {
   跳至: 'Aller à la page',
   页: ' ',
   正在启动行程校准: 'Démarrage...',
+  校准中断请重新校准:
+    'Le calibrage a été interrompu : certaines touches ne sont peut-être pas calibrées. Veuillez recommencer.',
   固件版本: 'Version du firmware',
   IOT版本: "Version de l'IOT Driver",
   固件升级: 'Mettre à jour',

@@ -431,6 +431,8 @@ export const strings_json_it: StringsTable = {
   跳至: 'Vai a pagina',
   页: ' ',
   正在启动行程校准: 'Avvio...',
+  校准中断请重新校准:
+    'La calibrazione si è interrotta e alcuni tasti potrebbero non essere calibrati. Ripetila.',
   固件版本: 'Versione firmware',
   IOT版本: 'Versione IOT Driver',
   固件升级: 'Aggiorna firmware',

@@ -148,7 +148,7 @@ export const strings_json_nl: StringsTable = {
   播放方式: 'Afspelen：',
   循环: 'Herhalen',
   自动: 'Auto',
-  按下: 'Indrukken',
+  按下: 'Drukken',
   固定间隔: 'Vaste pauze',
   抬起触发行程设定: 'Loslaatdiepte instellen',
   设置按键触发行程拖动滑块或直接输入数值: 'Stel de aanslag in: sleep de schuifregelaar of typ een waarde',
@@ -433,6 +433,8 @@ export const strings_json_nl: StringsTable = {
   跳至: 'Ga naar pagina',
   页: ' ',
   正在启动行程校准: 'Starten...',
+  校准中断请重新校准:
+    'Het kalibreren is onderbroken, en sommige toetsen zijn misschien niet gekalibreerd. Kalibreer opnieuw.',
   固件版本: 'Firmwareversie',
   IOT版本: 'Versie IOT-driver',
   固件升级: 'Firmware bijwerken',

@@ -148,7 +148,7 @@ export const strings_json_pt: StringsTable = {
   播放方式: 'Reprodução：',
   循环: 'Repetir',
   自动: 'Auto',
-  按下: 'Pressionar',
+  按下: 'Apertar',
   固定间隔: 'Intervalo fixo',
   抬起触发行程设定: 'Ajuste do curso de liberação',
   设置按键触发行程拖动滑块或直接输入数值: 'Defina o curso da tecla: arraste o controle ou digite um valor',
@@ -432,6 +432,8 @@ export const strings_json_pt: StringsTable = {
   跳至: 'Ir para a página',
   页: ' ',
   正在启动行程校准: 'Iniciando...',
+  校准中断请重新校准:
+    'A calibração foi interrompida, e algumas teclas podem não estar calibradas. Calibre de novo.',
   固件版本: 'Versão do firmware',
   IOT版本: 'Versão do driver IOT',
   固件升级: 'Atualizar firmware',

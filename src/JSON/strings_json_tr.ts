@@ -426,6 +426,8 @@ export const strings_json_tr: StringsTable = {
   跳至: 'Sayfaya git',
   页: ' ',
   正在启动行程校准: 'Başlatılıyor...',
+  校准中断请重新校准:
+    'Kalibrasyon yarıda kesildi, bazı tuşlar kalibre edilmemiş olabilir. Lütfen yeniden kalibre edin.',
   固件版本: 'Firmware Sürümü',
   IOT版本: 'IOT Sürücü Sürümü',
   固件升级: "Firmware'i Güncelle",

@@ -431,6 +431,8 @@ export const strings_json_vn: StringsTable = {
   跳至: 'Đến trang',
   页: ' ',
   正在启动行程校准: 'Đang bắt đầu...',
+  校准中断请重新校准:
+    'Hiệu chuẩn đã bị gián đoạn, một số phím có thể chưa được hiệu chuẩn. Vui lòng hiệu chuẩn lại.',
   固件版本: 'Phiên bản firmware',
   IOT版本: 'Phiên bản driver IOT',
   固件升级: 'Cập nhật firmware',

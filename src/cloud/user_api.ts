@@ -2,7 +2,8 @@ import { SessionStore, type SessionUser } from '../driver_link';
 import { type AccountResult, announced, askAccountServer, postUserApi, sessionIsUnknown } from './requests';
 import { beginSession, currentSignIn, forgetSession } from './session';
 
-const sessionCookie = 'afyipfkmqRjhf';
+/** Servers call it by the one name or the other. */
+const sessionCookie = /(afyipfkmqRjhf|wjsessionTest)=/;
 
 /** The user's account. No call rejects, and none tells the pages: `currentUser` of the store is theirs to set. */
 export const UserApi = {
@@ -79,6 +80,6 @@ const isText = (value: unknown) => typeof value === 'string';
 /** Empty when the server sends none and the former one goes on; nothing when what it sends holds no session. */
 function readSessionText(cookies: unknown): string | undefined {
   if (typeof cookies !== 'string' || cookies === '') return '';
-  const start = cookies.indexOf(`${sessionCookie}=`);
+  const start = cookies.search(sessionCookie);
   return start < 0 ? undefined : cookies.slice(start).split('; Path')[0];
 }

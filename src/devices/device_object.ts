@@ -57,7 +57,7 @@ export interface DeviceObject {
   getRFVersion(): Promise<number | undefined>;
   getMledVersion(): Promise<number | undefined>;
   getOledVersion(): Promise<{ oledVersion: number; flashVersion: number } | undefined>;
-  /** Back to the factory state; with `sendCommand` false the device has done so by itself. */
+  /** Back to the factory state; with `sendCommand` false the device has done so by itself, and the result says nothing. */
   reset(sendCommand?: boolean): Promise<boolean>;
 
   /** False when an image for the part is cut off, or cannot be meant for it. */
@@ -94,7 +94,7 @@ interface AnyMouse extends DeviceObject {
   /** Nothing for a button that the mouse lacks. */
   findIndexInDefaultMatrix(button: number, index?: number): number | undefined;
 
-  getKeyConfig(profile: number): Promise<KeyConfig[] | undefined>;
+  readKeyConfig(profile: number): Promise<KeyConfig[] | undefined>;
   /** The macro of a button is written beforehand, with `setMacro`. */
   setKeyConfigSimple(config: KeyConfig, profile: number): Promise<boolean>;
   /** Buttons without a record get their factory function. */
@@ -126,7 +126,8 @@ export interface MouseDevice extends AnyMouse {
   setMotionSync(on: boolean): Promise<boolean>;
   getSNEDORFPS20000(): Promise<boolean | undefined>;
   setSNEDORFPS20000(on: boolean): Promise<boolean>;
-  getDPI(profile?: number): Promise<DpiStages | undefined>;
+  /** The stages in use. */
+  readDPI(profile: number): Promise<DpiStages | undefined>;
   setDPI(profile: number, current: number, stages: readonly DpiStage[]): Promise<boolean>;
   getCountDown(): Promise<number | undefined>;
   getMouseLightParam(): Promise<MouseLight | undefined>;
@@ -253,7 +254,7 @@ export interface KeyboardDevice extends DeviceObject, ScreenOperations {
   setUserGifStart(): Promise<boolean>;
   setUserGif(frame: LightAnimationFrame, progress?: ProgressCallback): Promise<boolean>;
 
-  getSleepTime(): Promise<SleepTime | undefined>;
+  readSleepTime(): Promise<SleepTime | undefined>;
   setSleepTime(sleepTime: SleepTime): Promise<boolean>;
   getReportRate(): Promise<number | undefined>;
   setReportRate(rate: number): Promise<boolean>;
@@ -263,7 +264,7 @@ export interface KeyboardDevice extends DeviceObject, ScreenOperations {
   setKBOption(option: KBOption): Promise<boolean>;
   getOldKBOption(profile: number): Promise<OldKBOption | undefined>;
   setOldKBOption(profile: number, option: OldKBOption): Promise<boolean>;
-  getAutoOsen(): Promise<boolean | undefined>;
+  readAutoOsen(): Promise<boolean | undefined>;
   setAutoOsen(on: boolean): Promise<boolean>;
   getKbPowerSaveMode(): Promise<boolean | undefined>;
   setKbPowerSaveMode(on: boolean): Promise<boolean>;
@@ -271,7 +272,7 @@ export interface KeyboardDevice extends DeviceObject, ScreenOperations {
   /** Number of keycap themes of the model. */
   readonly skuCount: number;
   skuToText(sku: number): string;
-  getSku(): Promise<number | undefined>;
+  readSku(): Promise<number | undefined>;
   setSku(sku: number): Promise<boolean>;
 
   setOLEDSysInfo(figures: SystemFigures): Promise<boolean>;

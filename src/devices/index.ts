@@ -24,6 +24,7 @@ export {
 export { comesBack, listedPaths } from './firmware_upgrade/listed_devices';
 export { KeyActionCodec, KeyConfigEncodingError } from './key_action_codec';
 export {
+  asReplacement,
   fillMacroBuffer,
   macroCapacity,
   macroSize,

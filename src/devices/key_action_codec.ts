@@ -27,8 +27,6 @@ function namesByCell(table: Readonly<Record<string, KeyActionCell>>): ReadonlyMa
 }
 
 const functionNames = namesByCell(functionKeyActionCells);
-/** Combinations without a first key, which users do not make. */
-const zoomFunctions: readonly (string | undefined)[] = ['放大', '缩小'];
 const gamepadNames = namesByCell(gamepadActionCells);
 const mouseButtonNames = namesByCell(mouseButtonActionCells);
 
@@ -52,7 +50,7 @@ const recoilMethods: Readonly<Record<number, KeyConfigOf<'ConfigControlRecoil'>[
 export const recoilMethodCode = (method: string): number =>
   method === 'normal' ? 4 : method === 'switch_keep' ? 6 : 7;
 
-const macroOfCell = ([, mode, slot]: KeyActionCell, key: KeyIdentity): KeyConfig => ({
+const macroOfCell = ([, mode = 0, slot]: KeyActionCell, key: KeyIdentity): KeyConfig => ({
   type: 'ConfigMacro',
   ...key,
   macroType: macroTypes[mode] ?? 'repeat_times',
@@ -73,19 +71,19 @@ const gamepadActionOfCell = (cell: KeyActionCell, key: KeyIdentity): KeyConfig |
 
 /** What a cell of a layer does; nothing for a gamepad control that has no name. */
 export function configOfLayerCell(cell: KeyActionCell, key: KeyIdentity): KeyConfig | undefined {
-  const [type, b1, b2, b3] = cell;
+  const [type, b1 = 0, b2 = 0, b3 = 0] = cell;
   if (codeOfCell(cell) === 0) return { type: 'forbidden', ...key };
   if (type === 9) return macroOfCell(cell, key);
   if (type === 1) return mouseActionOfCell(cell, key);
   if (type === 21) return gamepadActionOfCell(cell, key);
+  if (type === 0) return { type: 'combo', ...key, skey: b1, key: b2, key2: b3 };
+
   const functionName = functionNames.get(codeOfCell(cell));
-  if (type === 0 && !zoomFunctions.includes(functionName))
-    return { type: 'combo', ...key, skey: b1, key: b2, key2: b3 };
   if (functionName !== undefined) return { type: 'ConfigFunction', ...key, key: functionName };
 
   if (type === 11) return { type: 'ConfigFunction', ...key, key: '火力', value: cell };
-  if (type === 22 && recoilMethods[b1]) {
-    const method = recoilMethods[b1];
+  const method = recoilMethods[b1];
+  if (type === 22 && method) {
     return { type: 'ConfigControlRecoil', ...key, method, gunIndex: b2, bulletCount: 0, bulletValue: [] };
   }
   if (type === 22) return { type: 'ConfigSnap', ...key, number: b1, keyCode: b2 };
@@ -94,7 +92,7 @@ export function configOfLayerCell(cell: KeyActionCell, key: KeyIdentity): KeyCon
   return { type: 'ConfigUnknown', ...key, value: cell };
 }
 
-const functionCellTypes: ReadonlySet<number> = new Set([2, 3, 6, 8, 10, 13, 14, 18, 19, 22]);
+const functionCellTypes: ReadonlySet<number | undefined> = new Set([2, 3, 6, 8, 10, 13, 14, 18, 19, 22]);
 const assistantCode = codeOfCell([10, 24, 0, 0]);
 
 /** Translates between the four-byte cells of a key matrix and the records of the remapped keys. */
@@ -105,7 +103,7 @@ export const KeyActionCodec = {
   },
 
   matrixToHid(cell: KeyActionCell): number {
-    const [type, b1, b2, b3] = cell;
+    const [type, b1 = 0, b2 = 0, b3 = 0] = cell;
     if (type === 0 && b1 === 0 && b3 === 0) return b2;
     return mouseButtonOfCell(cell) ?? codeOfCell(cell);
   },
@@ -170,7 +168,7 @@ export const KeyActionCodec = {
   changeArrToConfig(cell: KeyActionCell, original: number, index: number): KeyConfig | undefined {
     if (cell.length !== 4) return undefined;
     const key = { original, index };
-    const [type, b1, b2, b3] = cell;
+    const [type, b1 = 0, b2 = 0, b3 = 0] = cell;
     const code = codeOfCell(cell);
     const functionName = functionNames.get(code);
 

@@ -1,7 +1,7 @@
 import { MouseButton } from '../keys';
 import { lowHigh } from './little_endian';
 import { firstUsage, lastUsage, MacroUtil, type UiMacro } from './macro_util';
-import type { MacroEvent } from './types';
+import type { KeyConfigOf, MacroEvent } from './types';
 
 const bufferSize = 256;
 
@@ -30,6 +30,13 @@ export function fillMacroBuffer(
   buffer.set([...lowHigh(repeatCount), ...records]);
   return buffer;
 }
+
+/**
+ * A macro in the form that takes the place of another one. Nothing is sent of an empty macro without a count, and its key
+ * would play what stands in the slot.
+ */
+export const asReplacement = (config: KeyConfigOf<'ConfigMacro'>): KeyConfigOf<'ConfigMacro'> =>
+  config.macro.length > 0 ? config : { ...config, repeatCount: config.repeatCount || 1 };
 
 /** Bytes that playable events take in a device, also when that is more than it has. */
 export const macroSize = (playable: readonly MacroEvent[]): number => recordsOf(playable)?.length ?? 0;

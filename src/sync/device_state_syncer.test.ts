@@ -59,12 +59,18 @@ test('edits that still wait when a reset is asked for do not outlive it', async 
   await keyboard.expectAgreement();
 });
 
-test('a reset by its own keys needs no command', async () => {
-  const keyboard = await plugWithEdits();
+test.each([
+  ['a keyboard', 2116, resetCommand],
+  ['an older keyboard', 3897, 2],
+])('a reset of %s by its own keys needs no command', async (_, id, command) => {
+  const keyboard = await desk.plug({ id });
+  await keyboard.edit(() => bindCombination('KeyA', 'KeyB'));
+  keyboard.forgetReports();
   await keyboard.control.ownKeys({ reset: true }, keyboard.path);
   await soon(() => expect(keyboard.shownKeys().remaps).toEqual([{ profile: 0, configs: [] }]));
   await isResetOver(keyboard);
-  expect(await resets(keyboard)).toBe(0);
+  expect((await keyboard.commands()).map(([first]) => first)).not.toContain(command);
+  expect(desk.toasts).toEqual([]);
 });
 
 test('with several keyboards the notice of a reset changes only the one that means it', async () => {

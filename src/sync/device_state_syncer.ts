@@ -108,7 +108,7 @@ export class DeviceStateSyncer implements SyncTask {
 
   private async reset(): Promise<void> {
     const { dev, wj, isSurelyReset, resetRequestedByDevice: isItsOwn } = this;
-    const isTaken = await dev.reset(!isItsOwn);
+    const isTaken = (await dev.reset(!isItsOwn)) || isItsOwn;
     this.resetRequestedByDevice = false;
     if (!isTaken) tellFailure('执行失败', this.wj);
 

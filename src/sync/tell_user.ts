@@ -6,6 +6,7 @@ export type FailureText =
   | '写入失败'
   | '设备没有响应请重新插拔'
   | '执行失败'
+  | '校准中断请重新校准'
   | '宏过长与当前设备不匹配';
 
 /** What is said, with a reason where one is known that the user can do something about. */

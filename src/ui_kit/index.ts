@@ -80,7 +80,7 @@ export { fractionAlong } from './sliders/pointer_place';
 export { pressTestArtTable } from './sliders/press_test_art';
 export { QuantizedSlider, type QuantizedSliderProps } from './sliders/quantized_slider';
 export { travelSliders, ValueSlider, VerticalTravelSlider } from './sliders/travel_sliders';
-export { useDrag } from './sliders/use_drag';
+export { isDragging, useDrag } from './sliders/use_drag';
 export { PlainSpecialKeyIconCell, SpecialKeyIconCell } from './special_keys/special_key_icon_cell';
 export { specialKeyNames } from './special_keys/special_key_names';
 export { macroMouseIconArtTable } from './status_icons/macro_mouse_art';

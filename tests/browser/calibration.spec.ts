@@ -65,7 +65,7 @@ for (const [stage, milliseconds] of [
     await expectOver(service, keyboard);
   });
 
-test('a keyboard that is pulled out in the middle comes back ready for use', async ({
+test('a keyboard that is pulled out in the middle comes back ready for use, and its user hears of it', async ({
   app,
   keyboard,
   service,
@@ -77,6 +77,7 @@ test('a keyboard that is pulled out in the middle comes back ready for use', asy
     await page.dialog().getByRole('button', { name: '开始校准' }).click();
     await service.control.unplug(keyboard);
     await expect(page.dialog()).toHaveCount(0);
+    await expect(app.page.getByText('请重新校准')).toBeVisible();
     await service.control.plugAgain(keyboard);
     await app.untilReady();
     expect(await calibrating(service, keyboard)).toBeNull();

@@ -139,6 +139,51 @@ test('a window that changes its size during a drag leaves the value, and the thu
   }
 });
 
+test('every movement of a drag counts, and so does the place of the release, by whatever events they are told', async ({
+  kit,
+}) => {
+  const press = 'travelSliders.TravelDistanceSettings.Press';
+  const range = { min: 0, max: 10, step: 1 };
+  for (const [widget, props] of [
+    ['ValueSlider', { value: 0 }],
+    [press, { travelDistance: 0, deadzone: 0 }],
+  ] as const)
+    for (const [buttons, expected] of [
+      // A release that was never heard of leaves what was seen last.
+      [
+        1,
+        [
+          [2, false],
+          [2, true],
+        ],
+      ],
+      [
+        0,
+        [
+          [2, false],
+          [4, false],
+          [8, true],
+        ],
+      ],
+    ] as const) {
+      await kit.show(widget, { ...range, ...props });
+      const points = [];
+      for (const part of [0.2, 0.4, 0.8]) points.push(await pointOf(track(kit), part, part));
+      await track(kit).evaluate(
+        (element, { points, buttons }) => {
+          const target = element.parentElement!.querySelector('[id="#grip"]') ?? element;
+          for (const [at, type] of ['mousedown', 'mousemove', 'mouseup'].entries()) {
+            const [clientX, clientY] = points[at]!;
+            const pressed = type === 'mousedown' ? buttons : 0;
+            target.dispatchEvent(new MouseEvent(type, { clientX, clientY, buttons: pressed, bubbles: true }));
+          }
+        },
+        { points, buttons },
+      );
+      expect(await kit.reports(), `${widget}, ${buttons}`).toEqual(expected);
+    }
+});
+
 test('a drag ends with its slider', async ({ kit }) => {
   await kit.show('travelSliders.TravelDistanceSettings.Press', { travelDistance: 1, deadzone: 0 });
   await kit.page.evaluate(() =>

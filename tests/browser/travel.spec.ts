@@ -39,6 +39,34 @@ test('travels set by slider, button and typing are what the keyboard holds', asy
   expect(await holds('KeyQ')).toMatchObject({ travel: 295, liftTravel: 295 });
 });
 
+test.describe('over the air', () => {
+  test.use({ simulate: { connect: 'bt' } });
+
+  test('a travel stays in the hand that holds it while the edit before it is written', async ({ app }) => {
+    const page = new MagneticPage(app);
+    await page.openTab('磁轴设置');
+    await page.select('KeyQ');
+    const slider = (await page.panel.locator('[id="#track"]:visible').first().boundingBox())!;
+    const { mouse } = app.page;
+    const moveTo = (part: number) => mouse.move(slider.x + slider.width / 2, slider.y + slider.height * part);
+    const shown = () => app.store((store) => store.state_行程设置.按下行程);
+    for (const part of [0.3, 0.8]) {
+      await moveTo(0.5);
+      await mouse.down();
+      await moveTo(part);
+      if (part === 0.3) await mouse.up();
+    }
+    const held = await shown();
+    expect(held).toBeGreaterThan(2);
+    await app.page.waitForFunction(() => !window.appStore.getCurrentDevice().按键修改动作);
+    await app.page.waitForTimeout(300);
+    expect(await shown()).toBe(held);
+    await mouse.up();
+    await page.isWritten();
+    expect(await shown()).toBe(held);
+  });
+});
+
 for (const [firmware, id, steps] of [
   [0x400, 2116, 100],
   [0x500, 2117, 200],

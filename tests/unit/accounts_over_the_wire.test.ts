@@ -86,6 +86,7 @@ test('a password is changed with the former one, or with a code from a letter', 
 const cookie = 'afyipfkmqRjhf=new';
 test.each([
   { sess: `lang=de; ${cookie}; Path=/; HttpOnly`, errCode: 0, keeps: cookie },
+  { sess: 'lang=de; wjsessionTest=new; Path=/', errCode: 0, keeps: 'wjsessionTest=new' },
   { sess: '', errCode: 0, keeps: 'afyipfkmqRjhf=former' },
   { sess: 'other=1; Path=/', errCode: -1, keeps: 'afyipfkmqRjhf=former' },
 ])('the cookies "$sess" keep "$keeps"', async ({ sess, errCode, keeps }) => {

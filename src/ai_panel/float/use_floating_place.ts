@@ -59,7 +59,7 @@ export function useFloatingPlace(room?: Place) {
     event.preventDefault();
     pressedAt.current = { x: event.clientX, y: event.clientY };
     hasMoved.current = false;
-    startDrag();
+    startDrag(event);
   }
 
   /** Whether a click ends a drag and means nothing else. */

@@ -23,12 +23,6 @@ const requests = Object.values(deviceRequests);
 /** Keeps the store in step with the current device. */
 export const upkeep: Rule[] = [
   {
-    watch: () => [appStore.getCurrentDeviceIdAddr()],
-    run() {
-      appStore.keepCurrentDevice();
-    },
-  },
-  {
     watch: () => [record().id],
     run() {
       const { other } = record();

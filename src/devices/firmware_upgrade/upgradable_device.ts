@@ -110,10 +110,10 @@ export class UpgradableDevice extends DeviceTransport {
     find: (part: Part) => Promise<string | undefined>,
     send: (part: Part, data: FirmwareData, path: string) => Promise<boolean>,
   ): Promise<boolean> {
-    progress?.(0);
     const data = part && dataOf(image, part);
     // Without the driver service every path means the device itself.
     if (!data || !(await DriverLauncher.getIsUseIOTSDK())) return false;
+    progress?.(0);
     const path = await find(part);
     const isDone = path !== undefined && (await send(part, data, path));
     if (isDone) progress?.(1);

@@ -9,7 +9,7 @@ afterEach(() => {
 
 /** A keyboard that takes 5 ms for each page of travels. */
 function recordCalibration(
-  answer: (question: Report) => number[] | undefined = ([, , , page]) => [1, 2 + page],
+  answer: (question: Report) => number[] | undefined = ([, , , page = 0]) => [1, 2 + page],
   accept?: () => boolean,
 ) {
   const recorded = recordKeyboard({ magnetism: true }, { answer, accept });
@@ -35,7 +35,7 @@ test('every round tells the raw travel of every position, until the page closes'
     [229, 254, 1, 2, 0, 0, 0, 25],
     [229, 254, 1, 3, 0, 0, 0, 24],
   ]);
-  const samples = callback.mock.calls[0][0];
+  const samples = callback.mock.calls[0]![0];
   expect(samples).toHaveLength(128);
   expect(samples[0]).toEqual({ 磁通量: 0, 行程值: 513, original: 41, index: 0 });
   expect(samples[48]).toEqual({ 磁通量: 0, 行程值: 0, original: 0, index: 1 });

@@ -136,7 +136,7 @@ test('travels over the whole range survive reading and writing', async () => {
   });
   await keyboard.setMultiMagnetismInfo(chosen);
   const [held] = (await service.control.state(path)).magnetic;
-  expect(held.travel.slice(0, 3)).toEqual([0, 6, 12]);
+  expect(held!.travel.slice(0, 3)).toEqual([0, 6, 12]);
   const read = (await keyboard.getMultiMagnetismInfo())!;
   // So that the lists really go out again.
   const isAfterBreak = true;

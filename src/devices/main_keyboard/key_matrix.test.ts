@@ -80,6 +80,14 @@ describe('one key', () => {
         [10, 1, 2, 0, 0, 1, 2, 239, 9, 2, 7],
       ],
     ],
+    [
+      'an empty macro, which takes the place of the one in its slot',
+      { ...macro(7, 0), repeatCount: 0 } as KeyConfig,
+      [
+        [11, 7, 0, 56, 1, 0, 0, 180, 1],
+        [10, 1, 2, 0, 0, 1, 2, 239, 9, 2, 7],
+      ],
+    ],
   ])('%s', async (_, config, packets) => {
     const { keyboard, sent } = recordBoard();
     expect(await keyboard.setKeyConfigSimple(config, 1, 2)).toBe(true);
@@ -340,7 +348,7 @@ describe('a macro slot', () => {
   };
 
   test.each([
-    [0, 0, true, [[11, 9, 0, 56, 1]]],
+    [0, 0, true, []],
     [0, 5, true, [[11, 9, 0, 56, 1]]],
     [10, 1, true, [[11, 9, 0, 56, 1]]],
     [

@@ -48,6 +48,12 @@ describe('main light', () => {
     ['music in one colour', [0, 22, 3, 4, 20, 0, 255, 0], light('LightMusicFollow2', { rgb: 0x00ff00 })],
     ['music in all colours', [0, 20, 3, 4, 16, 255, 0, 0], light('LightMusicFollow3', { dazzle: true })],
     ['music in a preset colour', [0, 20, 3, 4, 21, 9, 9, 9], light('LightMusicFollow3', { rgb: 0x0000ff })],
+    [
+      'music in a colour of its own, whatever the palette',
+      [0, 20, 3, 4, 23, 9, 9, 9],
+      light('LightMusicFollow3', { rgb: 0x090909 }),
+      { COMMONCOLOR: { 7: 0xffffff } },
+    ],
     ['an unknown effect', [0, 26, 3, 4, 23], undefined],
     ['another model', [0, 4, 3, 4, 16, 255, 0, 0], light('LightWave'), ownColors],
     [

@@ -28,7 +28,7 @@ describe('a picture', () => {
     const rest = [1, 2, 64, 2, 0, 0, 1, 1, 1, 0, 3];
     expect(sent).toEqual([[165, 1, 2, 100, 0x45, 0x23, 0, 0x8b, ...rest]]);
     await finish(keyboard.getTFTLCDDataRGBImg('24', picture(1)));
-    expect(sent[1].slice(0, 6)).toEqual([169, 1, 2, 100, 1, 0]);
+    expect(sent[1]!.slice(0, 6)).toEqual([169, 1, 2, 100, 1, 0]);
   });
 
   test.each<[name: string, answers: (Report | undefined)[], isReady: boolean, questions: number]>([
@@ -63,7 +63,7 @@ describe('a picture', () => {
     const refusing = recordKeyboard({}, { accept: (report) => report[4] !== 1 });
     expect(await finish(refusing.keyboard.setTFTLCDDataRGBImg('16', picture(1000)))).toBe(false);
     expect(refusing.sent).toHaveLength(2);
-    expect(refusing.sent[0][0]).toBe(37);
+    expect(refusing.sent[0]![0]).toBe(37);
   });
 });
 
@@ -77,7 +77,7 @@ test('system figures are whole gibibytes, also from texts', async () => {
   const gib = 1024 ** 3;
   const { keyboard, sent } = recordKeyboard();
   const isTaken = await keyboard.setOLEDSysInfo({
-    diskSpceAvailable: String(300.4 * gib).split('.')[0],
+    diskSpceAvailable: String(300.4 * gib).split('.')[0]!,
     diskSpaceTotal: String(512 * gib),
     memUsed: 7.5 * gib,
     memTotal: 16 * gib,

@@ -86,7 +86,14 @@ describe('reads', () => {
       [0, 0, 0, 0, 0, 0, 0, 0, 1, 0, 2, 1, 3, 2, 4, 3],
       { time_bt: 1, time_24: 258, deepTime_bt: 515, deepTime_24: 772 },
     ],
-    ['no sleep times', (k) => k.getSleepTime(), [145, 0, 0, 0, 0, 0, 0, 110], silent, undefined],
+    ['no sleep times', (k) => k.readSleepTime(), [145, 0, 0, 0, 0, 0, 0, 110], silent, undefined],
+    [
+      'the usual sleep times in their place',
+      (k) => k.getSleepTime(),
+      [145, 0, 0, 0, 0, 0, 0, 110],
+      silent,
+      { time_bt: 120, time_24: 120, deepTime_bt: 1680, deepTime_24: 1680 },
+    ],
     ['options', (k) => k.getKBOption(), [137, 0, 0, 0, 0, 0, 0, 118], [0, 1, 1, 1, 3, 1], option],
     [
       'options out of range',
@@ -99,9 +106,9 @@ describe('reads', () => {
     ['report rate', (k) => k.getReportRate(), [131, 0, 0, 0, 0, 0, 0, 124], [0, 0, 3], 1000],
     ['unknown report rate', (k) => k.getReportRate(), [131, 0, 0, 0, 0, 0, 0, 124], [0, 0, 7], undefined],
     ['system detection', (k) => k.getAutoOsen(), [151, 0, 0, 0, 0, 0, 0, 104], [0, 1], true],
-    ['no system detection', (k) => k.getAutoOsen(), [151, 0, 0, 0, 0, 0, 0, 104], silent, undefined],
+    ['no system detection', (k) => k.getAutoOsen(), [151, 0, 0, 0, 0, 0, 0, 104], silent, false],
     ['theme', (k) => k.getSku(), [208, 0, 0, 0, 0, 0, 0, 47], [0, 4], 4, { company: 'MERQUALD' }],
-    ['no theme', (k) => k.getSku(), [208, 0, 0, 0, 0, 0, 0, 47], silent, undefined, { company: 'MERQUALD' }],
+    ['no theme', (k) => k.getSku(), [208, 0, 0, 0, 0, 0, 0, 47], silent, 0, { company: 'MERQUALD' }],
   ])('%s', async (_, read, question, reply, result, record) => {
     const { keyboard, sent } = recordKeyboard(record, { answer: () => reply });
     expect(await read(keyboard)).toStrictEqual(result);

@@ -70,7 +70,7 @@ export abstract class MainKeyboardSettings extends KeyboardCommandSet {
     return (await askForSetting(this, packet([this.FEA_CMD_GET_DEBOUNCE], 8)))?.[1];
   }
 
-  async getSleepTime(): Promise<SleepTime | undefined> {
+  async readSleepTime(): Promise<SleepTime | undefined> {
     const reply = await askForSetting(this, packet([this.FEA_CMD_GET_SLEEPTIME], 8));
     return (
       reply && {
@@ -90,7 +90,7 @@ export abstract class MainKeyboardSettings extends KeyboardCommandSet {
   override async getKBOption(): Promise<KBOption | undefined> {
     const reply = await askForSetting(this, packet([this.FEA_CMD_GET_KBOPTION], 8));
     if (!reply) return undefined;
-    const [, system, fnIndex, protection, stabilisation, swap] = reply;
+    const [, system = 0, fnIndex = 0, protection, stabilisation = 0, swap] = reply;
     return {
       防误触开关: protection !== 0,
       RTStab: stabilisation > 5 ? 0 : stabilisation * 25,
@@ -110,13 +110,13 @@ export abstract class MainKeyboardSettings extends KeyboardCommandSet {
   }
   override async getReportRate(): Promise<number | undefined> {
     const reply = await askForSetting(this, packet([this.FEA_CMD_GET_REPORT], 8));
-    return reply && reportRates[reply[2]];
+    return reply && reportRates[reply[2] ?? 0];
   }
 
   setAutoOsen(on: boolean): Promise<boolean> {
     return sendSetting(this, packet([this.FEA_CMD_SET_CMD_AUTOOSEN, on ? 1 : 0], 8));
   }
-  async getAutoOsen(): Promise<boolean | undefined> {
+  async readAutoOsen(): Promise<boolean | undefined> {
     const reply = await askForSetting(this, packet([this.FEA_CMD_GET_CMD_AUTOOSEN], 8));
     return reply && reply[1] === 1;
   }
@@ -124,7 +124,7 @@ export abstract class MainKeyboardSettings extends KeyboardCommandSet {
   private get hasKeycapThemes(): boolean {
     return !!traitsOfBrand(this.deviceType.company).hasKeycapThemes;
   }
-  override async getSku(): Promise<number | undefined> {
+  override async readSku(): Promise<number | undefined> {
     if (!this.hasKeycapThemes) return 0;
     return (await askForSetting(this, packet([this.FEA_CMD_GET_SKU])))?.[1];
   }

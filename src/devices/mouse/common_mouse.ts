@@ -10,7 +10,7 @@ import type { KeyConfig } from '../types';
 import { buffToBulletValue } from './recoil_tables';
 
 /** What the mice of both chip families have in common; their command numbers differ. */
-export class CommonMouse extends UpgradableDevice {
+export abstract class CommonMouse extends UpgradableDevice {
   readonly defaultMatrix: readonly number[] = factoryButtonsOf(this.deviceType.name);
 
   /** The firmware's position of a button. Where several buttons do the same at first, `index` counts them. */
@@ -22,6 +22,8 @@ export class CommonMouse extends UpgradableDevice {
   configsToMatrix(configs: readonly KeyConfig[]): Uint8Array {
     return buildMatrix(this, configs);
   }
+
+  abstract readKeyConfig(profile: number): Promise<KeyConfig[] | undefined>;
 
   /** By profile, as last told. Where the model has no button, no record says what stands there. */
   private readonly told = new Map<number, Uint8Array>();
@@ -87,6 +89,9 @@ export class CommonMouse extends UpgradableDevice {
   // Asked for by nobody
 
   buffToBulletValue = buffToBulletValue;
+  async getKeyConfig(profile: number): Promise<KeyConfig[]> {
+    return (await this.readKeyConfig(profile)) ?? [];
+  }
 }
 
 const matrixSize = 64;

@@ -94,7 +94,7 @@ export class CommonMSCH585 extends CommonMouse implements MouseDevice {
 
   // Buttons, macros and recoil tables
 
-  getKeyConfig(profile: number): Promise<KeyConfig[] | undefined> {
+  readKeyConfig(profile: number): Promise<KeyConfig[] | undefined> {
     return this.readButtons(profile, [this.Get_获取所有按键, profile, 1]);
   }
   /** The button changes in the profile that the mouse is on: its command names none. */
@@ -192,10 +192,13 @@ export class CommonMSCH585 extends CommonMouse implements MouseDevice {
   setDPI(profile: number, current: number, stages: readonly DpiStage[]): Promise<boolean> {
     return sendSetting(this, dpiPacket(this.Set_设置SENSORDPI参数, profile, current, stages));
   }
-  /** As many as are in use. A mouse that does not tell how many has all of them. */
-  async getDPI(profile = 0): Promise<DpiStages | undefined> {
-    const reply = await askForSetting(this, [this.Get_获取SENSORDPI参数, profile]);
+  /** A mouse that does not tell how many stages are in use has all of them. */
+  async readDPI(profile: number): Promise<DpiStages | undefined> {
+    const reply = await this.askForDpi(profile);
     return reply && dpiStagesIn(reply, reply[3] || mostStages);
+  }
+  private askForDpi(profile: number): Promise<Uint8Array | undefined> {
+    return askForSetting(this, [this.Get_获取SENSORDPI参数, profile]);
   }
 
   async setMouseLightParam(open: boolean, light: LightSetting): Promise<boolean> {
@@ -266,6 +269,11 @@ export class CommonMSCH585 extends CommonMouse implements MouseDevice {
   }
   getMotionSync(): Promise<boolean | undefined> {
     return this.readFlag(this.Get_获取SNEDORMOTION同步);
+  }
+  /** All stages, also those that are not in use. */
+  async getDPI(profile = 0): Promise<DpiStages | undefined> {
+    const reply = await this.askForDpi(profile);
+    return reply && dpiStagesIn(reply, mostStages);
   }
   setAllParams0(params: MouseParams): Promise<boolean> {
     const rates = params.listReportRate.slice(0, 8).map(codeOfRate);

@@ -59,7 +59,7 @@ export class CommonMsPan1080 extends CommonMouse implements MousePan1080Device {
     return sendSetting(this, dpiPacket(command, profile, knownStage(current), stages));
   }
 
-  getKeyConfig(profile: number): Promise<KeyConfig[] | undefined> {
+  readKeyConfig(profile: number): Promise<KeyConfig[] | undefined> {
     return this.readButtons(profile, [this.FEA_CMD_MOUSE_GET_KEYMATRIX, profile]);
   }
   async setKeyConfigSimple(config: KeyConfig, profile: number): Promise<boolean> {

@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import type { DeviceRecord } from '../../driver_link';
 import type { KeyboardDevice } from '../device_object';
 import { type Report, recordDevice } from '../testing/recording_keyboard';
@@ -93,7 +93,7 @@ test.each<
   [
     'sleep times',
     plain,
-    (k) => k.getSleepTime(),
+    (k) => k.readSleepTime(),
     report([146]),
     [0, 60, 0, 44, 1, 144, 6, 9],
     { time_bt: 60, time_24: 300, deepTime_bt: 1680, deepTime_24: 9 },
@@ -113,6 +113,11 @@ test.each<
   const { keyboard, sent } = recordDevice(CommonKbYc500, device, { answer: () => reply });
   expect(await read(keyboard)).toEqual(result);
   expect(sent).toEqual([question]);
+});
+
+test('a reset that the keyboard did by itself is not sent', async () => {
+  const { keyboard, sent } = recordDevice(CommonKbYc500);
+  expect([await keyboard.reset(false), sent]).toEqual([false, []]);
 });
 
 test('whole layers go out without the last two keys, and nothing marks their end', async () => {
@@ -158,7 +163,7 @@ test('all travels: positions without a key carry the byte of no dead zone, and n
 });
 
 test('a calibration tells how far a key is from its rest', async () => {
-  const answer = ([command, page]: Report) =>
+  const answer = ([command, page = 0]: Report) =>
     page === 0 ? [0, 0, ...(command === 158 ? [200, 0, 232, 3] : [0, 0, 0, 0])] : [page];
   const { keyboard } = recordDevice(CommonKbYc500, magnetic, { answer });
   const samples = (await keyboard._getJiaoZhunXinXi())!;
@@ -177,11 +182,14 @@ test('the delay of an animation fits into one byte', async () => {
 test('a board with two versions and report rates', async () => {
   const replies: Record<number, Report> = { 240: [0, 1, 3], 128: [0, 2, 2], 4: [4], 132: [132, 0, 5] };
   const { keyboard, sent } = recordDevice(CommonKbYc500ReportRate, plain, {
-    answer: ([command]) => replies[command],
+    answer: ([command = 0]) => replies[command],
   });
   expect([await keyboard.getUSBVersion(), await keyboard.getRFVersion()]).toEqual([0x301, 0x202]);
   expect(await keyboard.getReportRate()).toBe(125);
   sent.length = 0;
   expect([await keyboard.setReportRate(125), await keyboard.setReportRate(250)]).toEqual([true, false]);
   expect(sent).toEqual([report([4, 0, 5])]);
+  const progress = vi.fn();
+  expect(await keyboard.upgrade(new Uint8Array(0x20000), progress)).toBe(false);
+  expect(progress).not.toHaveBeenCalled();
 });

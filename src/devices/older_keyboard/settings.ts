@@ -34,7 +34,7 @@ export abstract class OlderKeyboardSettings extends OlderCommandSet {
   async reset(sendCommand = true): Promise<boolean> {
     this.上一笔的磁轴数据 = nothingWritten();
     this.heldLists.clear();
-    return sendCommand ? sendSetting(this, [this.FEA_CMD_SET_RESERT], { pause: resetTime }) : true;
+    return sendCommand && sendSetting(this, [this.FEA_CMD_SET_RESERT], { pause: resetTime });
   }
 
   async getUSBVersion(): Promise<number | undefined> {
@@ -64,7 +64,7 @@ export abstract class OlderKeyboardSettings extends OlderCommandSet {
   }
 
   /** The answer has no header before the times, unlike the write. */
-  async getSleepTime(): Promise<SleepTime | undefined> {
+  async readSleepTime(): Promise<SleepTime | undefined> {
     const reply = await askForSetting(this, packet([this.FEA_CMD_GET_SLEEPTIME], 8));
     return (
       reply && {
@@ -79,7 +79,7 @@ export abstract class OlderKeyboardSettings extends OlderCommandSet {
   setAutoOsen(on: boolean): Promise<boolean> {
     return sendSetting(this, [this.FEA_CMD_SET_CMD_AUTOOSEN, on ? 1 : 0]);
   }
-  async getAutoOsen(): Promise<boolean | undefined> {
+  async readAutoOsen(): Promise<boolean | undefined> {
     const reply = await askForEcho(this, [this.FEA_CMD_GET_CMD_AUTOOSEN]);
     return reply && reply[1] === 1;
   }
@@ -95,7 +95,7 @@ export abstract class OlderKeyboardSettings extends OlderCommandSet {
   override async getOldKBOption(profile: number): Promise<OldKBOption | undefined> {
     const reply = await askForSetting(this, packet([this.FEA_CMD_GET_KBOPTION, profile]));
     if (!reply) return undefined;
-    const [, , flags, fnKeyMatrix, powerSave] = reply;
+    const [, , flags = 0, fnKeyMatrix = 0, powerSave] = reply;
     const isOn = (name: keyof typeof bitOfSwitch) => (flags & (1 << bitOfSwitch[name])) !== 0;
     return {
       winKeyLockControl: isOn('winKeyLockControl'),
@@ -119,6 +119,6 @@ export abstract class OlderKeyboardSettings extends OlderCommandSet {
   }
   override async getKeyMagnetismMode(): Promise<string | undefined> {
     const reply = await askForEcho(this, [this.FEA_CMD_GET_KEY_MAGNETISM_MODE]);
-    return reply && magnetismModes[reply[1]];
+    return reply && magnetismModes[reply[1] ?? 0];
   }
 }

@@ -1,6 +1,7 @@
 import type { KeyboardDevice } from '../device_object';
 import { KeyActionCodec } from '../key_action_codec';
 import { cellAt } from '../key_cells';
+import { asReplacement } from '../macro_buffer';
 import type { KeyConfig, KeyIdentity } from '../types';
 import { findWritablePosition, type HasKeyPositions, pagesWith } from './key_positions';
 import {
@@ -112,5 +113,5 @@ export function buildMatrix(device: BuildsLayers, configs: readonly KeyConfig[])
 /** A key plays what stands in its macro slot, so the slot is written before the key. */
 export async function writeMacroOf(keyboard: WritesMacros, config: KeyConfig): Promise<boolean> {
   if (config.type !== 'ConfigMacro' || config.macroIndex === undefined) return true;
-  return keyboard.setMacro(config, config.macroIndex);
+  return keyboard.setMacro(asReplacement(config), config.macroIndex);
 }

@@ -147,22 +147,24 @@ export function decodeLight(
   reply: Uint8Array,
   effects: Readonly<Record<number, string>>,
 ): LightSetting | undefined {
-  const type = effects[reply[1]];
+  const [, effect = 0, speed = 0, bright = 0, variant = 0] = reply;
+  const type = effects[effect];
   if (type === undefined) return undefined;
   const { DAZZLE, NORMAL } = codesOfEffect(codes, type);
-  const code = reply[4] & 0x0f;
-  const usesPalette = code !== DAZZLE && code !== NORMAL;
+  const code = variant & 0x0f;
+  // Some boards tell the usual code for one colour with music as well.
+  const usesPalette = ![DAZZLE, NORMAL, codes.NORMAL].includes(code);
   return {
     type,
-    bright: reply[3],
-    speed: reply[2],
+    bright,
+    speed,
     rgb: (usesPalette ? codes.COMMONCOLOR[code] : undefined) ?? ownColor(reply),
     dazzle: code === DAZZLE,
-    option: reply[4] >> 4,
+    option: variant >> 4,
   };
 }
 
-function ownColor([, , , , , r, g, b]: Uint8Array): number {
+function ownColor([, , , , , r = 0, g = 0, b = 0]: Uint8Array): number {
   const color = ColorUtil.rgbToNum(r, g, b);
   return color === whiteOfDevice ? white : color;
 }
@@ -180,7 +182,7 @@ export function sideLightIn(codes: SideLightCodes, reply: Uint8Array): LightSett
       dazzle: light.dazzle || (!!codes.isSideLightMulticolour && !followsMusic(light.type)),
     };
   if (!codes.sideLightPresets) return undefined;
-  const [, effect, speed, bright, variant] = reply;
+  const [, effect = 0, speed = 0, bright = 0, variant = 0] = reply;
   const rgb = codes.sideLightPresets[effect] ?? ownColor(reply);
   return { type: 'LightAlwaysOn', bright, speed, rgb, dazzle: false, option: variant >> 4 };
 }

@@ -10,8 +10,7 @@ export async function writeMacro(
 ): Promise<boolean> {
   const buffer = fillMacroBuffer(config.macro, config.repeatCount);
   if (!buffer) return false;
-  // An empty macro takes a page as well, or its key would play what stood in the slot before.
-  const usedLength = Math.max(buffer.findLastIndex((byte) => byte !== 0) + 1, 1);
+  const usedLength = buffer.findLastIndex((byte) => byte !== 0) + 1;
   const pages = toPages(buffer.subarray(0, usedLength)).map(({ data, page, isLast }) =>
     packetWithData([command, slot, page, 56, isLast ? 1 : 0], data),
   );

@@ -51,7 +51,6 @@ describe('who is current', () => {
     expect(store.getCurrentDevice()).toBe(second);
 
     second.isOnline = false;
-    store.keepCurrentDevice();
     expect(store.getCurrentDeviceIdAddr()).toBe(key1);
     second.isOnline = true;
     expect(store.getCurrentDeviceIdAddr()).toBe(key1);

@@ -26,11 +26,9 @@ export interface CurrentDevice {
   readonly isInWirelessMode: boolean;
   readonly isBootDevice: boolean;
 
-  /** The remembered choice while it is online, then the first device that is. */
+  /** The remembered choice while it is online, then the first device that is: that one is remembered from now on. */
   getCurrentDeviceIdAddr(): string;
   setCurrentDeviceIdAddr(id: number, devAddr: string): void;
-  /** Who is current stays it, also when the device comes back that was chosen before. */
-  keepCurrentDevice(): void;
   /** Always a device state: the placeholder while nothing is online. */
   getCurrentDevice(): WJ;
   getCurrentDevice_wj(): WJ;
@@ -100,13 +98,13 @@ export const createCurrentDevice = (store: AppStore): CurrentDevice => ({
   getCurrentDeviceIdAddr() {
     const { currentDeviceIdAddr: chosen, deviceDic } = store;
     if (chosen && deviceDic[chosen]?.isOnline) return chosen;
-    return Object.keys(deviceDic).find((key) => deviceDic[key]!.isOnline) ?? offlineKey;
+    const successor = Object.keys(deviceDic).find((key) => deviceDic[key]!.isOnline);
+    // Who was chosen before does not take over when he is back.
+    if (successor) store.currentDeviceIdAddr = successor;
+    return successor ?? offlineKey;
   },
   setCurrentDeviceIdAddr(id, devAddr) {
     store.currentDeviceIdAddr = deviceKey({ id, devAddr });
-  },
-  keepCurrentDevice() {
-    if (store.isDeviceConnected) store.currentDeviceIdAddr = store.getCurrentDeviceIdAddr();
   },
   getCurrentDevice: () => store.deviceDic[store.getCurrentDeviceIdAddr()] ?? placeholder,
   getCurrentDevice_wj: () => store.getCurrentDevice(),

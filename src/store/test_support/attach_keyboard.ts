@@ -33,7 +33,6 @@ export function attachKeyboard(store: AppStore, record: Partial<KeyboardRecord> 
   device.KB改键设置.所有Fn改键信息 = [{ profile: 0, sonProfile: 0, isFn: true, fnSys: 'win', configs: [] }];
   device.磁轴.所有按键 = keys.map(plainRecord);
   store.deviceDic[`${deviceType.id}_${deviceType.devAddr}`] = device;
-  store.keepCurrentDevice();
   return device;
 }
 

@@ -292,13 +292,21 @@ describe('of several parts', () => {
     expect(deviceType.version).toMatchObject({ usb: 0x403, rf: 0x234 });
   });
 
-  test('those behind one that has no way to it are left as they are', async () => {
-    const keyboard = await desk.plugKnown();
-    const files: Files = [...usb(), { method: 'nordic', file: image() }, ...usb({ version: 0x499 })];
-    expect(await upgrade(keyboard.wj, files)).toEqual(failed);
-    await untilCurrent({ id: 2116 });
-    expect(keyboard.wj.deviceType.version).toMatchObject({ usb: 0x401 });
-  });
+  test.each(['nordic', 'mled'] as const)(
+    'a part without a way to it, as %s, fails, and those behind it are left as they are',
+    async (method) => {
+      const keyboard = await desk.plug({ id: 3897 });
+      const imageOf = (version: number) => image({ modelId: 3897, offset: 0x10000, version });
+      const files: Files = [
+        { method: 'usb', file: imageOf(0x401) },
+        { method, file: imageOf(0x402) },
+        { method: 'usb', file: imageOf(0x499) },
+      ];
+      expect(await upgrade(keyboard.wj, files)).toEqual(failed);
+      const { deviceType } = await untilCurrent({ id: 3897 });
+      expect(deviceType.version).toMatchObject({ usb: 0x401 });
+    },
+  );
 });
 
 describe('a device that lies in a boot loader', () => {

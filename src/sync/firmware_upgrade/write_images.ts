@@ -12,13 +12,13 @@ const pauseBetweenImages = 3000;
 /** The rest comes when the device is back. */
 const shareOfWriting = 0.99;
 
-/** There is no way to a part without an entry. */
+/** There is no way to a part without an entry. No real keyboard has ever taken an image for its light chip from here. */
 const operations = {
   usb: 'upgrade',
   rf: 'rfUpgrade',
   oled: 'oledUpgrade',
-  mled: 'mledUpgrade',
   flash: 'flashUpgrade',
+  mled: undefined,
   nordic: undefined,
 } as const satisfies Record<FirmwareMethod, keyof AttachedDevice | undefined>;
 

@@ -87,8 +87,10 @@ async function endRun(settings: KeyboardSettings): Promise<void> {
   await startHostLight(settings.wj);
 }
 
-export function stopReadings({ dev }: KeyboardSettings): void {
+/** Some keys are calibrated then and others are not, which nobody would see. */
+export function leaveCalibration({ dev, wj }: KeyboardSettings): void {
   dev.getJiaoZhunXinXiLoop(false).catch(reportFault);
+  if (wj.磁轴.磁轴按键校准事件 !== 'none_调用结束') tellFailure('校准中断请重新校准', wj);
 }
 
 /** Readings come for every slot of the keyboard; those without a key have no code. */

@@ -2,7 +2,7 @@ import { reportFault } from '../../common';
 import { type VendorMessage, vendorMessages } from '../../driver_link';
 import type { SyncTask } from '../sync_task';
 import { keepUnfinishedSettings } from '../unfinished_settings';
-import { check磁轴按键校准, stopReadings } from './calibration';
+import { check磁轴按键校准, leaveCalibration } from './calibration';
 import { KeyboardSettings } from './keyboard_settings';
 import { checkLightEdit } from './light_editor';
 import { followNotification } from './notifications';
@@ -43,7 +43,7 @@ export class KeyboardSettingsSyncer extends KeyboardSettings implements SyncTask
   }
 
   leave(): void {
-    stopReadings(this);
+    leaveCalibration(this);
     leaveSystemInfo(this);
     this.screenErase.finish(false);
   }

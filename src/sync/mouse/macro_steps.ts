@@ -1,5 +1,5 @@
 import { LocalStorageUtil } from '../../common';
-import type { KeyConfigOf, MouseDevice, MousePan1080Device } from '../../devices';
+import { asReplacement, type KeyConfigOf, type MouseDevice, type MousePan1080Device } from '../../devices';
 import type { DeviceRecord } from '../../driver_link';
 import { areKeyConfigs } from '../../store';
 import { isAwake, lastingKey } from '../sync_entries';
@@ -50,7 +50,7 @@ export class MacroSteps {
     // When the write breaks off, nobody knows what it leaves there.
     this.sure.delete(slot);
     this.keep(others);
-    if (!(await this.dev.setMacro(macro, slot))) return false;
+    if (!(await this.dev.setMacro(asReplacement(macro), slot))) return false;
     this.sure.add(slot);
     this.keep([...others, structuredClone(macro)]);
     return true;

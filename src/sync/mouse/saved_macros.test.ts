@@ -32,7 +32,7 @@ const bind = (mouse: DeviceOnDesk, times: number, button = Forward) =>
     remapButton(button, {
       type: 'ConfigMacro',
       macroType: 'repeat_times',
-      repeatCount: 1,
+      repeatCount: times && 1,
       macro: typing(times),
     }),
   );
@@ -60,6 +60,7 @@ describe.each([
 ])('the macros of %s', (_, id) => {
   test('are saved with its buttons, also one without steps, and play the same when they are applied', async () => {
     const mouse = await desk.plug({ id });
+    await bind(mouse, 4, Back);
     await bind(mouse, 0, Back);
     await bind(mouse, 3);
     const before = await mouse.memory();

@@ -103,7 +103,7 @@ export function createRtStabSlider(build: HorizontalBuilder) {
     const press = (event: MouseEvent) => {
       if (disabled) return;
       follow(event);
-      startDrag();
+      startDrag(event);
     };
     return (
       <FlexBox

@@ -58,8 +58,10 @@ export function createTravelSlider(
       return clamp(snap(outOfDeadZone, step), min, max);
     };
     const shown = useRef(travelDistance);
+    const valueAt = (event: { clientY: number }) =>
+      allowed(min + fractionDown(ref.current!, event) * (max - min));
     const follow = (event: { clientY: number }) => {
-      shown.current = allowed(min + fractionDown(ref.current!, event) * (max - min));
+      shown.current = valueAt(event);
       onChange(shown.current, false);
     };
 
@@ -68,9 +70,9 @@ export function createTravelSlider(
         props.onDragging?.(true);
         follow(event);
       },
-      release: () => {
-        // What the user saw last. The window may have moved the slider away from a pointer that rested.
-        onChange(shown.current, true);
+      release: (moved) => {
+        // What the user saw last, if the pointer rested: the window may have moved the slider away from it.
+        onChange(moved ? valueAt(moved) : shown.current, true);
         props.onDragging?.(false);
       },
       abandon: () => props.onDragging?.(false),
@@ -155,7 +157,7 @@ export function createTravelSlider(
       }
       if (!(event.target as Element).closest('[id="#grip"]')) return;
       follow(event);
-      startDrag();
+      startDrag(event);
     };
     return (
       <FlexBox

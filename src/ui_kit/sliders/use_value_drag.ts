@@ -28,14 +28,14 @@ export function useValueDrag(ref: DivRef, { onChange, ...slider }: ValueDrag) {
   });
   const { dragging, startDrag } = useDrag({
     move: follow,
-    // What the user saw last. The window may have moved the slider away from a pointer that rested.
-    release: () => onChange(shown.current, true),
+    // What the user saw last, if the pointer rested: the window may have moved the slider away from it.
+    release: (moved) => onChange(moved ? valueAt(ref.current!, moved, slider) : shown.current, true),
   });
   const press = (event: MouseEvent) => {
     if (disabled) return;
     event.stopPropagation();
     follow(event);
-    startDrag();
+    startDrag(event);
   };
   return { dragging, press };
 }

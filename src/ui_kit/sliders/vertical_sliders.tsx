@@ -103,7 +103,7 @@ function zoneSlider(build: ZoneBuilder, { growsUp, draw }: ZoneKind) {
         style={{ cursor: 'pointer', userSelect: 'none' }}
         onMouseDown={(event) => {
           follow(event);
-          startDrag();
+          startDrag(event);
         }}
       />
     );
@@ -180,7 +180,7 @@ export function createVerticalSlider(build: VerticalBuilder, isTopDown: boolean)
         onMouseDown={(event) => {
           if (disabled) return;
           follow(event);
-          startDrag();
+          startDrag(event);
         }}
       />
     );

@@ -58,9 +58,7 @@ export function keyboardState(firmware: KeyboardParts): KeyboardState {
     })),
     reportsTravel: magnetic.reporting,
     calibrating: magnetic.calibrating ?? null,
-    macros: Object.fromEntries(
-      macros.slots.flatMap((bytes, slot) => (bytes.some((byte) => byte > 0) ? [[slot, [...bytes]]] : [])),
-    ),
+    macros: macros.filled,
     mainLight: lights.main,
     sideLight: lights.side,
     lightPictures: lightPictures.pictures.map(colours),

@@ -26,6 +26,14 @@ export class Macros implements Subject {
     for (let slot = 0; slot < SLOTS; slot += 1) this.slots[slot] = new Uint8Array(SIZE);
   }
 
+  /** Those that play something, by slot. A count alone does not. */
+  get filled(): Record<number, number[]> {
+    const isFilled = (bytes: Uint8Array) => bytes.subarray(2).some((byte) => byte > 0);
+    return Object.fromEntries(
+      this.slots.flatMap((bytes, slot) => (isFilled(bytes) ? [[slot, [...bytes]]] : [])),
+    );
+  }
+
   /** A short macro comes in fewer pages: its last flag ends it, and the rest of the slot is empty. */
   #write(report: Uint8Array): undefined {
     const [, slot, page, length, last] = report;

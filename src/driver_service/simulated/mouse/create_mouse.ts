@@ -50,9 +50,7 @@ export function createMouse(housing: Housing): Firmware {
       light: mouse.light,
       buttons: buttons.cells.map(cells),
       dpi: dpi.state(),
-      macros: Object.fromEntries(
-        macros.slots.flatMap((bytes, slot) => (bytes.some((byte) => byte > 0) ? [[slot, [...bytes]]] : [])),
-      ),
+      macros: macros.filled,
       guns: guns.state(),
     }),
     memory: {

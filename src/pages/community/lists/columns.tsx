@@ -87,9 +87,11 @@ export function columnsOf(
     text('用户名称', 'minmax(0px, 1.3fr)', ({ image }) =>
       isOwn ? (appStore.currentUser?.name ?? '') : (image.user_name ?? ''),
     ),
-    text('时间', 'minmax(6rem, 1.3fr)', ({ image }) =>
-      image.bit_image.create_at ? sinceThen(image.bit_image.create_at.secs_since_epoch) : '',
-    ),
+    column('时间', 'minmax(6rem, 1.3fr)', ({ image: { bit_image } }) => (
+      <span className="community-date">
+        {bit_image.create_at && sinceThen(bit_image.create_at.secs_since_epoch)}
+      </span>
+    )),
     text('下载量', forWord, ({ image }) => String(image.bit_image.download_times)),
   ];
   const writing = write ? [button('写入', '写入', (item) => cells().write(item))] : [];

@@ -35,7 +35,13 @@ export function FunctionKeyPanel() {
         <TextLabel type="小标题" text={strings.功能} />
         <div className="mouse-functions">
           {offeredFunctions().map(({ id, icon }) => (
-            <SpecialKeyIconCell key={id} type={icon} isCurrent={id === chosenId} onClick={() => toggle(id)} />
+            <SpecialKeyIconCell
+              key={id}
+              page="keyboard"
+              type={icon}
+              isCurrent={id === chosenId}
+              onClick={() => toggle(id)}
+            />
           ))}
           {hasSystemSleep() && (
             <button
@@ -53,6 +59,7 @@ export function FunctionKeyPanel() {
           {Object.entries(mouseActionByLabel).map(([label, button]) => (
             <SpecialKeyIconCell
               key={label}
+              page="keyboard"
               type={label}
               isCurrent={button === chosenButton}
               onClick={() => choose(button === chosenButton ? {} : { button })}

@@ -72,6 +72,11 @@ test('steps double, and the highest value is the last multiple within the range'
   expect([values()[5], values()[0]]).toEqual([7980, 4104]);
 });
 
+test('without a range in its row, a mouse has steps of 50 throughout', () => {
+  delete (mouse.deviceType as Partial<MouseRecord>).dpi;
+  expect([50, 26_000, 51_999].map(dpiStages().stepAt)).toEqual([50, 50, 50]);
+});
+
 test('a change of one axis leaves the other, and a stage that is off takes none', () => {
   dpiStages().setValue(0, { y: 700 });
   expect(mouse.鼠标设置.dpiList[0]).toEqual({ x: 400, y: 700, rgb: 0 });

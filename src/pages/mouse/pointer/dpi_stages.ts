@@ -27,6 +27,7 @@ export function dpiStages(): DpiStages {
   const { 鼠标设置: settings, deviceType } = appStore.getCurrentDevice();
   const { count = 8, min = 50, max = 52_000, delt } = deviceType.dpi ?? {};
   const { defaultDPI, defaultCurrentDPI = 0, dpiDoubleStartValue } = deviceType.other ?? {};
+  const doubleStart = deviceType.dpi ? dpiDoubleStartValue || max / 2 : max;
   /** Each operation asks anew: the stages that are drawn may lack what was set a moment ago. */
   function stagesNow(): DpiStage[] {
     const told = settings.dpiList;
@@ -39,8 +40,7 @@ export function dpiStages(): DpiStages {
     return [...told.slice(0, count), ...added];
   }
 
-  const stepAt = (value: number) =>
-    value < (dpiDoubleStartValue || max / 2) ? delt || 50 : (delt || 50) * 2;
+  const stepAt = (value: number) => (value < doubleStart ? delt || 50 : (delt || 50) * 2);
   const replace = (list: DpiStage[], place: number, stage: DpiStage) =>
     list.map((old, at) => (at === place ? stage : old));
   /** The nearest value that the mouse takes: the controls know the step of the value before. */

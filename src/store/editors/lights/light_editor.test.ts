@@ -34,6 +34,8 @@ const lit = () =>
     .totalFrames.map(({ allKey }) => allKey.flatMap(({ key, rgb }) => (rgb ? [key.slice(3)] : [])).join(''))
     .join(' ');
 const shown = () => Object.values(appStore.keyboardState.keys).map(({ keyColor }) => keyColor);
+const selected = () =>
+  Object.keys(appStore.keyboardState.keys).filter((key) => appStore.keyboardState.keys[key]!.isSelected);
 const fill = (count: number) => {
   editor().totalFrames = Array.from({ length: count }, (_, rgb) => frameOf(rgb + 1));
 };
@@ -80,11 +82,13 @@ describe('the pen', () => {
 
   test('takes a colour from a key, and does nothing else until the next press', () => {
     stroke('KeyB');
+    appStore.reset_键盘状态_UI层();
     const before = editor().totalFrames;
     Object.assign(editor(), { penColor: blue, penColorPickerOn: true, automaticMode: '自动补帧' });
     stroke('KeyB', 'KeyA', 'KeyC');
     expect(editor().totalFrames).toBe(before);
     expect(editor()).toMatchObject({ penColor: red, penColorPickerOn: false });
+    expect(selected()).toEqual(['KeyB']);
     expect(editor().undoList).toHaveLength(1);
     editor().automaticMode = undefined;
     stroke('KeyA');

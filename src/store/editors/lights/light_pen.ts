@@ -41,6 +41,12 @@ export function createLightPen(store: AppStore): LightPen {
     return true;
   }
 
+  function select(key: string): void {
+    store.keyboardState.keys[key]!.isSelected = true;
+    store.set当前选中按键(key);
+    if (!store.selectedKeys.includes(key)) store.selectedKeys.push(key);
+  }
+
   return {
     penColor: firstColour,
     prevPenColor: firstColour,
@@ -55,6 +61,7 @@ export function createLightPen(store: AppStore): LightPen {
       if (beginsStroke && editor().penColorPickerOn) {
         editor().penColor = state.keyColor;
         editor().penColorPickerOn = false;
+        select(key);
         return;
       }
       // Whoever leaves a key and comes back from the gap beside it goes on where he was.
@@ -72,9 +79,7 @@ export function createLightPen(store: AppStore): LightPen {
       const frame = editor().totalFrames[editor().currentIndex];
       const colour = editor().isRandomColor ? randomColour() : editor().penColor;
       if (frame) editor().replaceCurrentFrame(paintedFrame(frame, key, colour));
-      state.isSelected = true;
-      store.set当前选中按键(key);
-      if (!store.selectedKeys.includes(key)) store.selectedKeys.push(key);
+      select(key);
     },
   };
 }

@@ -79,7 +79,7 @@ export async function emptyAbandonedSlot(mapping: KeyMapping): Promise<boolean> 
   const slot = mapping.macroSlots.takeAbandoned(mapping.___getAllMacroIDList());
   if (slot === undefined) return false;
   const key = { original: 0, index: 0 };
-  const nothing = { macroType: 'repeat_times', repeatCount: 0 } as const;
+  const nothing = { macroType: 'repeat_times', repeatCount: 1 } as const;
   await mapping.dev.setMacro({ type: 'ConfigMacro', ...key, ...nothing, macro: [] }, slot);
   return true;
 }

@@ -1,4 +1,4 @@
-import { useLayoutEffect, useRef, useState } from 'react';
+import { type MouseEvent, useLayoutEffect, useRef, useState } from 'react';
 import { fractionAlong, useDrag } from '../../../../ui_kit';
 import { barWidths, dotSize, spacingIn, type TriggerModes, withBar, withoutAction } from './trigger_modes';
 
@@ -34,11 +34,11 @@ export function DksTriggerBar({ triggerMode, setTriggerMode }: DksTriggerBarProp
     release: () => setTriggerMode([...drag.current.drawn]),
   });
 
-  function press(point: number, pointer: { clientX: number }) {
+  function press(point: number, pointer: MouseEvent) {
     const width = widths[point]!;
     drag.current = { point, heldAt: placeOf(pointer) - width, drawn: modes };
     setDraggedWidth(width);
-    startDrag();
+    startDrag(pointer);
   }
 
   const click = (point: number) =>

@@ -26,7 +26,7 @@ export function TravelPanel({ mode, preset, isOldFirmware }: TravelModeChoice) {
       {isAdvancedKey(keys) && <TextLabel type="提示文本" text={strings.当前按键已设置为高级键} wrap />}
       <div className="magnetic-group">
         <div className="magnetic-group" dir="auto">
-          <TextLabel type="小标题" text={strings.设置按键触发键程} />
+          <TextLabel type="小标题" text={strings.设置按键触发键程} wrap />
           <TextLabel
             type="正文内容"
             text={hasNoKeys ? strings.未选择按键 : `${strings.已选择} ${keys.length} ${strings.个按键}`}

@@ -2,7 +2,7 @@ import { useEffect } from 'react';
 import { getStrings } from '../../../../JSON';
 import { Fitted, HelpMark } from '../../../../page_parts';
 import { appStore } from '../../../../store';
-import { OnOffSwitch, PlainButton, TextLabel, useFrameRefresh } from '../../../../ui_kit';
+import { isDragging, OnOffSwitch, PlainButton, TextLabel, useFrameRefresh } from '../../../../ui_kit';
 import './travel_settings.css';
 import { KeyChoice } from '../key_choice';
 import { ModeMenuItem } from './mode_menu_item';
@@ -57,6 +57,8 @@ function useLastSelectedKey() {
   const records = appStore.getCurrentDevice().磁轴.所有按键;
   const record = records.find(({ 按键 }) => 按键 === key);
   const state = appStore.state_行程设置;
+  // What he drags stays in his hand, whatever the keyboard tells of his last edit meanwhile.
+  const isHeld = isDragging();
   // biome-ignore lint/correctness/useExhaustiveDependencies: the user may set them apart before they differ
   useEffect(() => {
     state.isUnsaved = false;
@@ -66,8 +68,8 @@ function useLastSelectedKey() {
   }, [key]);
   // biome-ignore lint/correctness/useExhaustiveDependencies: a record that was read anew is another one
   useEffect(() => {
-    if (key && !state.isUnsaved) appStore.同步选中按键行程设置(key);
-  }, [key, record]);
+    if (key && !state.isUnsaved && !isHeld) appStore.同步选中按键行程设置(key);
+  }, [key, record, isHeld]);
   // biome-ignore lint/correctness/useExhaustiveDependencies: after a reset the keyboard may tell late what it holds
   useEffect(() => {
     if (appStore.selectedKeys.length === 0) appStore.同步磁轴设置页面数据();
