@@ -10,6 +10,7 @@ import type {
   KeyConfig,
   KeyConfigOf,
   KeyIdentity,
+  KnownMode,
   LightAnimationFrame,
   LightSetting,
   MagnetismMode,
@@ -228,10 +229,10 @@ export interface KeyboardDevice extends DeviceObject, ScreenOperations {
   /** What keys are, with their partners and without their distances: a question or two. */
   getKeyForms(keys: readonly KeyIdentity[]): Promise<MagnetismMode[] | undefined>;
   /** Only lists that this changes are written, or all after a write that broke off. */
-  setMultiMagnetismInfo(modes: readonly MagnetismMode[], isAfterBreak?: boolean): Promise<boolean>;
+  setMultiMagnetismInfo(modes: readonly KnownMode[], isAfterBreak?: boolean): Promise<boolean>;
   /** With the previous mode, only what differs from it is written. */
-  setMagnetismInfoSimple(mode: MagnetismMode, previous?: MagnetismMode): Promise<boolean>;
-  setSnapKeySimple(mode: MagnetismMode, partner?: MagnetismMode): Promise<boolean>;
+  setMagnetismInfoSimple(mode: KnownMode, previous?: KnownMode): Promise<boolean>;
+  setSnapKeySimple(mode: KnownMode, partner?: KnownMode): Promise<boolean>;
   /** The distances of a mode as the keyboard will tell them when it has taken them. */
   asHeld<Mode extends Partial<MagnetismMode>>(mode: Mode): Mode;
   getKeyMagnetismMode(): Promise<string | undefined>;

@@ -6,7 +6,6 @@ import { cellAt } from './key_cells';
 import { KeyboardCommands } from './keyboard_commands';
 import { lowHigh } from './little_endian';
 import { buffToMacroEvents, type DeviceMacro, macroSlotCount, toPlayableEvents } from './macro_buffer';
-import { nothingWritten, type WrittenMagnetism } from './magnetic_keyboard/written_magnetism';
 import { findIndexInDefaultMatrix } from './shared_operations/key_positions';
 import * as lights from './shared_operations/lights';
 import { readMacro, writeMacro } from './shared_operations/macros';
@@ -132,13 +131,10 @@ export abstract class KeyboardBase extends KeyboardCommands {
 
   /** Keyboards that number all their layers count the profiles in steps. */
   profileStep = 1;
-  /** The profile that the keyboard was last seen or set to work on. */
-  lastKnownProfile?: number;
-  /** The magnetic lists that were written belong to that profile. */
-  上一笔的磁轴数据: Partial<WrittenMagnetism> = nothingWritten();
+  /** That the keyboard was last seen or set to work on. Some never name it. */
+  lastKnownProfile = 0;
 
   async setCurrentProfile(profile = 0): Promise<boolean> {
-    this.上一笔的磁轴数据 = nothingWritten();
     const number = profile * this.profileStep;
     const isTaken = await sendSetting(this, packet([this.FEA_CMD_SET_PROFILE, number], 8));
     if (isTaken) this.lastKnownProfile = profile;
@@ -148,8 +144,6 @@ export abstract class KeyboardBase extends KeyboardCommands {
     const number = (await askForSetting(this, packet([this.FEA_CMD_GET_PROFILE])))?.[1];
     if (number === undefined) return undefined;
     const profile = Math.floor(number / this.profileStep);
-    const isOther = profile !== (this.lastKnownProfile ?? profile);
-    if (isOther) this.上一笔的磁轴数据 = nothingWritten();
     this.lastKnownProfile = profile;
     return profile;
   }

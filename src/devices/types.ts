@@ -81,6 +81,9 @@ export interface MagnetismMode extends KeyIdentity {
   configs?: KeyConfig[];
 }
 
+/** What is known of the mode of a key. */
+export type KnownMode = KeyIdentity & Partial<MagnetismMode>;
+
 /** The press and lift travel of an ordinary key, or the advanced function that stands in its place. */
 export type TravelForm =
   | { type: '行程设置'; 死区: number; 顶部死区: number; 行程按下: number; 行程抬起: number }

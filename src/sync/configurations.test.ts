@@ -7,6 +7,7 @@ import { appStore, type ConfigRecord, encodeConfigRecord, tellEndedConfiguration
 import { inTrouble, placesIn } from './testing/broken_roads';
 import { Desk, soon } from './testing/desk';
 import type { DeviceOnDesk } from './testing/device_on_desk';
+import { travel } from './testing/edits';
 import {
   bindCombination,
   bindDynamicKeystroke,
@@ -17,6 +18,7 @@ import {
   onFnLayer,
   pair,
   pick,
+  restore,
   typing,
 } from './testing/user';
 
@@ -379,6 +381,21 @@ describe('one that is cut off at any report leaves the keyboard as it was', () =
     await other.isAtRest();
     expect(await other.writes()).toEqual([]);
     expect(other.shownKeys().remaps[0]!.configs).toMatchObject([{ type: 'forbidden', original: 6 }]);
+  });
+});
+
+describe('an advanced key that came with a configuration has the travels that are shown', () => {
+  test.each<[name: string, end: () => void]>([
+    ['when it is restored', () => restore('KeyA')],
+    ['when it is remapped', () => bindCombination('KeyA', 'KeyB')],
+  ])('%s', async (_, end) => {
+    await keyboard.edit(() => travel(1.5, 'KeyA'));
+    await keyboard.edit(() => bindDynamicKeystroke('KeyA', 'KeyB', 'KeyC'));
+    await save();
+    await apply();
+    await keyboard.edit(end);
+    expect((await keyboard.holds('KeyA')).magnetic).toMatchObject({ travel: 200, liftTravel: 250 });
+    await keyboard.expectAgreement();
   });
 });
 

@@ -208,7 +208,7 @@ test('Fn keys that cannot be read at first are shown later', async () => {
 });
 
 test('an Fn key whose new macro is refused plays nothing again, as before', async () => {
-  const play = (times: number) => onFnLayer(() => bindMacro('F1', times, 0));
+  const play = (times: number) => onFnLayer(() => bindMacro('F1', times, 'repeat_times', 0));
   await keyboard.edit(() => play(0));
   await keyboard.control.fail({ how: 'refused', command: [fnWrite], times: 1000 }, keyboard.path);
   await keyboard.edit(() => play(3));

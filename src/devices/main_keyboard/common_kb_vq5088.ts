@@ -25,6 +25,7 @@ import type {
   KeyColor,
   KeyConfig,
   KeyIdentity,
+  KnownMode,
   LightAnimationFrame,
   MagnetismMode,
 } from '../types';
@@ -118,13 +119,10 @@ export class CommonKbVq5088 extends MainKeyboardSettings implements KeyboardDevi
   override async getMultiMagnetismInfo(): Promise<MagnetismMode[] | undefined> {
     return (await this.knowsPrecision()) ? super.getMultiMagnetismInfo() : undefined;
   }
-  override async setMultiMagnetismInfo(
-    modes: readonly MagnetismMode[],
-    isAfterBreak = false,
-  ): Promise<boolean> {
+  override async setMultiMagnetismInfo(modes: readonly KnownMode[], isAfterBreak = false): Promise<boolean> {
     return (await this.knowsPrecision()) && super.setMultiMagnetismInfo(modes, isAfterBreak);
   }
-  override async setMagnetismInfoSimple(mode: MagnetismMode, previous?: MagnetismMode): Promise<boolean> {
+  override async setMagnetismInfoSimple(mode: KnownMode, previous?: KnownMode): Promise<boolean> {
     return (await this.knowsPrecision()) && super.setMagnetismInfoSimple(mode, previous);
   }
   override async setKeyMagnetismReport(on: boolean): Promise<boolean> {

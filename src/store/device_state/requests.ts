@@ -146,7 +146,7 @@ export const isAtLongWrite = (wj: WJ) => rows.some((row) => row.isLong && row.st
 export const isWorkOnItsWay = (wj: WJ) =>
   wj.isOnline && rows.some((row) => row.bringsWork && isUnderWay(wj, row));
 
-const replacesLayer = ({ type }: KeyEdit) => type === '配置修改' || type === 'fn配置修改';
+export const replacesLayer = ({ type }: KeyEdit) => type === '配置修改' || type === 'fn配置修改';
 export const isConfigurationOnItsWay = (wj: WJ) => wj.waitingKeyEdits.some(replacesLayer);
 
 /** Another layer was chosen, and the pages have yet to get its keys: an edit would find none. */

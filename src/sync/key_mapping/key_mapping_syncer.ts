@@ -170,6 +170,8 @@ export class KeyMappingSyncer extends KeyMapping implements SyncTask {
 
   /** Looks what edits have left to do of which too little was known. True when there is something. */
   private async finishBehindPages(isCalled: () => boolean): Promise<boolean> {
+    // It would be refused with a configuration that waits.
+    if (this.wj.waitingKeyEdits.length > 0) return false;
     try {
       const hasMore = await finishOpenWishes(this, unhurried(this.dev, isCalled));
       this.failedFinishes.forget();

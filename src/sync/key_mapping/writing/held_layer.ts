@@ -10,6 +10,7 @@ import {
   type KeyState,
   modeOf,
   modesOf,
+  noDistances,
   ownAction,
   partnerIn,
   recordsOf,
@@ -49,7 +50,8 @@ export class HeldLayer {
     return this.mapping.dev;
   }
   get knowsModes(): boolean {
-    return this.parts.some(({ part, isKnown }) => part.of === 'modes' && isKnown);
+    const isOfModes = ({ of }: KeyPart) => of === 'modes';
+    return this.parts.some(({ part, isKnown }) => isOfModes(part) && isKnown) && !this.doubts.some(isOfModes);
   }
   isRefused = (key: KeyIdentity): boolean => findKey(this.refusedKeys, key) !== undefined;
 
@@ -72,7 +74,7 @@ export class HeldLayer {
       else
         for (const state of states) {
           const partner = partnerIn(wanted, state);
-          await (partner ? this.writePair(state, partner, true) : this.writeMode(state, undefined));
+          await (partner ? this.writePair(state, partner, true) : this.writeMode(state, {}));
         }
       mapping.failedEnds.forget();
     } catch (fault) {
@@ -124,33 +126,32 @@ export class HeldLayer {
     return true;
   }
 
-  /** With what the key had before only the difference goes out. */
-  async writeMode(state: KeyState, old: KeyState | undefined): Promise<boolean> {
-    const isTaken = await this.sendModes([state], () =>
-      this.mapping.dev.setMagnetismInfoSimple(modeOf(state), old && modeOf(old)),
-    );
-    if (isTaken) this.keepModes([state]);
-    return isTaken;
+  /** Only what differs from the mode before goes out. */
+  async writeMode(state: KeyState, old = stateIn(this.keys, state)?.mode): Promise<void> {
+    const previous = modeOf({ ...state, mode: { ...noDistances, ...old } });
+    const write = () => this.mapping.dev.setMagnetismInfoSimple(modeOf(state), previous);
+    if (await this.sendModes([state], write)) this.keepModes([state]);
   }
 
-  /** Binds two keys to each other; their distances go out as far as they are new, or all of them. */
+  /** Binds two keys to each other; their other values go out as far as they are new, or all of them. */
   async writePair(half: KeyState, partner: KeyState, isWhole = false): Promise<void> {
-    const [mode, partnerMode] = [modeOf(half), modeOf(partner)];
-    const write = () => this.mapping.dev.setSnapKeySimple(mode, partnerMode);
+    const halves = [half, partner].map((state) => {
+      const old = stateIn(this.keys, state)?.mode;
+      // Rapid trigger is switched on with its distances, and not before.
+      const bound = { ...modeOf(state), fire: old?.fire ?? state.mode?.fire ?? false };
+      return { state, bound, before: { ...(!isWhole && old), option: 'snap', fire: bound.fire } as const };
+    });
+    const write = () => this.mapping.dev.setSnapKeySimple(halves[0]!.bound, halves[1]!.bound);
     if (!(await this.sendModes([half, partner], write))) return;
-    for (const state of [half, partner]) {
-      const old = isWhole ? undefined : stateIn(this.keys, state)?.mode;
-      const { option, fire } = modeOf(state);
-      await this.writeMode(state, { ...state, mode: { ...old, option, fire } });
-    }
+    for (const { state, before } of halves) await this.writeMode(state, before);
   }
 
-  /** The modes of a whole layer at once. Keys that are not named keep theirs. */
+  /** The same at once, for keys of a layer whose modes are known. */
   async writeAllModes(states: readonly KeyState[]): Promise<void> {
-    const all = modesOf(withKnown(this.keys, toKeyLayer(states)));
     const isAfterBreak = this.mapping.begunWrites.modes.length > 0;
-    if (await this.sendModes(states, () => this.mapping.dev.setMultiMagnetismInfo(all, isAfterBreak)))
-      this.keepModes(all.map((mode) => ({ ...identityOf(mode), actions: [], mode })));
+    const all = modesOf(withKnown(this.keys, toKeyLayer(states)));
+    const write = () => this.mapping.dev.setMultiMagnetismInfo(all, isAfterBreak);
+    if (await this.sendModes(states, write)) this.keepModes(states);
   }
 
   /** Replaces all that stands there. A part that is refused keeps the next ones back. */
