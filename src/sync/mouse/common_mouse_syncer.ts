@@ -84,7 +84,7 @@ export abstract class CommonMouseSyncer<
     this.buttons.forget();
     this.vainReads = 0;
     await takeBackCutOffButtons(this.buttons).catch(reportFault);
-    await this.followMouse();
+    await this.followMouse(true);
     await this.readOthers();
     await this.guns.___getGun();
   }
@@ -136,13 +136,16 @@ export abstract class CommonMouseSyncer<
   // What the mouse tells
 
   /** Learns which profile the mouse is on, and shows it with all that belongs to it. */
-  protected async followMouse(): Promise<void> {
+  protected async followMouse(wasOutOfSight = false): Promise<void> {
     const told = await this.ask();
     const { profile, settings, rates } = told;
     for (const [of, rate] of rates.entries()) this.buttons.keepRate(of, rate);
     if (profile !== this.prevProfile) {
       // Then the mouse has taken that choice, and the rest of the change broke off.
-      const isChosenOnPage = profile === this.wj.KB改键设置.当前按键层;
+      const { KB改键设置 } = this.wj;
+      const isChosenOnPage = profile === KB改键设置.当前按键层;
+      // What was chosen there before is older than what the mouse was set to since.
+      if (wasOutOfSight && !isChosenOnPage) KB改键设置.当前按键层 = this.prevProfile;
       const isRateLost = this.settings.isChanged('prevReportRate');
       await this.bringChanges();
       await this.enter(profile);

@@ -43,6 +43,7 @@ export async function followProfile(mapping: KeyMapping): Promise<void> {
   const { wj, prev按键层索引: shown } = mapping;
   const profile = await askProfile(mapping);
   if (profile === undefined) return;
+  const isFirstTime = !mapping.hasToldProfile;
   mapping.isProfileKnown = true;
   mapping.hasToldProfile = true;
   if (profile === shown) return;
@@ -53,8 +54,8 @@ export async function followProfile(mapping: KeyMapping): Promise<void> {
   mapping.endEdits(lost, true);
   if (lost.length > 0) tellFailure('写入失败', wj);
   mapping.prev按键层索引 = profile;
-  // Which one he has chosen on the pages meanwhile comes next.
-  if (wj.KB改键设置.当前按键层 === shown) wj.KB改键设置.当前按键层 = profile;
+  // Which one he has chosen on the pages meanwhile comes next, unless the keyboard was out of sight since.
+  if (isFirstTime || wj.KB改键设置.当前按键层 === shown) wj.KB改键设置.当前按键层 = profile;
   // What is set before its keys are there would reach no layer. When they cannot be read, the next pass goes on.
   wj.按键层切换事件 = 'ing_调用中';
   await showOrRead(mapping);
