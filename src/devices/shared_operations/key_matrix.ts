@@ -3,7 +3,7 @@ import { KeyActionCodec } from '../key_action_codec';
 import { cellAt } from '../key_cells';
 import { asReplacement } from '../macro_buffer';
 import type { KeyConfig, KeyIdentity } from '../types';
-import { findWritablePosition, type HasKeyPositions, pagesWith } from './key_positions';
+import { findWritablePosition, type HasKeyPositions, pagesOfBoard, pagesWith } from './key_positions';
 import {
   ask,
   type DataPage,
@@ -42,7 +42,9 @@ export async function readLayer(
   questionFor: (page: number) => number[],
   { keys, mayBeFull = () => true }: Reading = {},
 ): Promise<KeyConfig[] | undefined> {
-  const isWanted = keys ? pagesWith(keyboard, keys, cellsOfPage) : () => true;
+  const isWanted = keys
+    ? pagesWith(keyboard, keys, cellsOfPage)
+    : pagesOfBoard(keyboard.defaultMatrix, cellsOfPage);
   const matrix = await readPages(
     matrixPages,
     (page) => ask(keyboard, packet(questionFor(page)), { doubtsZeros: mayBeFull(page) }),
