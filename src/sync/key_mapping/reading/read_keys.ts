@@ -153,18 +153,20 @@ const isOnPages = ({ prev按键层索引, prevFn层索引, prevFn系统 }: KeyMa
 
 export const isAllKnown = (mapping: KeyMapping): boolean => allParts(mapping).every(mapping.isKnown);
 
-/** The layers on the pages come first. */
+/** The layers on the pages come first, then what a profile needs before it can be shown. */
 function allParts(mapping: KeyMapping): KeyPart[] {
   const { dev, prev按键层索引: current } = mapping;
-  const fnParts = fnLayerParts(mapping);
   const profiles = Array.from({ length: dev.deviceType.layer ?? 1 }, (_, profile) => profile);
+  const keyParts = profiles.flatMap((profile) => partsOfKeyLayer(mapping, profile));
+  const rank = (part: KeyPart) => {
+    if (isOnPages(mapping, part)) return part.of === 'fn' ? 1 : 0;
+    return part.of === 'keys' && part.sonProfile === 0 ? 2 : 3;
+  };
   return [
-    ...partsOfKeyLayer(mapping, current),
-    ...fnParts.filter((part) => isOnPages(mapping, part)),
-    ...fnParts,
+    ...fnLayerParts(mapping),
     // Magnetic modes are told of the layer in use alone.
-    ...profiles.flatMap((profile) => partsOfKeyLayer(mapping, profile)).filter(({ of }) => of === 'keys'),
-  ];
+    ...keyParts.filter(({ of, profile }) => of === 'keys' || profile === current),
+  ].toSorted((a, b) => rank(a) - rank(b));
 }
 
 /**
