@@ -113,7 +113,7 @@ export abstract class MagneticKeyboard extends KeyboardBase implements MagneticF
   }
   _decodeMagnetismKeyModes(modeCodes: ArrayLike<number>): KeyMode[] {
     return identifyKeys(this.defaultMatrix).flatMap(({ cell, original, index }, pos) => {
-      const mode = modeOfCode(modeCodes[pos]);
+      const mode = modeOfCode(modeCodes[pos] ?? 0);
       return mode && !keysWithoutMode.has(cell) ? [{ original, index, pos, ...mode }] : [];
     });
   }
