@@ -3,7 +3,7 @@ import type { KeyboardDevice } from '../../devices';
 import { type VendorMessage, vendorMessages } from '../../driver_link';
 import type { KeyEdit, WJ } from '../../store';
 import { FailedTries } from '../failed_tries';
-import { GivenWay, unhurried } from '../given_way';
+import { GivenWay, givingWayTo } from '../given_way';
 import { startHostLight, stopHostLight, whileHostLightRests } from '../host_light';
 import type { KeyConfigCache } from '../key_cache/key_config_cache';
 import { isPageLookedAt } from '../looked_at';
@@ -173,7 +173,7 @@ export class KeyMappingSyncer extends KeyMapping implements SyncTask {
     // It would be refused with a configuration that waits.
     if (this.wj.waitingKeyEdits.length > 0) return false;
     try {
-      const hasMore = await finishOpenWishes(this, unhurried(this.dev, isCalled));
+      const hasMore = await finishOpenWishes(this, givingWayTo(isCalled));
       this.failedFinishes.forget();
       return hasMore;
     } catch (fault) {

@@ -18,7 +18,7 @@ export async function readPicture(mapping: KeyMapping, profile: number): Promise
   for (const sonProfile of subLayersOf(dev).slice(1)) {
     // Hold and tap are two actions, and only a dynamic keystroke has more.
     const keys = modes.filter(({ option }) => option === 'dks' || (option === 'mt' && sonProfile === 1));
-    const told = keys.length > 0 ? await dev.getKeyConfig(profile, sonProfile, undefined, keys) : [];
+    const told = keys.length > 0 ? await dev.getKeyConfig(profile, sonProfile, undefined, { keys }) : [];
     if (!told) return;
     const configs = [...withoutKeys(emptyLayer(dev), keys), ...told];
     mapping.keepPicture({ configs: [{ profile, sonProfile, configs }] });
