@@ -14,7 +14,7 @@ import {
   withValues,
 } from '../layer/key_layer';
 import { toldLayer } from './layers_in_parts';
-import { isPictured, isStillInUse, partsOfKeyLayer, readParts, subLayerRecord } from './read_keys';
+import { confirmLayer, isPictured, partsOfKeyLayer, readParts, subLayerRecord } from './read_keys';
 
 /** For a few keys their own commands and questions are faster than the whole layer. */
 export const fewKeys = 6;
@@ -148,7 +148,7 @@ export async function learnOpenKeys(
     await askForActions(mapping, keys, subLayer, reading);
   }
   const profile = mapping.prev按键层索引;
-  if (!mapping.支持磁轴设置标志 || (await isStillInUse(mapping, profile, reading))) return;
+  if (!mapping.支持磁轴设置标志 || (await confirmLayer(mapping, profile, reading))) return;
   mapping.doubt({ of: 'modes', profile });
   mapping.hasProfileNews = true;
   throw new Error('The keyboard works on another layer.');

@@ -112,11 +112,11 @@ async function readModes(
   const modes = await mapping.dev.getMultiMagnetismInfo(reading);
   if (!modes?.length) return undefined;
   await learnDistances(mapping);
-  return (await isStillInUse(mapping, profile, reading)) ? modes : undefined;
+  return (await confirmLayer(mapping, profile, reading)) ? modes : undefined;
 }
 
-/** Keyboards tell the modes of the layer in use, and the user may have changed it in the middle. */
-export async function isStillInUse(
+/** Keyboards tell the modes of the layer in use, and the user may have changed it in the middle. True when he has not. */
+export async function confirmLayer(
   mapping: KeyMapping,
   profile: number,
   reading?: KeyReading,
