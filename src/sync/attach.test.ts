@@ -35,7 +35,7 @@ describe('the window is free', () => {
     expect(keyboard.shownKeys().fnRemaps).toEqual(fnRemaps);
     expectWholeCache();
     const pages = (await keyboard.commands()).filter(([command]) => command === keyPage);
-    expect(new Set(pages.map(String)).size).toBe(2 * 4 * 8);
+    expect(new Set(pages.map(String)).size).toBe(2 * 4 * 6);
     expect(await keyboard.writes()).toEqual([]);
   });
 

@@ -415,6 +415,24 @@ describe('reading', () => {
     expect(third!.轴体).toBe('璞玉轴');
   });
 
+  test('however often a reading gives way, nothing that the keyboard has counts as missing', async () => {
+    const { keyboard } = recordBoard(modern, { answer, isSwitchReplaceable: true });
+    const expected = await keyboard.getMultiMagnetismInfo();
+    for (let moment = 0, isDone = false; !isDone; moment += 1) {
+      for (let tries = 0; tries < 10; tries += 1) {
+        let left = moment;
+        const giveWay = () => {
+          if (left-- === 0) throw new Error('Somebody waits.');
+        };
+        isDone = await keyboard.getMultiMagnetismInfo({ giveWay }).then(
+          () => true,
+          () => false,
+        );
+      }
+    }
+    expect(await keyboard.getMultiMagnetismInfo()).toEqual(expected);
+  });
+
   test('a shortcut is named by its bytes, so that it is found again', async () => {
     const { keyboard } = recordBoard(older, { answer: () => [] });
     const modes = (await keyboard.getMultiMagnetismInfo())!;

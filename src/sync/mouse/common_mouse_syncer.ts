@@ -209,7 +209,7 @@ export abstract class CommonMouseSyncer<
       if (news.includes('light')) await this.readOthers();
       this.failedNews.forget();
     } catch (fault) {
-      const isLast = this.failedNews.isLast(this.news, this.wj);
+      const isLast = this.failedNews.countFailure(this.news, this.wj) === 'give up';
       const isHeldUpByWishes = this.settings.isChanged('prevDpi');
       if (isLast) this.dropWishesForProfile();
       if (!isLast || isHeldUpByWishes) for (const item of news) this.news.add(item);
@@ -239,7 +239,8 @@ export abstract class CommonMouseSyncer<
         this.failedEdits.forget();
       } catch (fault) {
         reportFault(fault);
-        if (!wj.isOnline || !this.failedEdits.isLast(edits[0], wj)) return;
+        if (!wj.isOnline) return;
+        if (this.failedEdits.countFailure(edits[0], wj) === 'try again') return;
         await this.giveUp(edits);
       }
     }
@@ -292,7 +293,7 @@ export abstract class CommonMouseSyncer<
       await this.settings.write();
       failedSwitches.forget();
     } catch (fault) {
-      if (!failedSwitches.isLast(chosen, wj)) throw fault;
+      if (failedSwitches.countFailure(chosen, wj) === 'try again') throw fault;
       reportFault(fault);
       tellFailure('写入失败', this.wj);
       this.dropWishesForProfile();

@@ -6,7 +6,7 @@ import { showFnLayers } from '../showing/shown_fn_layers';
 import { showKeyLayer } from '../showing/shown_keys';
 import { isChangeOwed, takeBack } from '../taking_back/begun_change';
 import { learnDistances } from './learn_distances';
-import { isPictured, partsOfKeyLayer, readParts } from './read_keys';
+import { readPicture } from './read_picture';
 
 /**
  * Learns what must be known before the keyboard is on screen. Its keys are shown at once when the cache has a picture
@@ -30,8 +30,7 @@ async function startDate({ dev }: KeyMapping): Promise<void> {
 }
 
 export async function showOrRead(mapping: KeyMapping): Promise<void> {
-  const parts = partsOfKeyLayer(mapping, mapping.prev按键层索引);
-  if (!isPictured(mapping, parts)) await readParts(mapping, parts);
+  await readPicture(mapping, mapping.prev按键层索引);
   showKeyLayer(mapping);
 }
 
