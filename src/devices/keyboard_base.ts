@@ -16,6 +16,7 @@ import type {
   KBOption,
   KeyConfig,
   KeyConfigOf,
+  KeyReading,
   LightSetting,
   OldKBOption,
   ScreenMode,
@@ -151,13 +152,17 @@ export abstract class KeyboardBase extends KeyboardCommands {
   // Remapped keys and macros
 
   /** The remaps of a layer with their macros; nothing when a macro could not be read. */
-  async matrixToConfigValues(matrix: ArrayLike<number>): Promise<KeyConfig[] | undefined> {
+  async matrixToConfigValues(
+    matrix: ArrayLike<number>,
+    { giveWay, leavesOutSteps }: KeyReading = {},
+  ): Promise<KeyConfig[] | undefined> {
     if (matrix.length !== this.defaultMatrix.length) return [];
     const configs = KeyActionCodec.matrixToConfigs(this.defaultMatrix, matrix).map(toPairRecord);
     for (const config of configs) {
       if (config.type !== 'ConfigMacro' || config.macroIndex === undefined) continue;
       // Nothing stands in a slot that there is not, and such a key must not hide the others.
-      if (config.macroIndex >= macroSlotCount) continue;
+      if (config.macroIndex >= macroSlotCount || leavesOutSteps) continue;
+      giveWay?.();
       const macro = await this.getMacro(config.macroIndex);
       if (!macro) return undefined;
       config.macro = toPlayableEvents(macro.macroEvents);

@@ -1,5 +1,6 @@
 import { afterAll, afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import type { KeyboardState } from '../../tests/support/driver_service';
+import { inTurn } from '../common';
 import type { KeyboardDevice } from '../devices';
 import { type ImageLikeItem, ItemStore } from '../driver_link';
 import { appStore, type ConfigRecord, encodeConfigRecord, tellEndedConfigurations } from '../store';
@@ -124,6 +125,21 @@ async function comesBack(): Promise<void> {
   expect(await keyboard.memory()).toEqual(before);
   await keyboard.expectAgreement();
 }
+
+test('a report rate that is chosen while a configuration waits stands', async () => {
+  const [highest, , other] = appStore.reportRateOptionList;
+  await work({ value: [], reportRate: highest! });
+  const rates: number[] = [];
+  for (const chosen of [undefined, other]) {
+    await appStore.handleWriteConfig('made');
+    if (chosen) appStore.chooseReportRate(chosen);
+    await keyboard.isEditDone();
+    await keyboard.isAtRest();
+    await keyboard.readAgain();
+    rates.push(keyboard.wj.其他设置.reportRate);
+  }
+  expect(rates).toEqual([highest, other]);
+});
 
 test('a key whose macro is still to be recorded keeps no layer from being saved', async () => {
   await keyboard.edit(() => bindMacro('KeyM', 0));
@@ -254,6 +270,54 @@ describe('a configuration that does not arrive changes nothing', () => {
     await keyboard.expectAgreement();
   });
 });
+
+/** As while a screen is written. Gives what lets them go on. */
+const holdPasses = () =>
+  new Promise<() => void>((hold) => {
+    void inTurn(`passes at ${keyboard.path}`, () => new Promise<void>(hold));
+  });
+
+test('one of an Fn layer leaves the keys that it does not name as they were set before, also when both wait', async () => {
+  const remap = (original: number) =>
+    ({ type: 'combo', original, index: 0, skey: 0, key: 5, key2: 0 }) as const;
+  const goOn = await holdPasses();
+  onFnLayer(() => bindCombination('KeyA', 'KeyZ'));
+  for (const original of [5, 6]) {
+    await work({ fn: true, value: [remap(original)] });
+    await appStore.handleWriteConfig('made');
+  }
+  goOn();
+  await keyboard.isEditDone();
+  const held = await Promise.all(['KeyA', 'KeyB', 'KeyC'].map(keyboard.holds));
+  expect(held.map(({ fnCells }) => fnCells.win[0])).toEqual([
+    [0, 29, 0, 0],
+    [0, 0, 5, 0],
+    [0, 0, 5, 0],
+  ]);
+});
+
+test.each(['pulled', 'reloaded'] as const)(
+  'one that waits is not finished when its keyboard is %s, but the edits beside it are',
+  async (how) => {
+    await work({ value: [{ type: 'forbidden', original: 6, index: 0 }] });
+    const goOn = await holdPasses();
+    disable('KeyA');
+    await appStore.handleWriteConfig('made');
+    bindCombination('KeyB', 'KeyZ');
+    const hasLeft = how === 'pulled' ? keyboard.pullOut() : keyboard.reloadPage();
+    await soon(() => expect(keyboard.wj.isOnline).toBe(false));
+    goOn();
+    await hasLeft;
+    if (how === 'pulled') await keyboard.plugIn();
+    await keyboard.isAtRest();
+    const held = await Promise.all(['KeyA', 'KeyB', 'KeyC'].map(keyboard.holds));
+    expect(held.map(({ cells }) => cells[0])).toEqual([
+      [0, 0, 0, 0],
+      [0, 29, 0, 0],
+      [0, 0, 6, 0],
+    ]);
+  },
+);
 
 describe('one that is cut off at any report leaves the keyboard as it was', () => {
   const changeFnKeys = () => keyboard.edit(() => onFnLayer(() => bindCombination('F1', 'KeyB')));

@@ -55,12 +55,13 @@ for (const name of ['Firefox', 'WebKit'] as const)
       await page.press('nav [role=button]', 'Keyboard');
       await page.isQuiet();
 
-      const key = () => control.key('KeyQ', keyboard);
+      const cellOf = async (id: string) => (await control.key(id, keyboard)).cells[0];
+      const travel = async () => (await control.key('KeyQ', keyboard)).magnetic.travel;
       await page.press('[data-key=KeyQ]');
       await page.press('.settings-panel [role=button]', 'A');
       await page.press('[role=button]', 'Confirm');
       await page.isQuiet();
-      expect((await key()).cells[0]).toEqual([0, 4, 0, 0]);
+      await expect.poll(() => cellOf('KeyQ')).toEqual([0, 4, 0, 0]);
 
       // Nobody waits until the keyboard has taken the last one.
       for (const [place, letter] of Object.entries({ KeyW: 'S', KeyE: 'D', KeyR: 'F' })) {
@@ -72,8 +73,8 @@ for (const name of ['Firefox', 'WebKit'] as const)
       await page.press('.other-settings-sleep-time input');
       await browser.type(`${end}${back.repeat(4)}5${tab}12${tab}13${enter}`);
       await page.isQuiet();
-      const letters = ['KeyW', 'KeyE', 'KeyR'].map(async (id) => (await control.key(id, keyboard)).cells[0]);
-      expect(await Promise.all(letters)).toEqual([22, 7, 9].map((code) => [0, code, 0, 0]));
+      const cells = () => Promise.all(['KeyW', 'KeyE', 'KeyR'].map(cellOf));
+      await expect.poll(cells).toEqual([22, 7, 9].map((code) => [0, code, 0, 0]));
       const times = async () => (await control.state(keyboard)).settings.sleepTimes.slice(0, 3);
       await expect.poll(times).toEqual([720, 300, 780]);
 
@@ -82,11 +83,11 @@ for (const name of ['Firefox', 'WebKit'] as const)
       await page.press('button', 'Press Travel');
       await browser.type(`1.25${enter}`);
       await page.isQuiet();
-      expect((await key()).magnetic.travel).toBe(125);
+      await expect.poll(travel).toBe(125);
       await page.drag('[id="#grip"]', [0.5, 0.8], [0.5, 0.6], [0.5, 0.5]);
       await page.isQuiet();
       // Half way between 0.1 and 3.3 mm, as exactly as a pixel allows.
-      expect((await key()).magnetic.travel).toBeCloseTo(170, -1);
+      await expect.poll(travel).toBeCloseTo(170, -1);
 
       await page.press('nav [role=button]', 'Lighting');
       await page.press('[role=button]', 'Steady');
@@ -184,7 +185,8 @@ function findBox(selector: string, name: string): Box | null {
   for (const element of document.querySelectorAll<HTMLElement>(selector)) {
     // biome-ignore lint/performance/useDomNodeTextContent: the looks that are hidden have texts of their own
     const called = element.getAttribute('aria-label') ?? element.innerText ?? '';
-    if (!called.trim().startsWith(name)) continue;
+    // A choice enables its button with the next frame only.
+    if (!called.trim().startsWith(name) || element.ariaDisabled === 'true') continue;
     const { x, y, width, height } = element.getBoundingClientRect();
     const hit = document.elementFromPoint(x + width / 2, y + height / 2);
     if (hit && element.contains(hit)) return { x, y, width, height };

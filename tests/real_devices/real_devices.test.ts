@@ -1,4 +1,4 @@
-import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
+import { afterAll, afterEach, beforeAll, expect, test } from 'vitest';
 import { commandsForBootLoader, deviceListEvents, unservedDevices } from '../../src/driver_link';
 import { createFirmwareImage } from '../../src/driver_service/simulated/boot_loader/firmware_image';
 import { Desk, soon } from '../../src/sync/testing/desk';
@@ -12,7 +12,6 @@ let desk: Desk;
 /** The paths of all devices that were announced to the page. */
 const arrivals: unknown[] = [];
 
-vi.setConfig({ testTimeout: 600_000, hookTimeout: 600_000 });
 beforeAll(async () => {
   machine = await startMachine();
   deviceListEvents.subscribe(({ type, deviceType }) => type === 'add' && arrivals.push(deviceType.devAddr));

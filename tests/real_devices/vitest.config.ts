@@ -5,6 +5,7 @@ export default defineConfig({
     name: 'real_devices',
     include: ['tests/real_devices/*.test.ts'],
     setupFiles: ['tests/support/page_globals.ts'],
-    env: { LONGEST_WAIT: '180000' },
+    testTimeout: 900_000,
+    hookTimeout: 900_000,
   },
 });

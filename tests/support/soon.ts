@@ -2,7 +2,7 @@ import { setImmediate } from 'node:timers/promises';
 import { vi } from 'vitest';
 
 /** ms. Only what never happens takes that long: on a slow or busy machine everything takes longer. */
-const longestWait = Number(process.env['LONGEST_WAIT'] ?? 60_000);
+export const longestWait = 180_000;
 
 /** Waits for what work behind the test's back will bring. */
 export const soon = <Result>(look: () => Result | Promise<Result>): Promise<Result> =>

@@ -2,6 +2,7 @@ import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { type CatalogueRow, customDriverCompanies, deviceCatalogue } from '../../src/catalogue';
 import { CheckSumType, type DeviceListEvent } from '../../src/driver_link';
 import { type DriverService, startDriverService } from '../support/driver_service';
+import { longestWait } from '../support/soon';
 
 let service: DriverService;
 beforeAll(async () => {
@@ -17,7 +18,7 @@ async function buildFor(company: string) {
 }
 
 /** With the pauses of `soon` a thousand devices would take far longer. */
-const until = (condition: () => boolean) => vi.waitUntil(condition, { interval: 1, timeout: 60_000 });
+const until = (condition: () => boolean) => vi.waitUntil(condition, { interval: 1, timeout: longestWait });
 
 /** Attaches a device of each row, one after the other, and gives the names of those that no object serves. */
 async function attachAll(rows: CatalogueRow[], company: string): Promise<Set<string>> {

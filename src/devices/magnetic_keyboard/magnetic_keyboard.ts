@@ -7,7 +7,7 @@ import { cellAt, codeOfCell, createOccurrenceCounter } from '../key_cells';
 import { KeyboardBase } from '../keyboard_base';
 import { findWritablePosition, pagesWith } from '../shared_operations/key_positions';
 import { packet, readPages, send, sendAll, sendSetting } from '../shared_operations/packets';
-import type { CalibrationSample, KeyIdentity, KnownMode, MagnetismMode } from '../types';
+import type { CalibrationSample, KeyIdentity, KeyReading, KnownMode, MagnetismMode } from '../types';
 import { changesOfLists, emptyLists, type HeldLists, takeIn } from './held_lists';
 import { identifyKeys, partnerAt, recordsFrom, wantedLists } from './magnetism_read';
 import {
@@ -33,7 +33,9 @@ const defaultSwitch = '高特';
 const optionalLists: readonly number[] = [magnetismOp.topDeadZone, magnetismOp.switchType];
 export const nameOfList = (operation: number) => `list ${operation}`;
 
-interface ListReading extends Pick<ExpectedAnswer, 'doubtsZeros' | 'isOptional'> {
+interface ListReading
+  extends Pick<ExpectedAnswer, 'doubtsZeros' | 'isOptional'>,
+    Pick<KeyReading, 'giveWay'> {
   delay?: number;
   /** The pages to ask for; all without it. */
   isWanted?: (page: number) => boolean;
@@ -81,16 +83,19 @@ export abstract class MagneticKeyboard extends KeyboardBase implements MagneticF
 
   // Reading
 
-  async getMultiMagnetismInfo(): Promise<MagnetismMode[] | undefined> {
+  async getMultiMagnetismInfo({ giveWay }: KeyReading = {}): Promise<MagnetismMode[] | undefined> {
     const allKeys = identifyKeys(this.defaultMatrix).map((key, pos) => ({ ...key, pos }));
     const keysToBe = allKeys.filter(({ cell }) => !keysWithoutMode.has(cell));
-    const modeCodes = await this.readList(magnetismOp.mode, 2, { keys: keysToBe });
+    const modeCodes = await this.readList(magnetismOp.mode, 2, { keys: keysToBe, giveWay });
     if (!modeCodes) return undefined;
     const keys = this._decodeMagnetismKeyModes(modeCodes);
     const lists: HeldLists = new Map([[magnetismOp.mode, modeCodes]]);
     for (const [operation, pageCount] of wantedLists(this, keys)) {
       const isOptional = optionalLists.includes(operation);
-      const read = () => this.readList(operation, pageCount, { keys, isOptional });
+      giveWay?.();
+      // To give way in the middle would count as a refusal.
+      const read = () =>
+        this.readList(operation, pageCount, { keys, isOptional, giveWay: isOptional ? undefined : giveWay });
       const list = await (isOptional ? this.openQuestions.ask(nameOfList(operation), read) : read());
       if (list) lists.set(operation, list);
       else if (!this.openQuestions.hasNone(nameOfList(operation))) return undefined;
@@ -99,9 +104,12 @@ export abstract class MagneticKeyboard extends KeyboardBase implements MagneticF
     this.上一笔的磁轴数据.set(this.lastKnownProfile, lists);
     return keys.map(recordsFrom(this, lists));
   }
-  async getKeyForms(keys: readonly KeyIdentity[]): Promise<MagnetismMode[] | undefined> {
+  async getKeyForms(
+    keys: readonly KeyIdentity[],
+    { giveWay }: KeyReading = {},
+  ): Promise<MagnetismMode[] | undefined> {
     const isWanted = pagesWith(this, keys, positionsOfPage);
-    const codes = await this.readList(magnetismOp.mode, 2, { isWanted });
+    const codes = await this.readList(magnetismOp.mode, 2, { isWanted, giveWay });
     if (!codes) return undefined;
     const forms = this._decodeMagnetismKeyModes(codes).filter((mode) =>
       keys.some((key) => isSameKey(key, mode)),
@@ -111,6 +119,7 @@ export abstract class MagneticKeyboard extends KeyboardBase implements MagneticF
       pairs.length > 0 &&
       (await this.readList(magnetismOp.snapPartner, 2, {
         isWanted: pagesWith(this, pairs, positionsOfPage),
+        giveWay,
       }));
     if (pairs.length > 0 && !partners) return undefined;
     return forms.map(({ pos, ...form }) => ({
@@ -121,7 +130,7 @@ export abstract class MagneticKeyboard extends KeyboardBase implements MagneticF
   }
   _decodeMagnetismKeyModes(modeCodes: ArrayLike<number>): KeyMode[] {
     return identifyKeys(this.defaultMatrix).flatMap(({ cell, original, index }, pos) => {
-      const mode = modeOfCode(modeCodes[pos]);
+      const mode = modeOfCode(modeCodes[pos] ?? 0);
       return mode && !keysWithoutMode.has(cell) ? [{ original, index, pos, ...mode }] : [];
     });
   }
@@ -133,10 +142,11 @@ export abstract class MagneticKeyboard extends KeyboardBase implements MagneticF
   protected async readList(
     operation: number,
     pageCount: number,
-    { delay, doubtsZeros = true, isOptional = false, isWanted, keys = [] }: ListReading = {},
+    { delay, doubtsZeros = true, isOptional = false, isWanted, keys = [], giveWay }: ListReading = {},
   ): Promise<Uint8Array | undefined> {
     const bytesPerKey = pageCount / 2;
     const askForPage = (page: number) => {
+      giveWay?.();
       const question = packet([this.FEA_CMD_GET_MULTI_MAGNETISM, operation, 1, page], 8);
       const isPossible = (reply: Uint8Array) =>
         isPossiblePage(this, keys, { operation, page, bytesPerKey }, reply);

@@ -63,7 +63,7 @@ describe('travel', () => {
   test.each([10, 100, 200, 1000])('at %i steps to the millimetre no value drifts', (multiplier) => {
     const { keyboard } = recordBoard();
     keyboard.get磁轴行程步进倍数 = () => multiplier;
-    const decimals = String(1 / multiplier).split('.')[1].length;
+    const decimals = String(1 / multiplier).split('.')[1]!.length;
     for (let steps = 0; steps <= 4 * multiplier; steps++) {
       const chosen = Number((steps / multiplier).toFixed(decimals));
       let value = chosen;
@@ -207,7 +207,7 @@ describe('a SnapKey pair', () => {
 });
 
 describe('a whole layer', () => {
-  const [a, b]: MagnetismMode[] = [plain, { ...plain, original: 5, travel: 2.56 }];
+  const [a, b]: [MagnetismMode, MagnetismMode] = [plain, { ...plain, original: 5, travel: 2.56 }];
   const dks: MagnetismMode = { ...a, option: 'dks', triggerModes: [1, 2, 3, 4], dynamicTravel: 1.5 };
   const snap: MagnetismMode = { ...b, option: 'snap', bindKeyOriginal: 4, bindKeyIndex: 1 };
   const exchangeable = { isSwitchReplaceable: true };
@@ -359,7 +359,7 @@ describe('reading', () => {
     252: { 0: 2, 1: 40, 3: 78 },
   };
   const answer = ([, operation, , page]: Report) =>
-    Array.from({ length: 64 }, (_, i) => byOperation[operation ?? 0][(page ?? 0) * 64 + i] ?? 0);
+    Array.from({ length: 64 }, (_, i) => byOperation[operation ?? 0]![(page ?? 0) * 64 + i] ?? 0);
 
   const [aKey, bKey, secondA] = [
     { mode: 'normal', original: 4, index: 0, fire: false, firePressTravel: 0.01, fireLiftTravel: 0 },
@@ -386,7 +386,7 @@ describe('reading', () => {
     expect(modes.at(-1)).toMatchObject({ original: 0, index: 122, option: 'normal' });
     expect(sent).toContainEqual([229, 7, 1, 1, 0, 0, 0, 17]);
     const pages = new Map<number, number>();
-    for (const [, operation, , page] of sent) pages.set(operation, page + 1);
+    for (const [, operation = 0, , page = 0] of sent) pages.set(operation, page + 1);
     expect([...pages]).toEqual([
       [7, 2],
       [0, 4],
@@ -404,7 +404,7 @@ describe('reading', () => {
   test('newer firmware has top dead zones, and some boards switch types', async () => {
     const { keyboard } = recordBoard(modern, { answer, isSwitchReplaceable: true });
     const [first, second, third] = (await keyboard.getMultiMagnetismInfo())!;
-    expect(first.轴体).toBe('磁玉pro');
+    expect(first!.轴体).toBe('磁玉pro');
     expect(second).toStrictEqual({
       ...bKey,
       option: 'snap',
@@ -412,13 +412,31 @@ describe('reading', () => {
       topDeadZoneTravel: 0.1,
       轴体: '高特',
     });
-    expect(third.轴体).toBe('璞玉轴');
+    expect(third!.轴体).toBe('璞玉轴');
+  });
+
+  test('however often a reading gives way, nothing that the keyboard has counts as missing', async () => {
+    const { keyboard } = recordBoard(modern, { answer, isSwitchReplaceable: true });
+    const expected = await keyboard.getMultiMagnetismInfo();
+    for (let moment = 0, isDone = false; !isDone; moment += 1) {
+      for (let tries = 0; tries < 10; tries += 1) {
+        let left = moment;
+        const giveWay = () => {
+          if (left-- === 0) throw new Error('Somebody waits.');
+        };
+        isDone = await keyboard.getMultiMagnetismInfo({ giveWay }).then(
+          () => true,
+          () => false,
+        );
+      }
+    }
+    expect(await keyboard.getMultiMagnetismInfo()).toEqual(expected);
   });
 
   test('a shortcut is named by its bytes, so that it is found again', async () => {
     const { keyboard } = recordBoard(older, { answer: () => [] });
     const modes = (await keyboard.getMultiMagnetismInfo())!;
-    expect(modes[3].original).toBe(0xe307);
+    expect(modes[3]!.original).toBe(0xe307);
     expect(keyboard.findIndexInDefaultMatrix(0xe307)).toBe(4);
   });
 

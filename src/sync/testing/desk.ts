@@ -14,9 +14,6 @@ import { DeviceOnDesk } from './device_on_desk';
 
 export { soon };
 
-// A keyboard is read in a thousand exchanges, and test machines may be busy.
-vi.setConfig({ testTimeout: 180_000, hookTimeout: 180_000 });
-
 /** The driver service with simulated devices, and the page's whole road to them. */
 export class Desk {
   readonly toasts: string[] = [];

@@ -25,14 +25,19 @@ export const typing = (times: number): MacroEvent[] =>
     { type: 'delay', value: 5 } as const,
   ]).flat();
 
-export function bindMacro(key: string, times = 1, macroType: MacroType = 'repeat_times'): void {
+export function bindMacro(
+  key: string,
+  times = 1,
+  macroType: MacroType = 'repeat_times',
+  repeatCount = 1,
+): void {
   pick(key);
   appStore.addConfig({
     type: 'ConfigMacro',
     original: KeyCodeConverter.htmlCodeMapHIDCode(key)!,
     index: 0,
     macroType,
-    repeatCount: 1,
+    repeatCount,
     macro: typing(times),
   });
 }

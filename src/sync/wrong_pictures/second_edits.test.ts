@@ -63,6 +63,7 @@ describe('a magnetic keyboard', () => {
       ['a configuration', 'a remap: KeyZ'],
       ['an Fn key', 'an Fn configuration'],
       ['an Fn configuration', 'an Fn key without a function'],
+      ['an Fn configuration', 'a restored Fn key'],
       ['rapid trigger: all keys', 'a remap: KeyZ'],
       ['a remap: KeyA', 'a restored key: KeyA'],
       ['a pair of keys that had other partners', 'a restored key: KeyA'],

@@ -34,7 +34,7 @@ export async function followPageToKeyLayer(mapping: KeyMapping): Promise<void> {
     await showOrRead(mapping);
     mapping.failedLayerSwitches.forget();
   } catch (fault) {
-    if (!mapping.failedLayerSwitches.isLast(chosen, wj)) throw fault;
+    if (mapping.failedLayerSwitches.countFailure(chosen, wj) === 'try again') throw fault;
     tellFailure('写入失败', wj);
     KB改键设置.当前按键层 = mapping.prev按键层索引;
     showKeyLayer(mapping);

@@ -1,4 +1,4 @@
-import { replacesLayer, type WJ } from '../../../store';
+import { type KeyEdit, replacesLayer, type WJ } from '../../../store';
 import { tellFailure } from '../../tell_user';
 import { createUnfinished } from '../../unfinished';
 import type { BegunChange, KeyMapping, WaitingEdits } from '../key_mapping';
@@ -29,11 +29,12 @@ export function keepUnfinished(mapping: KeyMapping): void {
   leftSlots.keep(mapping.dev.deviceType, touchedSlots.length > 0 ? touchedSlots : undefined);
   const { wj, dev, begunWrites, openWishes, prev按键层索引, begun } = mapping;
   keepOwedChange(mapping);
-  // A configuration is not finished: the user was told that it did not arrive, or has gone. Nor is what waits beside it.
+  // A configuration is not finished: the user was told that it did not arrive, or has gone.
   const replaced = wj.waitingKeyEdits.filter(replacesLayer).map(isOfKeyLayer);
-  const edits = wj.waitingKeyEdits.filter(
-    (edit) => edit.type !== '切换设备' && !replaced.includes(isOfKeyLayer(edit)),
-  );
+  // Nor is what waits beside it, unless it says what it sets and nothing was on its way.
+  const stands = (edit: KeyEdit) =>
+    !replaced.includes(isOfKeyLayer(edit)) || (!begun && isOfKeyLayer(edit) && !replacesLayer(edit));
+  const edits = wj.waitingKeyEdits.filter((edit) => edit.type !== '切换设备' && stands(edit));
   const waitingEdits = waitingEditsOf(mapping, edits);
   const 当前按键层 = replaced.length > 0 ? prev按键层索引 : wj.KB改键设置.当前按键层;
   const isNothing =

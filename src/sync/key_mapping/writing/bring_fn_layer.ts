@@ -58,7 +58,7 @@ async function learnFnLayer(
     !mapping.isKnown(part) &&
     !mapping.isOwed(part) &&
     isPictured(mapping, [part]);
-  const told = areEnough && (await mapping.dev.getFnKeyConfig(profile, part.fnSys, keys));
+  const told = areEnough && (await mapping.dev.getFnKeyConfig(profile, part.fnSys, { keys }));
   if (!told && !(await readParts(mapping, [part])))
     throw new Error('The keyboard does not tell its Fn keys.');
   await findSlotsFor(mapping, part, wanted, !keys || !!told);

@@ -78,7 +78,8 @@ export class HeldLayer {
         }
       mapping.failedEnds.forget();
     } catch (fault) {
-      if (mapping.failedEnds.isLast(mapping, mapping.wj)) mapping.begunWrites = { cells: [], modes: [] };
+      if (mapping.failedEnds.countFailure(mapping, mapping.wj) === 'give up')
+        mapping.begunWrites = { cells: [], modes: [] };
       throw fault;
     }
   }
@@ -112,7 +113,7 @@ export class HeldLayer {
     const { macroSlots } = this.mapping;
     const old = stateIn(this.keys, key)?.actions[subLayer];
     let record = action;
-    const isTaken = await this.isTaken([key], () => {
+    const isTaken = await this.tryWrite([key], () => {
       const name = `${this.profile} ${subLayer} ${key.original} ${key.index}`;
       const taken = [...macroSlots.takenFor(name), ...this.slotsOfOthers(key, subLayer)];
       record = withMacroSlot(action, macroSlots.ownMacroOf(name, old), taken);
@@ -166,7 +167,7 @@ export class HeldLayer {
   private async writeSubLayer(configs: KeyConfig[], subLayer: number): Promise<void> {
     const part = this.partOf(subLayer);
     this.mapping.doubt(part);
-    const isTaken = await this.isTaken([], () =>
+    const isTaken = await this.tryWrite([], () =>
       this.mapping.dev.setKeyConfig(configs, this.profile, subLayer),
     );
     if (!isTaken) {
@@ -249,13 +250,14 @@ export class HeldLayer {
     const part: KeyPart = { of: 'modes', profile: this.profile };
     this.mapping.doubt(part);
     begunWrites.modes = [...withoutKeys(begunWrites.modes, keys), ...keys.map(identityOf)];
-    const isTaken = await this.isTaken(keys, write);
+    const isTaken = await this.tryWrite(keys, write);
     if (isTaken) begunWrites.modes = withoutKeys(begunWrites.modes, keys);
     else this.doubts.push(part);
     return isTaken;
   }
 
-  private async isTaken(keys: readonly KeyIdentity[], write: () => Promise<boolean>): Promise<boolean> {
+  /** Notes what the keyboard does not take. */
+  private async tryWrite(keys: readonly KeyIdentity[], write: () => Promise<boolean>): Promise<boolean> {
     let reason: Failure | undefined = '写入失败';
     try {
       if (await write()) return true;
