@@ -10,7 +10,14 @@ import { packet, readPages, send, sendAll, sendSetting } from '../shared_operati
 import type { CalibrationSample, KeyIdentity, KeyReading, KnownMode, MagnetismMode } from '../types';
 import { changesOfLists, emptyLists, type HeldLists, takeIn } from './held_lists';
 import { identifyKeys, partnerAt, recordsFrom, wantedLists } from './magnetism_read';
-import { distanceFields, type KeyMode, type MagneticForm, magnetismOp, modeOfCode } from './magnetism_values';
+import {
+  distanceFields,
+  isOfRapidTrigger,
+  type KeyMode,
+  type MagneticForm,
+  magnetismOp,
+  modeOfCode,
+} from './magnetism_values';
 import { changedValues, pairPackets } from './magnetism_write';
 import { OpenQuestions } from './open_questions';
 import type { Packet } from './packets';
@@ -67,7 +74,8 @@ export abstract class MagneticKeyboard extends KeyboardBase implements MagneticF
     const held = { ...mode };
     for (const [name, operation] of distanceFields) {
       const millimetres = mode[name];
-      if (millimetres === undefined) continue;
+      // The distances of a rapid trigger that is off are 0, which some keyboards could not hold.
+      if (millimetres === undefined || (millimetres === 0 && isOfRapidTrigger(operation))) continue;
       held[name] = this.toMillimetres(operation, this.toRawDistance(operation, millimetres));
     }
     return held;

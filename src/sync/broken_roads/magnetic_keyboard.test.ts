@@ -15,6 +15,7 @@ tryEdits(desk, 2116, [
   ...ofKeys,
   edits.macroPlayedAnew,
   ...edits.richPairs,
+  edits.travelOfAdvancedKey,
   edits.light,
   edits.sideLight,
   edits.sleepTime,

@@ -1,7 +1,7 @@
 import { afterAll, afterEach, describe, expect, test, vi } from 'vitest';
 import { asSoonAs } from '../../../tests/support/soon';
 import { getSupportDevById } from '../../catalogue';
-import { DriverClient } from '../../driver_link';
+import { CheckSumType, DriverClient } from '../../driver_link';
 import { appStore, type WJ } from '../../store';
 import { keyCacheName } from '../key_cache/key_config_cache';
 import { beginNextPass } from '../next_pass';
@@ -132,7 +132,9 @@ test.each<[name: string, id: number, edit: () => void, damage: (text: string) =>
   expect(await device.memory()).not.toEqual(before);
 });
 
-const [keyWrite, whichLayer, fnKeys, settings, switchValues, macroSteps] = [10, 132, 16, 145, 229, 139];
+const [keyWrite, macroWrite, whichLayer, fnKeys, settings, switchValues, macroSteps] = [
+  10, 11, 132, 16, 145, 229, 139,
+];
 
 test('an edit ends, and its failure is told, when a keyboard refuses two questions after a gap', async () => {
   const device = await desk.plugKnown();
@@ -349,11 +351,21 @@ test('a layer that is saved right after an edit has nothing of what the key was 
   expect(layerReading.told?.modes.find(({ original }) => original === 4)?.option).toBe('normal');
 });
 
-test('a macro that an Fn key does not take leaves the former one to it', async () => {
+test.each([
+  ['one', false],
+  ['empty one', true],
+])('a macro that an Fn key does not take leaves the former %s to it', async (_, isEmpty) => {
   const device = await desk.plugKnown();
   const play = (times: number) => () => onFnLayer(() => bindMacro('KeyO', times));
   await device.edit(play(3));
   await device.isAtRest();
+  if (isEmpty) {
+    const slot = Number(Object.keys((await device.state()).macros)[0]);
+    const emptied = [macroWrite, slot, 0, 56, 1, 0, 0, 0, ...Array<number>(56).fill(0)];
+    await DriverClient.sendRawMsg(emptied, device.path, CheckSumType.Bit7);
+    await device.readAgain();
+    await device.isAtRest();
+  }
   const expected = await device.memory();
   await device.control.fail({ how: 'refused', command: [fnKeys], times: 10_000 }, device.path);
   await device.edit(play(5));
@@ -380,6 +392,29 @@ describe('macros that are set in the first moment of a visit', () => {
     }
     await device.isAtRest();
     expect([desk.toasts, Object.keys((await device.state()).macros).length]).toEqual([[], 2]);
+  });
+
+  test('leave another key its macro when they go out once more on the next visit', async () => {
+    const device = await desk.plugKnown();
+    const picture = pictureOf(magnetic);
+    await device.edit(() => bindMacro('KeyM', 20));
+    await device.isAtRest();
+    const { keyNames } = await device.state();
+    const before = await device.memory();
+    await pullOut(device);
+    localStorage.setItem(keyCacheName(magnetic), picture);
+    await plugIn(device);
+    editAtOnce(() => bindMacro('KeyA', 5));
+    await asSoonAs(() => !device.wj.按键修改动作);
+    await pullOut(device);
+    await plugIn(device);
+    editAtOnce(() => travel(1, 'KeyA', 'KeyW', 'KeyE', 'KeyR', 'KeyT', 'KeyU', 'KeyI'));
+    await device.isAtRest();
+    const changed = Object.keys(differences(before, await device.memory(), keyNames));
+    expect([desk.toasts, changed.filter((place) => place.startsWith('layers'))]).toEqual([
+      [],
+      ['layers 0 0 KeyA'],
+    ]);
   });
 
   test('leave another key its macro that plays the same slot', async () => {

@@ -119,6 +119,16 @@ export const richPairs: readonly Edit[] = [
   ],
 ];
 
+/** The travel is not for the ordinary key that it becomes. */
+export const travelOfAdvancedKey: Edit = [
+  'a travel of an advanced key that is remapped then',
+  () => {
+    travel(1, 'KeyA');
+    disable('KeyA');
+  },
+  () => bindHoldTap('KeyA', 'KeyN', 'KeyO'),
+];
+
 /** Gives fields of the device's state other values, and later those that stood there. */
 function setting<Part extends object>(name: string, partOf: (wj: WJ) => Part, values: Partial<Part>): Edit {
   const fields = Object.keys(values) as (keyof Part)[];

@@ -5,12 +5,13 @@ import { Desk } from '../testing/desk';
 import * as kinds from '../testing/kinds_of_edits';
 import { MistakenKeyboard } from '../testing/mistaken_keyboard';
 import { tryDisturbedConfigurations, trySecondEdits } from '../testing/try_second_edits';
+import { pick } from '../testing/user';
 
 vi.mock('../../common/sleep', () => import('../testing/fast_sleep'));
 
-const [magnetic, plain, withLayers] = [2116, 2811, 2118];
+const [magnetic, olderMagnetic, plain, withLayers] = [2116, 985, 2811, 2118];
 
-const desk = Desk.start({ models: [magnetic, plain] });
+const desk = Desk.start({ models: [magnetic, olderMagnetic, plain] });
 getSupportDevById(withLayers)!.layer = 2;
 afterAll(() => desk.stop());
 
@@ -20,9 +21,17 @@ const anotherLayer: kinds.KindOfEdit = {
     appStore.板载 = 1;
   },
 };
+const shortestDistances: kinds.KindOfEdit = {
+  name: 'rapid trigger with the shortest distances',
+  edit() {
+    pick('KeyE');
+    appStore.设置rt按下(0.1);
+    appStore.设置rt抬起(0.1);
+  },
+};
 const all = [
   ...[...kinds.functions, ...kinds.otherPairs, ...kinds.advancedKeys, ...kinds.travels],
-  ...[...kinds.configurations, anotherLayer],
+  ...[...kinds.configurations, anotherLayer, shortestDistances],
 ];
 const named = (name: string) => {
   const kind = all.find((other) => other.name === name);
@@ -62,6 +71,11 @@ describe('a magnetic keyboard', () => {
     ),
     ...on('other', ['a lift travel: all keys', 'a remap: KeyA'], ['a macro: KeyR', 'a macro: KeyG']),
   ]);
+});
+
+describe('an older magnetic keyboard', () => {
+  const pairs = on('other', ['no rapid trigger: one key', shortestDistances.name]);
+  trySecondEdits(desk, olderMagnetic, kinds.magneticOwners, pairs);
 });
 
 describe('a plain keyboard', () => {

@@ -60,6 +60,13 @@ export function beginChange(
 }
 
 /**
+ * The layer on the pages without the part of a change that has arrived. Wishes that are tried again are laid over that
+ * one: an advanced key that they have made an ordinary one would take the travels that were not for it.
+ */
+export const beforeBegunChange = ({ begun, prev按键层索引 }: KeyMapping, told: KeyLayer): KeyLayer =>
+  begun && !begun.fnSys && begun.profile === prev按键层索引 ? withValues(told, begun.before) : told;
+
+/**
  * Whether a change that an earlier visit has begun can still be meant. The user may have set these keys anew since, or
  * another keyboard of the model stands here, which the other keys tell.
  */

@@ -3,15 +3,14 @@ import type { KeyboardDevice } from '../../../devices';
 import type { KeyEdit, KeyWish } from '../../../store';
 import { type Failure, tellFailure } from '../../tell_user';
 import type { KeyMapping } from '../key_mapping';
-import { withValues } from '../layer/key_layer';
 import { isConfiguration, wishesIn } from '../layer/wishes_in';
 import { withWishes } from '../layer/with_wishes';
 import { findSlotsFor } from '../reading/find_slots';
-import { begunStates, learnKeys } from '../reading/learn_keys';
+import { learnKeys } from '../reading/learn_keys';
 import { followProfile } from '../reading/read_keyboard';
 import { partsOfKeyLayer, readDoubted } from '../reading/read_keys';
 import { showKeyLayer } from '../showing/shown_keys';
-import { beginChange, endChange, takeBack } from '../taking_back/begun_change';
+import { beforeBegunChange, beginChange, endChange, takeBack } from '../taking_back/begun_change';
 import { settleWaitingEdits } from '../taking_back/waiting_edits';
 import { HeldLayer } from './held_layer';
 import {
@@ -60,14 +59,14 @@ async function bringWishes(
   const named = wishes.filter((wish) => wish.profile === profile && hasKeys(dev, wish));
   const isLacking = named.length < wishes.length;
   const open = isWhole ? [] : await settleOpenWishes(mapping, named.flatMap(keysConcernedBy));
-  const remaps = wishes.flatMap(({ remap }) => remap ?? []);
+  const remaps = [...open, ...wishes].flatMap(({ remap }) => remap ?? []);
   await findSlotsFor(mapping, { of: 'keys', profile, sonProfile: 0 }, remaps, isWhole);
 
   const held = new HeldLayer(mapping, profile);
   const told = held.keys;
   const laid = isWhole ? wishes : [...open, ...named];
   try {
-    const wanted = withWishes(withValues(told, begunStates(mapping)), laid, dev);
+    const wanted = withWishes(beforeBegunChange(mapping, told), laid, dev);
     const subLayers = isWhole ? fittingSubLayers(mapping, held, wanted) : [];
     beginChange(mapping, edits, [told, wanted], { profile, isWhole });
     await held.endBegunWrites(wanted);

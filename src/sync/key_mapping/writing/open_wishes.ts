@@ -10,6 +10,7 @@ import { changeOf, identityOf, type KeyLayer, stateIn, toKeyLayer, valuesOf } fr
 import { withWishes } from '../layer/with_wishes';
 import { toldLayer } from '../reading/layers_in_parts';
 import { learnOpenKeys } from '../reading/learn_keys';
+import { beforeBegunChange } from '../taking_back/begun_change';
 
 export const openWishesOf = ({ openWishes, prev按键层索引 }: KeyMapping): OpenWish[] =>
   openWishes.filter(({ profile }) => profile === prev按键层索引);
@@ -67,7 +68,7 @@ export async function settleOpenWishes(
   const open = openWishesOf(mapping).filter((wish) => !keys || keys.some((key) => isSameKey(key, wish)));
   if (open.length === 0) return [];
   await learnOpenKeys(mapping, open, reading);
-  const now = valuesOf(toldLayer(mapping, mapping.prev按键层索引));
+  const now = valuesOf(beforeBegunChange(mapping, toldLayer(mapping, mapping.prev按键层索引)));
   const isSetAnew = ({ seen }: OpenWish) => !stillHolds(now, valuesOf(toKeyLayer([seen])));
   endOpenWishes(mapping, open.filter(isSetAnew));
   return open.filter((wish) => !isSetAnew(wish));
