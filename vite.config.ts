@@ -2,6 +2,7 @@ import { readdirSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import refresh from '@prefresh/vite';
 import { type Connect, defineConfig, type Plugin, runnerImport } from 'vite';
+import { endForeignWorker } from './src/shell/foreign_workers.ts';
 
 const define = { 'import.meta.env.COMPANY': JSON.stringify(process.env['COMPANY'] ?? 'Lirma') };
 
@@ -16,6 +17,7 @@ export default defineConfig({
     modelFiles(),
     boardFiles(),
     licences(),
+    noForeignWorkers(),
     oneAddress(),
   ],
   define,
@@ -189,6 +191,17 @@ function licences(): Plugin {
         this.emitFile({ type: 'asset', fileName: `licences/${name}`, source });
       }
     },
+  };
+}
+
+/** No service worker may be sent on to another address, as pages are. */
+function noForeignWorkers(): Plugin {
+  const answer: Connect.NextHandleFunction = (request, response, next) =>
+    endForeignWorker(request, response) || next();
+  return {
+    name: 'no-foreign-workers',
+    configureServer: ({ middlewares }) => void middlewares.use(answer),
+    configurePreviewServer: ({ middlewares }) => void middlewares.use(answer),
   };
 }
 

@@ -2,9 +2,14 @@ import '../tests/support/page_globals';
 import { sleep } from '../src/common';
 import { DriverClient } from '../src/driver_link';
 import { MouseButton } from '../src/keys';
-import { appStore, type WJ } from '../src/store';
+import { appStore, isAwaited, type WJ } from '../src/store';
 import { startDeviceSyncLoop } from '../src/sync';
-import { type ReceivedReport, startDriverService } from '../tests/support/driver_service';
+import { beginNextPass } from '../src/sync/next_pass';
+import {
+  type ReceivedReport,
+  type SimulatedDeviceOptions,
+  startDriverService,
+} from '../tests/support/driver_service';
 import { pausesOf } from './pauses';
 
 const model = 2116;
@@ -23,9 +28,9 @@ void startDeviceSyncLoop();
 DriverClient.watchDevList();
 
 /** Plugs a device in, waits until its state is complete, and tells how long that took. */
-async function attach(id = model) {
+async function attach(id = model, connect: SimulatedDeviceOptions['connect'] = 'usb') {
   const pluggedIn = performance.now();
-  const path = await control.plug({ id });
+  const path = await control.plug({ id, connect });
   const key = `${id}_${path}`;
   while (!appStore.deviceDic[key] || appStore.初始化设备列表.includes(key)) await sleep(2);
   const time = performance.now() - pluggedIn;
@@ -42,9 +47,29 @@ function tellAttach(name: string, attaches: { time: number; reports: ReceivedRep
   );
 }
 
-const first = await attach();
-tellAttach('first attach of a model', [first]);
-await control.unplug(first.path);
+/** How long the user of a browser waits that has never seen the model, for its keyboard and for each further profile. */
+for (const connect of ['usb', '24g', 'bt'] as const) {
+  localStorage.clear();
+  const attached = await attach(model, connect);
+  const times = [`keyboard ${seconds(attached.time)} (${attached.reports.length} reports)`];
+  for (const [profile, name, pause] of [
+    [1, 'another profile at once', 0],
+    [2, 'one more 10 s later', 10_000],
+  ] as const) {
+    await sleep(pause);
+    await control.forgetReports(attached.path);
+    const chosen = performance.now();
+    attached.wj.KB改键设置.当前按键层 = profile;
+    attached.wj.按键层切换事件 = 'start_开始调用';
+    beginNextPass();
+    while (isAwaited(attached.wj)) await sleep(2);
+    const count = (await control.reports(attached.path)).length;
+    times.push(`${name} ${seconds(performance.now() - chosen)} (${count} reports)`);
+  }
+  console.log(`  first visit by ${connect}: ${times.join(', ')}`);
+  await control.unplug(attached.path);
+}
+
 const later = [];
 for (let round = 0; round < rounds; round += 1) {
   const attached = await attach();

@@ -15,6 +15,10 @@ import { undoBrokenSwap, undoUpdate } from './program_swap.mjs';
 import { cloudPort, isTaken, loadCloudAddresses, startCloud } from './servers.mjs';
 
 const options = process.argv.slice(2);
+/** Tells the program that starts again why it does, and nobody after it. */
+const undoneUpdate = 'UNDONE_UPDATE';
+const hasUndoneUpdate = undoneUpdate in process.env;
+delete process.env[undoneUpdate];
 refuseSwallowedOptions('desktop', ['hidden', 'data', 'page-port', 'driver-port', 'cloud']);
 refuseForeignFolders();
 await undoBrokenSwap(root).catch(({ message }) =>
@@ -23,6 +27,7 @@ await undoBrokenSwap(root).catch(({ message }) =>
 process.once('exit', (code) => {
   if (code === 0 || !undoUpdate(root)) return;
   console.error('The new program cannot start, so the one before starts again.');
+  process.env[undoneUpdate] = 'yes';
   startAgain();
 });
 installPackages();
@@ -50,7 +55,7 @@ const updates = {
   filesBase: process.env.VITE_UPDATE_FILES_URL ?? '',
   publicKey: process.env.VITE_UPDATE_PUBLIC_KEY ?? '',
 };
-const surroundings = { root, company, chromium, startCommand, updates, buildPage };
+const surroundings = { root, company, chromium, startCommand, updates, hasUndoneUpdate, buildPage };
 const isToStartAgain = await runDesktopProgram(options, surroundings).catch((error) => giveUp(error.message));
 if (isToStartAgain) startAgain();
 process.exit();

@@ -28,10 +28,17 @@ function isInstalled(lock) {
   const record = join(root, 'node_modules', '.package-lock.json');
   const installed = existsSync(record) ? packagesOf(readFileSync(record, 'utf8')) : {};
   const isSame = (path) => installed[path]?.integrity === wanted[path]?.integrity;
-  // Some packages are for other systems.
-  const isLeftOut = (path) => wanted[path]?.optional && !(path in installed);
+  const isLeftOut = (path) => wanted[path] && isForOtherSystem(wanted[path]) && !(path in installed);
   return Object.keys({ ...wanted, ...installed }).every((path) => isSame(path) || isLeftOut(path));
 }
+
+/** Each system has packages of its own, and only those are installed there. */
+function isForOtherSystem({ os, cpu, libc }) {
+  const isOther = (names, own) => names && !names.includes(own);
+  return isOther(os, process.platform) || isOther(cpu, process.arch) || (libc && isOther(libc, ownLibc()));
+}
+
+const ownLibc = () => (process.report.getReport().header.glibcVersionRuntime ? 'glibc' : 'musl');
 
 /** By the folder of each, without the program's own. */
 function packagesOf(lock) {

@@ -1072,6 +1072,7 @@ export const strings_json_de: StringsTable = {
     'Verschiebe die App in den Ordner „Applications“, um sie zu aktualisieren',
   驱动升级成功将自动重启: 'Die App wurde aktualisiert und startet jetzt neu',
   升级失败无法获取升级数据: 'Das Update konnte nicht geladen werden. Bitte versuche es später noch einmal.',
+  新版本无法启动已恢复原版本: 'Die neue Version startet nicht. Die vorherige ist wieder da.',
   请先切换到自定义模式: 'Bitte wechsle zuerst zu „Eigener Modus“',
   升级失败请插拔键盘重试:
     'Das Update ist fehlgeschlagen. Trenne die Tastatur, schließe sie wieder an und versuche es noch einmal.',

@@ -1060,6 +1060,7 @@ export const strings_json_en: StringsTable = {
   驱动未拖到Applications目录下无法进行更新: 'Move this app to the Applications folder to update it',
   驱动升级成功将自动重启: 'This app has been updated and will now restart',
   升级失败无法获取升级数据: 'The update could not be downloaded. Please try again later.',
+  新版本无法启动已恢复原版本: 'The new version does not start. The previous one is back.',
   请先切换到自定义模式: 'Please switch to the mode "Custom" first',
   升级失败请插拔键盘重试: 'The update failed. Unplug the keyboard, plug it in again and retry.',
   '固件升级失败!(升级失败请插拔重试)':

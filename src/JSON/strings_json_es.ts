@@ -1068,6 +1068,7 @@ export const strings_json_es: StringsTable = {
   驱动未拖到Applications目录下无法进行更新: 'Mueva la aplicación a la carpeta Applications para actualizarla',
   驱动升级成功将自动重启: 'La aplicación se ha actualizado y va a reiniciarse',
   升级失败无法获取升级数据: 'No se ha podido descargar la actualización. Por favor, inténtelo más tarde.',
+  新版本无法启动已恢复原版本: 'La nueva versión no arranca. Se ha restablecido la anterior.',
   请先切换到自定义模式: 'Por favor, cambie primero al modo "Propio"',
   升级失败请插拔键盘重试:
     'La actualización ha fallado. Desconecte el teclado, conéctelo de nuevo y vuelva a intentarlo.',

@@ -1077,6 +1077,7 @@ export const strings_json_fr: StringsTable = {
     "Déplacez l'application dans le dossier Applications pour la mettre à jour",
   驱动升级成功将自动重启: "L'application est à jour et va redémarrer",
   升级失败无法获取升级数据: 'Impossible de télécharger la mise à jour. Veuillez réessayer plus tard.',
+  新版本无法启动已恢复原版本: 'La nouvelle version ne démarre pas. La précédente a été rétablie.',
   请先切换到自定义模式: "Veuillez d'abord passer au mode « Perso »",
   升级失败请插拔键盘重试: 'La mise à jour a échoué. Débranchez le clavier, rebranchez-le et réessayez.',
   '固件升级失败!(升级失败请插拔重试)':

@@ -1069,6 +1069,7 @@ export const strings_json_it: StringsTable = {
   驱动未拖到Applications目录下无法进行更新: 'Per aggiornare questa app, spostala nella cartella Applicazioni',
   驱动升级成功将自动重启: 'Questa app è stata aggiornata e ora si riavvia',
   升级失败无法获取升级数据: "Impossibile scaricare l'aggiornamento. Riprova più tardi.",
+  新版本无法启动已恢复原版本: 'La nuova versione non si avvia. È stata ripristinata la precedente.',
   请先切换到自定义模式: 'Prima passa alla modalità "Personale"',
   升级失败请插拔键盘重试: 'Aggiornamento non riuscito. Stacca la tastiera, ricollegala e riprova.',
   '固件升级失败!(升级失败请插拔重试)':

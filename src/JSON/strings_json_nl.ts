@@ -1069,6 +1069,7 @@ export const strings_json_nl: StringsTable = {
     'Verplaats deze app naar de map Applications om hem bij te werken',
   驱动升级成功将自动重启: 'Deze app is bijgewerkt en start nu opnieuw',
   升级失败无法获取升级数据: 'De update kon niet worden gedownload. Probeer het later opnieuw.',
+  新版本无法启动已恢复原版本: 'De nieuwe versie start niet. De vorige is teruggezet.',
   请先切换到自定义模式: 'Schakel eerst over naar de modus "Aangepast"',
   升级失败请插拔键盘重试:
     'De update is mislukt. Koppel het toetsenbord los, sluit het weer aan en probeer het opnieuw.',

@@ -1040,6 +1040,7 @@ export const strings_json_pl: StringsTable = {
   驱动未拖到Applications目录下无法进行更新: 'Przenieś program do folderu Aplikacje, aby go zaktualizować',
   驱动升级成功将自动重启: 'Program został zaktualizowany i zaraz uruchomi się ponownie',
   升级失败无法获取升级数据: 'Nie udało się pobrać aktualizacji. Spróbuj później.',
+  新版本无法启动已恢复原版本: 'Nowa wersja się nie uruchamia. Przywrócono poprzednią.',
   请先切换到自定义模式: 'Najpierw włącz tryb „Własny”',
   升级失败请插拔键盘重试: 'Aktualizacja nie powiodła się. Odłącz klawiaturę, podłącz ją i spróbuj ponownie.',
   '固件升级失败!(升级失败请插拔重试)':

@@ -1070,6 +1070,7 @@ export const strings_json_pt: StringsTable = {
   驱动未拖到Applications目录下无法进行更新: 'Mova este app para a pasta Applications para atualizá-lo',
   驱动升级成功将自动重启: 'Este app foi atualizado e vai reiniciar agora',
   升级失败无法获取升级数据: 'Não foi possível baixar a atualização. Tente de novo mais tarde.',
+  新版本无法启动已恢复原版本: 'A nova versão não abre. A anterior foi restaurada.',
   请先切换到自定义模式: 'Mude primeiro para o modo "Personalizado"',
   升级失败请插拔键盘重试: 'A atualização falhou. Desconecte o teclado, conecte-o de novo e tente outra vez.',
   '固件升级失败!(升级失败请插拔重试)':

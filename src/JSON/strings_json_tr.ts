@@ -1051,6 +1051,7 @@ export const strings_json_tr: StringsTable = {
   驱动未拖到Applications目录下无法进行更新: 'Güncellemek için uygulamayı Applications klasörüne taşıyın',
   驱动升级成功将自动重启: 'Uygulama güncellendi ve şimdi yeniden başlayacak',
   升级失败无法获取升级数据: 'Güncelleme indirilemedi. Lütfen daha sonra yeniden deneyin.',
+  新版本无法启动已恢复原版本: 'Yeni sürüm başlatılamıyor. Önceki sürüm geri yüklendi.',
   请先切换到自定义模式: 'Lütfen önce "Özel" moduna geçin',
   升级失败请插拔键盘重试: 'Güncellenemedi. Klavyeyi çıkarıp yeniden takın ve tekrar deneyin.',
   '固件升级失败!(升级失败请插拔重试)':

@@ -1052,6 +1052,7 @@ export const strings_json_vn: StringsTable = {
   驱动未拖到Applications目录下无法进行更新: 'Hãy chuyển ứng dụng này vào thư mục Applications để cập nhật',
   驱动升级成功将自动重启: 'Ứng dụng này đã được cập nhật và sẽ khởi động lại ngay',
   升级失败无法获取升级数据: 'Không tải được bản cập nhật. Vui lòng thử lại sau.',
+  新版本无法启动已恢复原版本: 'Phiên bản mới không khởi động được. Đã khôi phục phiên bản trước.',
   请先切换到自定义模式: 'Hãy chuyển sang chế độ "Tùy chỉnh" trước',
   升级失败请插拔键盘重试: 'Cập nhật thất bại. Hãy rút bàn phím, cắm lại rồi thử lại.',
   '固件升级失败!(升级失败请插拔重试)': 'Cập nhật firmware thất bại. Hãy rút thiết bị, cắm lại rồi thử lại.',

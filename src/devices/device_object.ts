@@ -10,6 +10,8 @@ import type {
   KeyConfig,
   KeyConfigOf,
   KeyIdentity,
+  KeyReading,
+  KnownMode,
   LightAnimationFrame,
   LightSetting,
   MagnetismMode,
@@ -197,14 +199,13 @@ export interface KeyboardDevice extends DeviceObject, ScreenOperations {
   setCurrentProfile(profile?: number): Promise<boolean>;
 
   /**
-   * Of a further sub-layer with what the keys do on the first one, where that is known. With `keys` these alone are
-   * asked for, as on Fn layers.
+   * Of a further sub-layer with what the keys do on the first one, where that is known.
    */
   getKeyConfig(
     profile: number,
     sonProfile?: number,
     firstActions?: readonly KeyConfig[],
-    keys?: readonly KeyIdentity[],
+    reading?: KeyReading,
   ): Promise<KeyConfig[] | undefined>;
   setKeyConfigSimple(
     config: KeyConfig,
@@ -213,25 +214,21 @@ export interface KeyboardDevice extends DeviceObject, ScreenOperations {
     isLast?: boolean,
   ): Promise<boolean>;
   setKeyConfig(configs: readonly KeyConfig[], profile?: number, sonProfile?: number): Promise<boolean>;
-  getFnKeyConfig(
-    layer: number,
-    system: HostSystem,
-    keys?: readonly KeyIdentity[],
-  ): Promise<KeyConfig[] | undefined>;
+  getFnKeyConfig(layer: number, system: HostSystem, reading?: KeyReading): Promise<KeyConfig[] | undefined>;
   /** Gives the record that the key has afterwards: for a restore, that of its factory Fn action. */
   setFnKeyConfigSimple(config: KeyConfig, layer: number, system: HostSystem): Promise<KeyConfig | undefined>;
   setFnKeyConfig(configs: readonly KeyConfig[], layer: number, system: HostSystem): Promise<boolean>;
   setMacro(config: KeyConfigOf<'ConfigMacro'>, slot: number): Promise<boolean>;
   getMacro(slot: number): Promise<DeviceMacro | undefined>;
 
-  getMultiMagnetismInfo(): Promise<MagnetismMode[] | undefined>;
+  getMultiMagnetismInfo(reading?: KeyReading): Promise<MagnetismMode[] | undefined>;
   /** What keys are, with their partners and without their distances: a question or two. */
-  getKeyForms(keys: readonly KeyIdentity[]): Promise<MagnetismMode[] | undefined>;
+  getKeyForms(keys: readonly KeyIdentity[], reading?: KeyReading): Promise<MagnetismMode[] | undefined>;
   /** Only lists that this changes are written, or all after a write that broke off. */
-  setMultiMagnetismInfo(modes: readonly MagnetismMode[], isAfterBreak?: boolean): Promise<boolean>;
+  setMultiMagnetismInfo(modes: readonly KnownMode[], isAfterBreak?: boolean): Promise<boolean>;
   /** With the previous mode, only what differs from it is written. */
-  setMagnetismInfoSimple(mode: MagnetismMode, previous?: MagnetismMode): Promise<boolean>;
-  setSnapKeySimple(mode: MagnetismMode, partner?: MagnetismMode): Promise<boolean>;
+  setMagnetismInfoSimple(mode: KnownMode, previous?: KnownMode): Promise<boolean>;
+  setSnapKeySimple(mode: KnownMode, partner?: KnownMode): Promise<boolean>;
   /** The distances of a mode as the keyboard will tell them when it has taken them. */
   asHeld<Mode extends Partial<MagnetismMode>>(mode: Mode): Mode;
   getKeyMagnetismMode(): Promise<string | undefined>;

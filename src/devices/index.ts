@@ -44,5 +44,6 @@ export {
   type UiMacroEvent,
   type UiMacroType,
 } from './macro_util';
+export { idleFieldsOf } from './magnetic_keyboard/magnetism_values';
 export { MagnetismModeConverter, type TravelSettingsOfLayer } from './magnetism_mode_converter';
 export type * from './types';

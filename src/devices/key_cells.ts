@@ -1,7 +1,10 @@
 import { bytesToUint32, type KeyActionCell } from '../keys';
 
 /** A matrix holds one cell of four bytes for each key position of the firmware. */
-export const cellAt = (matrix: ArrayLike<number>, position: number): KeyActionCell => {
+export const cellAt = (
+  matrix: ArrayLike<number>,
+  position: number,
+): [type: number, number, number, number] => {
   const start = position * 4;
   const byteAt = (place: number) => matrix[start + place] ?? 0;
   return [byteAt(0), byteAt(1), byteAt(2), byteAt(3)];

@@ -6,7 +6,6 @@ import { cellAt } from './key_cells';
 import { KeyboardCommands } from './keyboard_commands';
 import { lowHigh } from './little_endian';
 import { buffToMacroEvents, type DeviceMacro, macroSlotCount, toPlayableEvents } from './macro_buffer';
-import { nothingWritten, type WrittenMagnetism } from './magnetic_keyboard/written_magnetism';
 import { findIndexInDefaultMatrix } from './shared_operations/key_positions';
 import * as lights from './shared_operations/lights';
 import { readMacro, writeMacro } from './shared_operations/macros';
@@ -17,6 +16,7 @@ import type {
   KBOption,
   KeyConfig,
   KeyConfigOf,
+  KeyReading,
   LightSetting,
   OldKBOption,
   ScreenMode,
@@ -132,13 +132,10 @@ export abstract class KeyboardBase extends KeyboardCommands {
 
   /** Keyboards that number all their layers count the profiles in steps. */
   profileStep = 1;
-  /** The profile that the keyboard was last seen or set to work on. */
-  lastKnownProfile?: number;
-  /** The magnetic lists that were written belong to that profile. */
-  上一笔的磁轴数据: Partial<WrittenMagnetism> = nothingWritten();
+  /** That the keyboard was last seen or set to work on. Some never name it. */
+  lastKnownProfile = 0;
 
   async setCurrentProfile(profile = 0): Promise<boolean> {
-    this.上一笔的磁轴数据 = nothingWritten();
     const number = profile * this.profileStep;
     const isTaken = await sendSetting(this, packet([this.FEA_CMD_SET_PROFILE, number], 8));
     if (isTaken) this.lastKnownProfile = profile;
@@ -148,8 +145,6 @@ export abstract class KeyboardBase extends KeyboardCommands {
     const number = (await askForSetting(this, packet([this.FEA_CMD_GET_PROFILE])))?.[1];
     if (number === undefined) return undefined;
     const profile = Math.floor(number / this.profileStep);
-    const isOther = profile !== (this.lastKnownProfile ?? profile);
-    if (isOther) this.上一笔的磁轴数据 = nothingWritten();
     this.lastKnownProfile = profile;
     return profile;
   }
@@ -157,13 +152,17 @@ export abstract class KeyboardBase extends KeyboardCommands {
   // Remapped keys and macros
 
   /** The remaps of a layer with their macros; nothing when a macro could not be read. */
-  async matrixToConfigValues(matrix: ArrayLike<number>): Promise<KeyConfig[] | undefined> {
+  async matrixToConfigValues(
+    matrix: ArrayLike<number>,
+    { giveWay, leavesOutSteps }: KeyReading = {},
+  ): Promise<KeyConfig[] | undefined> {
     if (matrix.length !== this.defaultMatrix.length) return [];
     const configs = KeyActionCodec.matrixToConfigs(this.defaultMatrix, matrix).map(toPairRecord);
     for (const config of configs) {
       if (config.type !== 'ConfigMacro' || config.macroIndex === undefined) continue;
       // Nothing stands in a slot that there is not, and such a key must not hide the others.
-      if (config.macroIndex >= macroSlotCount) continue;
+      if (config.macroIndex >= macroSlotCount || leavesOutSteps) continue;
+      giveWay?.();
       const macro = await this.getMacro(config.macroIndex);
       if (!macro) return undefined;
       config.macro = toPlayableEvents(macro.macroEvents);

@@ -118,7 +118,8 @@ describe('reading', () => {
   });
 
   test('a second key without an id of its own does not pass for the first', () => {
-    const [first, second] = [0, 1].map((index) => ({ ...plain, original: 17, index, travel: 1 + index }));
+    const first = { ...plain, original: 17, travel: 1 };
+    const second = { ...first, index: 1, travel: 2 };
     const { wj_按键磁轴设置数组: shown } = toSettings(1, layers, [first, second]);
     expect(toModes(shown, [])).toMatchObject([first]);
     expect(toSettings(1, layers, [{ ...second, original: 44 }]).wj_按键磁轴设置数组).toMatchObject([
@@ -131,7 +132,7 @@ describe('reading', () => {
       const [shown] = toSettings(1, layers, [
         { ...base, ...noFire, option: 'dks', triggerModes },
       ]).wj_按键磁轴设置数组;
-      return shown.行程设置.type === 'DKS' && shown.行程设置.修改按键.map(({ 动态行程 }) => 动态行程);
+      return shown?.行程设置.type === 'DKS' && shown.行程设置.修改按键.map(({ 动态行程 }) => 动态行程);
     };
     const none = [0, 0, 0, 0];
     expect(stages([27, 0, 255, 300])).toEqual([[3, 2, 1, 0], none, [3, 3, 3, 3], none]);
@@ -180,14 +181,14 @@ describe('writing', () => {
   const defaults = { travel: 2, liftTravel: 2.8, topDeadZoneTravel: 0, deadZoneTravel: 0.3 };
 
   test('the first key of a pair is bound and keeps the values that it has', () => {
-    const advanced: KeyTravelSetting = { ...sameBothWays[2][1], ...rt };
-    const plain = { ...sameBothWays[0][1], 按键: 'KeyC' };
+    const advanced: KeyTravelSetting = { ...sameBothWays[2]![1], ...rt };
+    const plain = { ...sameBothWays[0]![1], 按键: 'KeyC' };
     expect(
       toModes([advanced, plain], [pair, { key1: 'KeyC', key2: 'KeyA' }, { key1: 'KeyD', key2: 'None' }]),
     ).toEqual([
       { ...bound, ...defaults, 轴体: '磁玉', ...fire },
       {
-        ...sameBothWays[0][0],
+        ...sameBothWays[0]![0],
         original: 6,
         option: 'snap',
         bindKeyOriginal: 4,
@@ -201,9 +202,9 @@ describe('writing', () => {
   });
 
   test('a stage list of another length counts as no stage; keys without a code are left out', () => {
-    const [, dks] = sameBothWays[1];
+    const [, dks] = sameBothWays[1]!;
     const { 行程设置: form } = structuredClone(dks);
-    if (form.type === 'DKS') form.修改按键[0].动态行程 = [3, 2, 1];
+    if (form.type === 'DKS') form.修改按键[0]!.动态行程 = [3, 2, 1];
     const modes = toModes(
       [
         { ...dks, 行程设置: form },

@@ -21,7 +21,7 @@ const stagesOfByte = (byte = 0) =>
   byte > 0xff ? [0, 0, 0, 0] : [0, 2, 4, 6].map((shift) => (byte >> shift) & 3);
 
 const byteOfStages = (stages: readonly number[]) =>
-  stages.length === 4 ? stages[3] * 64 + stages[2] * 16 + stages[1] * 4 + stages[0] : 0;
+  stages.length === 4 ? stages.reduceRight((byte, stage) => 4 * byte + stage, 0) : 0;
 
 function travelFormOf(
   mode: MagnetismMode,
@@ -130,7 +130,7 @@ export const MagnetismModeConverter = {
 
       const { original, index } = mode;
       const form = travelFormOf(mode, (subLayer) => {
-        const action = subLayers[subLayer].configs.find((config) => isSameKey(config, mode));
+        const action = subLayers[subLayer]!.configs.find((config) => isSameKey(config, mode));
         return action ? structuredClone(action) : { type: 'forbidden', original, index };
       });
       if (!form) continue;

@@ -81,6 +81,19 @@ export interface MagnetismMode extends KeyIdentity {
   configs?: KeyConfig[];
 }
 
+/** How keys and their switches are asked for. */
+export interface KeyReading {
+  /** These alone. */
+  keys?: readonly KeyIdentity[] | undefined;
+  /** Called between two questions: it throws when somebody waits for the device, and this reading has time. */
+  giveWay?: (() => void) | undefined;
+  /** What macros play takes longer to tell than all else. */
+  leavesOutSteps?: boolean;
+}
+
+/** What is known of the mode of a key. */
+export type KnownMode = KeyIdentity & Partial<MagnetismMode>;
+
 /** The press and lift travel of an ordinary key, or the advanced function that stands in its place. */
 export type TravelForm =
   | { type: '行程设置'; 死区: number; 顶部死区: number; 行程按下: number; 行程抬起: number }

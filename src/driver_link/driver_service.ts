@@ -1,6 +1,7 @@
 import { DriverGrpcClient } from './gen/driver.client';
 import { createGrpcWebTransport } from './grpc_web_transport';
 import { sinceWhen } from './one_page';
+import { onlyToOwnService } from './own_service';
 
 declare global {
   interface ImportMetaEnv {
@@ -9,9 +10,11 @@ declare global {
   }
 }
 
+const usualAddress = `http://127.0.0.1:${import.meta.env?.DRIVER_PORT ?? 3814}`;
+
 /** The one client of the local driver service. Nothing is sent until somebody calls. */
 export const driverService = {
-  client: connectTo(`http://127.0.0.1:${import.meta.env?.DRIVER_PORT ?? 3814}`),
+  client: connectTo(usualAddress),
   /** Called when it takes calls and answers none. */
   onSilence: () => {},
 };
@@ -20,8 +23,14 @@ export function setClientAddress(address: string): void {
   driverService.client = connectTo(address);
 }
 
-function connectTo(address: string): DriverGrpcClient {
-  return new DriverGrpcClient(createGrpcWebTransport(address, () => driverService.onSilence(), ownName()));
+/** A page in a browser cannot learn whose service it is. The desktop program's can. */
+export function callOwnServiceAlone(isOwn: () => Promise<boolean>): void {
+  driverService.client = connectTo(usualAddress, onlyToOwnService(isOwn));
+}
+
+function connectTo(address: string, guard?: ReturnType<typeof onlyToOwnService>): DriverGrpcClient {
+  const options = { fetchInit: ownName(), ...guard };
+  return new DriverGrpcClient(createGrpcWebTransport(address, () => driverService.onSilence(), options));
 }
 
 /**

@@ -1,4 +1,4 @@
-import { GrpcWebFetchTransport } from '@protobuf-ts/grpcweb-transport';
+import { GrpcWebFetchTransport, type GrpcWebOptions } from '@protobuf-ts/grpcweb-transport';
 import { RpcError, type RpcInterceptor } from '@protobuf-ts/runtime-rpc';
 
 /** ms */
@@ -46,12 +46,12 @@ function limitAnswerTime(onSilence: () => void): RpcInterceptor {
 export function createGrpcWebTransport(
   address: string,
   onSilence = () => {},
-  fetchInit: RequestInit = {},
+  { interceptors = [], ...options }: Partial<GrpcWebOptions> = {},
 ): GrpcWebFetchTransport {
   return new GrpcWebFetchTransport({
     baseUrl: address,
     format: 'binary',
-    fetchInit,
-    interceptors: [limitAnswerTime(onSilence)],
+    interceptors: [limitAnswerTime(onSilence), ...interceptors],
+    ...options,
   });
 }

@@ -23,6 +23,7 @@ export {
   type LaunchResult,
   registerDriverStarter,
 } from './driver_launcher';
+export { callOwnServiceAlone } from './driver_service';
 export {
   type DeviceListEvent,
   type DevicePowerEvent,

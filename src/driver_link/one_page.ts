@@ -17,7 +17,10 @@ export async function takeDevices(giveWay: () => void): Promise<void> {
   if (state === 'has devices' || typeof document === 'undefined') return;
   // Asked again: the user may have turned to it meanwhile, and would then wait for ever.
   if (document.hidden && (await isElsewhere()) && document.hidden) await untilLookedAt();
-  await whenNoPageIsAtWork(() => seizeDevices(giveWay));
+  if (await unlessPageIsAtWork(() => seizeDevices(giveWay))) return;
+  // He may have gone back to the page that was at work, and be in the middle of the next thing there.
+  if (!document.hasFocus() && (await isElsewhere())) await untilLookedAt();
+  await takeDevices(giveWay);
 }
 
 function seizeDevices(giveWay: () => void): Promise<void> {
@@ -26,6 +29,8 @@ function seizeDevices(giveWay: () => void): Promise<void> {
     const lose = () => {
       if (letGo === lose) {
         letGo = () => {};
+        // What is being typed counts as typed: the next page finishes it.
+        if (document.activeElement instanceof HTMLElement) document.activeElement.blur();
         state = 'gave way';
         release();
         giveWay();
@@ -57,20 +62,22 @@ let isOtherAtWork = false;
 /** Another page of this browser is at work on a device, and this one gets the devices afterwards. */
 export const isOtherPageAtWork = () => isOtherAtWork;
 
-/** Nor does another page begin a work meanwhile: it may have the next one ready. */
-async function whenNoPageIsAtWork(act: () => Promise<void>): Promise<void> {
+/**
+ * No other page begins a work while this one acts: it may have the next one ready. Where one is at work already, this
+ * only waits for its end, and gives false.
+ */
+async function unlessPageIsAtWork(act: () => Promise<void>): Promise<boolean> {
   const { locks } = navigator;
-  if (!locks) return act();
-  const hasActed = await locks.request(workLock, { ifAvailable: true }, async (lock) => {
+  const actWith = async (lock: unknown) => {
     if (lock) await act();
-    return lock !== null;
-  });
-  if (hasActed) return;
+    return !!lock;
+  };
+  if (!locks) return actWith('none is needed');
+  if (await locks.request(workLock, { ifAvailable: true }, actWith)) return true;
   isOtherAtWork = true;
-  await locks.request(workLock, async () => {
-    isOtherAtWork = false;
-    await act();
-  });
+  await locks.request(workLock, () => {});
+  isOtherAtWork = false;
+  return false;
 }
 
 /** A page of an older version, which may be open in another tab, knows it by this name. */

@@ -17,7 +17,9 @@ export async function* readList(kind: ConnectionList): AsyncGenerator<string> {
   let file: number;
   try {
     file = openSync(`/proc/net/${kind}`, 'r');
-  } catch {
+  } catch (fault) {
+    // Any user can bring it about that no more files can be opened. Whom an empty list lacks is not let in.
+    if ((fault as NodeJS.ErrnoException).code !== 'ENOENT') yield '';
     return;
   }
   try {

@@ -44,7 +44,8 @@ async function stop() {
   const service = await starting;
   await service.stop().finally(() => process.exit(0));
 }
-for (const signal of ['SIGINT', 'SIGTERM'] as const) process.once(signal, stop);
+// Whoever waits for the port may ask again and again.
+for (const signal of ['SIGINT', 'SIGTERM'] as const) process.on(signal, stop);
 
 /** ms */
 const PAUSE_BETWEEN_LOOKS = 300;

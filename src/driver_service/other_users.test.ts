@@ -1,11 +1,16 @@
 import { type ChildProcess, spawn } from 'node:child_process';
 import { once } from 'node:events';
+import { openSync } from 'node:fs';
 import { type AddressInfo, connect, createServer, type Socket } from 'node:net';
 import { afterAll, afterEach, beforeAll, describe, expect, test, vi } from 'vitest';
 import { soon } from '../../tests/support/soon';
 import { readList } from './connections';
 import { isOfOtherUser, isOwnPort } from './other_users';
 
+vi.mock('node:fs', async (original) => {
+  const fs = await original<typeof import('node:fs')>();
+  return { ...fs, openSync: vi.fn(fs.openSync) };
+});
 vi.mock('./connections', async (original) => {
   const { readList } = await original<typeof import('./connections')>();
   return { readList: vi.fn(readList) };
@@ -78,6 +83,19 @@ describe.runIf(process.platform === 'linux')('a service is asked by', () => {
       for await (const lines of read(kind)) yield lines.replace(hisLine, '');
     });
     expect(await asks(visitor, socket)).toBe(true);
+    client.destroy();
+  });
+
+  test.each([
+    ['another user, who has left no file to open for it', 'EMFILE', true],
+    ['anybody, on a system that does not tell who it is', 'ENOENT', false],
+  ])('%s', async (_, code, isOther) => {
+    const client = connect(port, '127.0.0.1');
+    const socket = await nextConnection();
+    vi.mocked(openSync).mockImplementation(() => {
+      throw Object.assign(new Error(), { code });
+    });
+    expect(await asks(visitor, socket)).toBe(isOther);
     client.destroy();
   });
 

@@ -1,5 +1,9 @@
 import { once } from 'node:events';
+import { mkdtemp, rm } from 'node:fs/promises';
 import { Agent, type IncomingMessage, request } from 'node:http';
+import { createServer } from 'node:net';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
 import { buffer } from 'node:stream/consumers';
 import { setTimeout as wait } from 'node:timers/promises';
 import { create } from '@bufbuild/protobuf';
@@ -15,6 +19,7 @@ import {
   ReadMsgSchema,
   SendMsgSchema,
 } from './gen/driver_pb';
+import { startService } from './service';
 
 /** Of another computer: nobody serves them here. */
 const pages = ['http://page.example', 'http://other.example'] as const;
@@ -151,6 +156,19 @@ describe('a call that goes wrong', () => {
     expect((await ask(134))[1].msg[0]).toBe(132);
     expect((await ask(134))[1].msg[0]).toBe(134);
   });
+});
+
+test('a service that ends keeps its port until browsers have sent their broken calls again', async () => {
+  const data = await mkdtemp(join(tmpdir(), 'driver-data-'));
+  const options = { port: 0, data, origins: [], simulate: [], control: false, isShared: false };
+  const { port, stop } = await startService(options);
+  const stranger = createServer();
+  const stopped = stop();
+  await expect(once(stranger.listen(port, '127.0.0.1'), 'listening')).rejects.toThrow('EADDRINUSE');
+  await stopped;
+  await once(stranger.listen(port, '127.0.0.1'), 'listening');
+  stranger.close();
+  await rm(data, { recursive: true });
 });
 
 test('a stream that the service drops does not end well', async () => {

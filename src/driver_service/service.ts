@@ -1,5 +1,6 @@
 import { createServer, type IncomingMessage, type Server, type ServerResponse } from 'node:http';
 import type { AddressInfo } from 'node:net';
+import { setTimeout as pause } from 'node:timers/promises';
 import { connectNodeAdapter } from '@connectrpc/connect-node';
 import { admit, MAX_REQUEST_BYTES, refuse } from './access';
 import { callerOf } from './callers';
@@ -14,6 +15,9 @@ import { PageOwners } from './page_owners';
 import { SimulatedBench } from './simulated/bench';
 import { Control } from './simulated/control';
 import { answerControl, CONTROL_PATH } from './simulated/control_channel';
+
+/** ms */
+const timeToSendAgain = 100;
 
 export interface RunningService {
   port: number;
@@ -76,13 +80,17 @@ export async function startService(options: ServiceOptions): Promise<RunningServ
       return owners.includes('this user');
     },
     async stop() {
-      server.close();
+      // A browser sends a call again when its connection breaks, and nobody else may have the port by then.
+      const hasSentAgain = pause(timeToSendAgain);
+      server.on('connection', (socket) => socket.destroy());
       // Breaks the streams off: the page reopens those, but never one that ended well.
       server.closeAllConnections();
       hid?.stop();
       devices.close();
       await bench.save();
       await database.close();
+      await hasSentAgain;
+      server.close();
     },
   };
 }

@@ -23,6 +23,8 @@ export interface Surroundings {
   /** program and arguments that start the program at login */
   startCommand: string[];
   updates: Omit<UpdateSettings, 'root' | 'company'>;
+  /** A newer program could not start, so this one has come back. */
+  hasUndoneUpdate?: boolean;
   /** Gives the folder of the built page. */
   buildPage(): Promise<string>;
 }
@@ -49,7 +51,7 @@ const usualDriverPort = 3814;
  */
 export async function runDesktopProgram(
   args: string[],
-  { root, company, chromium, startCommand, updates, buildPage }: Surroundings,
+  { root, company, chromium, startCommand, updates, hasUndoneUpdate, buildPage }: Surroundings,
 ): Promise<boolean> {
   const options = readOptions(args);
   const { data, driverPort, isHidden, hasCloud } = options;
@@ -86,6 +88,7 @@ export async function runDesktopProgram(
     icon: join(root, companyFolder, 'APP.png'),
     dataFolder: place.folder,
     isHidden,
+    hasUndoneUpdate,
     pageIsServed,
   };
   const host = await chromiumHost({

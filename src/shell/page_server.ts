@@ -1,6 +1,7 @@
 import { createReadStream, readdirSync } from 'node:fs';
 import type { IncomingMessage, ServerResponse } from 'node:http';
 import { extname, join } from 'node:path';
+import { endForeignWorker } from './foreign_workers';
 
 export type Answer = (request: IncomingMessage, response: ServerResponse) => void;
 
@@ -22,6 +23,7 @@ export function servePage(folder: string): Answer {
   const fileAt = new Map(files.map((name) => [`/${encodeURI(name)}`, name]));
   fileAt.set('/', 'index.html');
   return (request, response) => {
+    if (endForeignWorker(request, response)) return;
     const file = fileAt.get(request.url!.split('?')[0]!);
     if (!file) {
       response.writeHead(404).end();

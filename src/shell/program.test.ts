@@ -8,7 +8,12 @@ import { RecordingHost } from './test_support/recording_host';
 const origin = 'http://127.0.0.1:3817';
 let dataFolder: string;
 let host: RecordingHost;
-const driver = { installAndLaunchDriver: vi.fn(), killIotProcess: vi.fn(), end: vi.fn(async () => {}) };
+const driver = {
+  installAndLaunchDriver: vi.fn(),
+  isOwnDriver: vi.fn(),
+  killIotProcess: vi.fn(),
+  end: vi.fn(async () => {}),
+};
 const secrets = { hasSecret: vi.fn(), getSecret: vi.fn(), setSecret: vi.fn(), deleteSecret: vi.fn() };
 const updater = { upgradeSoftware: vi.fn() };
 const cloud = { send: vi.fn() };

@@ -23,11 +23,15 @@ export interface ProgramSettings {
   dataFolder: string;
   /** Starts in the tray, as at login. */
   isHidden: boolean;
+  /** A newer program could not start, so this one has come back. */
+  hasUndoneUpdate?: boolean;
 }
 
 /** What the page may ask beyond the window, and who does it. */
 export interface ProgramHelpers {
-  driver: Pick<DesktopShell, 'installAndLaunchDriver' | 'killIotProcess'> & { end(): Promise<void> };
+  driver: Pick<DesktopShell, 'installAndLaunchDriver' | 'isOwnDriver' | 'killIotProcess'> & {
+    end(): Promise<void>;
+  };
   secrets: Pick<DesktopShell, 'hasSecret' | 'getSecret' | 'setSecret' | 'deleteSecret'>;
   cloud: { send: DesktopShell['askCloud'] };
   updater: {
@@ -70,6 +74,8 @@ export class Program {
   /** Until somebody asks for the window. */
   private isHidden: boolean;
   private isEnding = false;
+  /** The user has not heard of it yet. */
+  private hasUndoneUpdate: boolean;
   private farewell: ReturnType<typeof setTimeout> | undefined;
   private readonly languageMarker: string;
 
@@ -86,6 +92,7 @@ export class Program {
   ) {
     this.languageMarker = join(settings.dataFolder, 'clickLanguage');
     this.isHidden = settings.isHidden;
+    this.hasUndoneUpdate = settings.hasUndoneUpdate ?? false;
     this.ended = new Promise((resolve) => {
       this.tellEnd = resolve;
     });
@@ -251,7 +258,13 @@ export class Program {
         driver,
         (fraction) => void this.page.tell('upgradeProgress', fraction),
       ),
+    takeUndoneUpdate: async () => {
+      const { hasUndoneUpdate } = this;
+      this.hasUndoneUpdate = false;
+      return hasUndoneUpdate;
+    },
     installAndLaunchDriver: () => this.helpers.driver.installAndLaunchDriver(),
+    isOwnDriver: () => this.helpers.driver.isOwnDriver(),
     killIotProcess: () => this.helpers.driver.killIotProcess(),
     askCloud: (request) => this.helpers.cloud.send(request),
     hasSecret: (entry) => this.helpers.secrets.hasSecret(entry),

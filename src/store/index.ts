@@ -26,6 +26,7 @@ export {
   isUnderWay,
   isWindowLockedBy,
   overlayOf,
+  replacesLayer,
   type ToldRequest,
   tellEndedRequests,
 } from './device_state/requests';

@@ -38,8 +38,12 @@ async function plugDrawn(id: number, seed: number): Promise<DeviceOnDesk> {
   await device.control.draw(seed, device.path);
   const before = await device.state();
   await device.plugIn();
+  await device.isReady();
+  // Only the Fn layers follow behind the pages.
+  const look = () => ({ ...device.shownKeys(), fnRemaps: [] });
+  const first = look();
   await device.isAtRest();
-  expect([await device.writes(), await device.state()]).toEqual([[], before]);
+  expect([await device.writes(), await device.state(), look()]).toEqual([[], before, first]);
   return device;
 }
 

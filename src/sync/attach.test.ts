@@ -35,7 +35,7 @@ describe('the window is free', () => {
     expect(keyboard.shownKeys().fnRemaps).toEqual(fnRemaps);
     expectWholeCache();
     const pages = (await keyboard.commands()).filter(([command]) => command === keyPage);
-    expect(new Set(pages.map(String)).size).toBe(2 * 4 * 8);
+    expect(new Set(pages.map(String)).size).toBe(2 * 4 * 6);
     expect(await keyboard.writes()).toEqual([]);
   });
 
@@ -355,6 +355,25 @@ test('a keyboard behind a receiver is read with its versions, and served when it
   await keyboard.isEditDone();
   expect(desk.toasts).toEqual([]);
   expect((await keyboard.holds('KeyA')).cells[0]).toEqual([0, 5, 0, 0]);
+});
+
+test('the device that the user had chosen is open again when all of them come back together', async () => {
+  const devices = [await desk.plug(), await desk.plug({ id: 9998 })];
+  const current = appStore.getCurrentDeviceIdAddr();
+  expect(current).toMatch(/^9998/);
+  for (const { wj, path } of devices) DriverClient.removeDevice(wj.deviceType.id!, path);
+  await soon(() => expect(deviceSyncEntries.size).toBe(0));
+  // The frame may ask at any moment who is current.
+  const { 初始化设备列表: announced } = appStore;
+  const announce = announced.push.bind(announced);
+  const look = vi.spyOn(announced, 'push').mockImplementation((key) => {
+    appStore.getCurrentDevice();
+    return announce(key);
+  });
+  void DriverClient.findSupportDev();
+  await soon(() => expect(look).toHaveBeenCalledTimes(2));
+  look.mockRestore();
+  expect(appStore.getCurrentDeviceIdAddr()).toBe(current);
 });
 
 test('recoil steps that were not saved yet outlive a pulled cable', async () => {

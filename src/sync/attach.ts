@@ -90,6 +90,7 @@ async function enter(
   { deviceType, battery = 0 }: DeviceListEvent,
   others: Promise<unknown>,
 ): Promise<void> {
+  const isStillChosen = appStore.currentDeviceIdAddr === entry.key;
   const dev = await createDeviceObject(deviceType);
   if (!dev) {
     noteUnserved(entry.key, deviceType);
@@ -108,8 +109,9 @@ async function enter(
   entry.served = { dev, wj, tasks };
   entry.stage = 'attaching';
   appStore.deviceDic[entry.key] = wj;
-  // Its user waits for it: it is back with new firmware, or needs help.
-  if (begunUpgrades.of(deviceType))
+  // Its user waits for it: it is back with new firmware, or needs help. Or all were gone, as when another page had them, and
+  // others are back before it.
+  if (isStillChosen || begunUpgrades.of(deviceType))
     appStore.setCurrentDeviceIdAddr(deviceType.id, String(deviceType.devAddr));
   markDeviceInitialising(entry.key);
 }

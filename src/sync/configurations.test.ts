@@ -1,11 +1,13 @@
 import { afterAll, afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import type { KeyboardState } from '../../tests/support/driver_service';
+import { inTurn } from '../common';
 import type { KeyboardDevice } from '../devices';
 import { type ImageLikeItem, ItemStore } from '../driver_link';
 import { appStore, type ConfigRecord, encodeConfigRecord, tellEndedConfigurations } from '../store';
 import { inTrouble, placesIn } from './testing/broken_roads';
 import { Desk, soon } from './testing/desk';
 import type { DeviceOnDesk } from './testing/device_on_desk';
+import { travel } from './testing/edits';
 import {
   bindCombination,
   bindDynamicKeystroke,
@@ -16,6 +18,7 @@ import {
   onFnLayer,
   pair,
   pick,
+  restore,
   typing,
 } from './testing/user';
 
@@ -122,6 +125,21 @@ async function comesBack(): Promise<void> {
   expect(await keyboard.memory()).toEqual(before);
   await keyboard.expectAgreement();
 }
+
+test('a report rate that is chosen while a configuration waits stands', async () => {
+  const [highest, , other] = appStore.reportRateOptionList;
+  await work({ value: [], reportRate: highest! });
+  const rates: number[] = [];
+  for (const chosen of [undefined, other]) {
+    await appStore.handleWriteConfig('made');
+    if (chosen) appStore.chooseReportRate(chosen);
+    await keyboard.isEditDone();
+    await keyboard.isAtRest();
+    await keyboard.readAgain();
+    rates.push(keyboard.wj.其他设置.reportRate);
+  }
+  expect(rates).toEqual([highest, other]);
+});
 
 test('a key whose macro is still to be recorded keeps no layer from being saved', async () => {
   await keyboard.edit(() => bindMacro('KeyM', 0));
@@ -253,6 +271,54 @@ describe('a configuration that does not arrive changes nothing', () => {
   });
 });
 
+/** As while a screen is written. Gives what lets them go on. */
+const holdPasses = () =>
+  new Promise<() => void>((hold) => {
+    void inTurn(`passes at ${keyboard.path}`, () => new Promise<void>(hold));
+  });
+
+test('one of an Fn layer leaves the keys that it does not name as they were set before, also when both wait', async () => {
+  const remap = (original: number) =>
+    ({ type: 'combo', original, index: 0, skey: 0, key: 5, key2: 0 }) as const;
+  const goOn = await holdPasses();
+  onFnLayer(() => bindCombination('KeyA', 'KeyZ'));
+  for (const original of [5, 6]) {
+    await work({ fn: true, value: [remap(original)] });
+    await appStore.handleWriteConfig('made');
+  }
+  goOn();
+  await keyboard.isEditDone();
+  const held = await Promise.all(['KeyA', 'KeyB', 'KeyC'].map(keyboard.holds));
+  expect(held.map(({ fnCells }) => fnCells.win[0])).toEqual([
+    [0, 29, 0, 0],
+    [0, 0, 5, 0],
+    [0, 0, 5, 0],
+  ]);
+});
+
+test.each(['pulled', 'reloaded'] as const)(
+  'one that waits is not finished when its keyboard is %s, but the edits beside it are',
+  async (how) => {
+    await work({ value: [{ type: 'forbidden', original: 6, index: 0 }] });
+    const goOn = await holdPasses();
+    disable('KeyA');
+    await appStore.handleWriteConfig('made');
+    bindCombination('KeyB', 'KeyZ');
+    const hasLeft = how === 'pulled' ? keyboard.pullOut() : keyboard.reloadPage();
+    await soon(() => expect(keyboard.wj.isOnline).toBe(false));
+    goOn();
+    await hasLeft;
+    if (how === 'pulled') await keyboard.plugIn();
+    await keyboard.isAtRest();
+    const held = await Promise.all(['KeyA', 'KeyB', 'KeyC'].map(keyboard.holds));
+    expect(held.map(({ cells }) => cells[0])).toEqual([
+      [0, 0, 0, 0],
+      [0, 29, 0, 0],
+      [0, 0, 6, 0],
+    ]);
+  },
+);
+
 describe('one that is cut off at any report leaves the keyboard as it was', () => {
   const changeFnKeys = () => keyboard.edit(() => onFnLayer(() => bindCombination('F1', 'KeyB')));
 
@@ -315,6 +381,21 @@ describe('one that is cut off at any report leaves the keyboard as it was', () =
     await other.isAtRest();
     expect(await other.writes()).toEqual([]);
     expect(other.shownKeys().remaps[0]!.configs).toMatchObject([{ type: 'forbidden', original: 6 }]);
+  });
+});
+
+describe('an advanced key that came with a configuration has the travels that are shown', () => {
+  test.each<[name: string, end: () => void]>([
+    ['when it is restored', () => restore('KeyA')],
+    ['when it is remapped', () => bindCombination('KeyA', 'KeyB')],
+  ])('%s', async (_, end) => {
+    await keyboard.edit(() => travel(1.5, 'KeyA'));
+    await keyboard.edit(() => bindDynamicKeystroke('KeyA', 'KeyB', 'KeyC'));
+    await save();
+    await apply();
+    await keyboard.edit(end);
+    expect((await keyboard.holds('KeyA')).magnetic).toMatchObject({ travel: 200, liftTravel: 250 });
+    await keyboard.expectAgreement();
   });
 });
 

@@ -69,7 +69,7 @@ export class DeviceStateSyncer implements SyncTask {
       await stopHostLight(wj);
       this.failedStarts.forget();
     } catch (fault) {
-      if (!this.failedStarts.isLast(this, wj)) throw fault;
+      if (this.failedStarts.countFailure(this, wj) === 'try again') throw fault;
       this.take(requests);
       this.tellFailureOf(requests);
       this.end(requests);

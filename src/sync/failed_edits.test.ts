@@ -1,16 +1,25 @@
 import { setImmediate } from 'node:timers/promises';
 import { afterAll, afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { inTurn } from '../common';
 import type { KeyboardDevice } from '../devices';
 import { DriverClient, driver, vendorMessages } from '../driver_link';
 import { appStore } from '../store';
 import { deviceSyncEntries } from './sync_entries';
 import { Desk, soon } from './testing/desk';
 import type { DeviceOnDesk } from './testing/device_on_desk';
-import { bindCombination, bindDynamicKeystroke, disable, onFnLayer, pick, restore } from './testing/user';
+import {
+  bindCombination,
+  bindDynamicKeystroke,
+  bindMacro,
+  disable,
+  onFnLayer,
+  pick,
+  restore,
+} from './testing/user';
 
 vi.mock('../common/sleep', () => import('./testing/fast_sleep'));
 
-const desk = Desk.start({ layers: 2 });
+const desk = Desk.start({ layers: 3 });
 let keyboard: DeviceOnDesk;
 
 beforeEach(async () => {
@@ -198,6 +207,14 @@ test('Fn keys that cannot be read at first are shown later', async () => {
   expect(keyboard.wj.KB改键设置.所有Fn改键信息[0]!.configs.length).toBeGreaterThan(50);
 });
 
+test('an Fn key whose new macro is refused plays nothing again, as before', async () => {
+  const play = (times: number) => onFnLayer(() => bindMacro('F1', times, 'repeat_times', 0));
+  await keyboard.edit(() => play(0));
+  await keyboard.control.fail({ how: 'refused', command: [fnWrite], times: 1000 }, keyboard.path);
+  await keyboard.edit(() => play(3));
+  expect([(await keyboard.state()).macros, desk.toasts]).toEqual([{}, ['写入失败']]);
+});
+
 test('what the keyboard does for itself with Fn is not lost to a user who cannot see it yet', async () => {
   const fnKeys = async () => (await keyboard.state()).fnLayers;
   // The keyboard has a function for Fn and A that the program has not been told of.
@@ -209,6 +226,58 @@ test('what the keyboard does for itself with Fn is not lost to a user who cannot
   await keyboard.readAgain();
   await keyboard.edit(() => onFnLayer(() => bindCombination('KeyA', 'KeyB')));
   expect([await fnKeys(), desk.toasts]).toEqual([before, ['写入失败']]);
+});
+
+test('a layer that is chosen on the page while another one is chosen on the keyboard is there in the end', async () => {
+  const choose = ({ type }: { type?: string }) => {
+    if (type === '切配置') appStore.板载 = 1;
+  };
+  vendorMessages.subscribe(choose);
+  await keyboard.control.ownKeys({ profile: 2 }, keyboard.path);
+  await soon(() => expect(appStore.板载).toBe(1));
+  vendorMessages.unsubscribe(choose);
+  await soon(() => expect(appStore.isWindowLocked).toBe(false));
+  await keyboard.edit(() => setTravel(1, 'KeyA'));
+  const { profile } = await keyboard.state();
+  expect([profile, appStore.板载, (await keyboard.holds('KeyA')).magnetic.travel, desk.toasts]).toEqual([
+    1,
+    1,
+    100,
+    [],
+  ]);
+});
+
+test.each([2116, 9998])(
+  'a layer of model %i that was chosen just before the cable was pulled gives way to the one that was chosen on the device since',
+  async (id) => {
+    const device = id === 2116 ? keyboard : await desk.plug({ id });
+    const goOn = await new Promise<() => void>((hold) => {
+      void inTurn(`passes at ${device.path}`, () => new Promise<void>(hold));
+    });
+    appStore.板载 = 1;
+    await device.pullOut();
+    await soon(() => expect(device.wj.isOnline).toBe(false));
+    goOn();
+    await device.control.ownKeys({ profile: 2 }, device.path);
+    await device.plugIn();
+    await device.isAtRest();
+    expect([device.wj.KB改键设置.当前按键层, appStore.isWindowLocked]).toEqual([2, false]);
+  },
+);
+
+test('a layer that was chosen just before the page was loaded again locks the window until its keys are there', async () => {
+  await keyboard.control.fail({ how: 'refused', command: [keyWrite], times: 3 }, keyboard.path);
+  bindCombination('KeyA', 'KeyB');
+  appStore.板载 = 1;
+  await keyboard.reloadPage();
+  while (!keyboard.isFree || appStore.isWindowLocked) await setImmediate();
+  await keyboard.edit(() => disable('KeyC'));
+  const { layers, keyNames } = await keyboard.state();
+  const held = ['KeyA', 'KeyC'].map((key, layer) => layers[layer]![0]![keyNames.indexOf(key)]);
+  expect(held).toEqual([
+    [0, 5, 0, 0],
+    [0, 0, 0, 0],
+  ]);
 });
 
 test('a chosen layer locks the window until its keys are there, and its first edit arrives', async () => {

@@ -8,16 +8,16 @@ export class FailedTries {
   private readonly counts = new Map<unknown, number>();
 
   /**
-   * Counts a failure; true when the work is to be given up. What a sleeping device misses waits until it wakes, and
-   * all work until the driver service is back.
+   * To be called at each failure. What a sleeping device misses waits until it wakes, and all work until the driver
+   * service is back.
    */
-  isLast(work: unknown, { isSleep }: WJ): boolean {
-    if (isSleep || isServiceLost()) return false;
+  countFailure(work: unknown, { isSleep }: WJ): 'try again' | 'give up' {
+    if (isSleep || isServiceLost()) return 'try again';
     const count = (this.counts.get(work) ?? 0) + 1;
     this.counts.set(work, count);
-    if (count < mostTries) return false;
+    if (count < mostTries) return 'try again';
     this.counts.delete(work);
-    return true;
+    return 'give up';
   }
 
   /** One work has succeeded, or all that is counted here. */

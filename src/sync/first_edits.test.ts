@@ -1,10 +1,11 @@
 import { afterAll, afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { appStore } from '../store';
 import { beginNextPass } from './next_pass';
 import { placesIn } from './testing/broken_roads';
 import { Desk, soon } from './testing/desk';
 import type { DeviceOnDesk } from './testing/device_on_desk';
 import { type Edit, keyEdits, magneticEdits, rapidTrigger, takenBack, travel } from './testing/edits';
-import { bindCombination, bindDynamicKeystroke, disable, pair, restore } from './testing/user';
+import { bindCombination, bindDynamicKeystroke, disable, pair, pick, restore } from './testing/user';
 
 vi.mock('../common/sleep', () => import('./testing/fast_sleep'));
 
@@ -127,15 +128,34 @@ test.each([
 
 const tunedKey: Edit = ['a tuned key', () => travel(1.2, 'KeyD'), () => restore('KeyD')];
 const ofFewKeys = [...keyEdits, magneticEdits[0]!, rapidTrigger, tunedKey];
+const onD = (change: (mm: number) => void, mm: number) => () => {
+  pick('KeyD');
+  change(mm);
+};
+const fireQuickly = () => {
+  appStore.state_行程设置.switchRapidTrigger(true);
+  onD(appStore.设置rt按下, 0.4)();
+};
+/** Of a key whose rapid trigger is on. */
+const besideRapidTrigger: readonly Edit[] = [
+  ['a travel', onD(appStore.设置按下, 1.2), onD(appStore.设置按下, 2)],
+  ['a lift travel', onD(appStore.设置抬起, 1.2), onD(appStore.设置抬起, 2.8)],
+  ['a dead zone', onD(appStore.设置死区, 0.5), onD(appStore.设置死区, 0.3)],
+  ['a distance', onD(appStore.设置rt按下, 0.7), onD(appStore.设置rt按下, 0.4)],
+];
 /** A layer takes more than forty. */
 const mostQuestions = 12;
 
+type Case = [...Edit, meanwhile?: (() => Promise<void>) | undefined, held?: () => void];
+
 test.each([
-  ...ofFewKeys.map((edit) => [...edit, editOther] as const),
-  ...ofFewKeys.map((edit) => [...takenBack(edit), undefined] as const),
+  ...ofFewKeys.map((edit): Case => [...edit, editOther]),
+  ...ofFewKeys.map((edit): Case => [...takenBack(edit)]),
+  ...besideRapidTrigger.map((edit): Case => [...edit, editOther, fireQuickly]),
 ])(
   '%s comes to an unread layer whole or not at all, with few questions',
-  async (_, edit, undo, meanwhile) => {
+  async (_, edit, undo, meanwhile, held = () => {}) => {
+    await keyboard!.edit(held);
     const look = async (change: () => void) => {
       await keyboard!.edit(change);
       return keyboard!.memory();
@@ -160,14 +180,17 @@ test.each([
     await keyboard!.expectAgreement();
 
     for (const place of placesIn(reports)) {
-      await look(undo);
-      await comeBack(meanwhile);
-      await keyboard!.control.fail({ how: 'refused', after: place, times: 1000 }, keyboard!.path);
-      await editAtOnce();
-      await keyboard!.control.heal(keyboard!.path);
-      await keyboard!.isAtRest();
-      const isTold = desk.toasts.splice(0).length > 0;
-      expect(await keyboard!.memory(), `refused from report ${place} on`).toEqual(isTold ? before : after);
+      for (const times of [1, 1000]) {
+        await look(undo);
+        await comeBack(meanwhile);
+        await keyboard!.control.fail({ how: 'refused', after: place, times }, keyboard!.path);
+        await editAtOnce();
+        await keyboard!.control.heal(keyboard!.path);
+        await keyboard!.isAtRest();
+        const isTold = desk.toasts.splice(0).length > 0;
+        const name = `refused ${times} times from report ${place} on`;
+        expect(await keyboard!.memory(), name).toEqual(isTold ? before : after);
+      }
     }
   },
 );

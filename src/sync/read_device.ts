@@ -33,7 +33,7 @@ export async function readAgainAfterGap(
     });
     failedReadings.forget(task);
   } catch (fault) {
-    if (!failedReadings.isLast(task, wj)) throw fault;
+    if (failedReadings.countFailure(task, wj) === 'try again') throw fault;
   }
   doubted.delete(task);
 }

@@ -1,6 +1,6 @@
 import { reportFault } from '../common';
 import { keepDevicesWhile } from '../driver_link';
-import { type ToldRequest, tellEndedRequests, type WJ } from '../store';
+import { isWindowLockedBy, type ToldRequest, tellEndedRequests, type WJ } from '../store';
 
 /**
  * Serves a request when a page has made it. `perform` gives whether the device has done it, and may leave the reason
@@ -8,11 +8,13 @@ import { type ToldRequest, tellEndedRequests, type WJ } from '../store';
  */
 export async function serveRequest(
   wj: WJ,
-  { stateIn, setState, bringsWork, end }: ToldRequest,
+  { stateIn, setState, bringsWork, isLong, end }: ToldRequest,
   perform: () => Promise<boolean>,
 ): Promise<void> {
   // A sleeping device does it when it wakes.
   if (stateIn(wj) !== 'start_开始调用' || wj.isSleep) return;
+  // What the window waits for comes first, or it would wait for all of that time.
+  if (isLong && isWindowLockedBy(wj)) return;
   setState(wj, 'ing_调用中');
   tellEndedRequests([wj]);
   end.outcome(wj).errMsg = '';

@@ -1,6 +1,6 @@
 import { deepEqual } from '../common';
 
-/** What a device does, value by value. Of one that is missing, nothing is known. */
+/** What a device does, value by value. That there is nothing is a value as well; one that is missing is not known. */
 export type Values = ReadonlyMap<string, unknown>;
 
 /**
@@ -10,6 +10,6 @@ export type Values = ReadonlyMap<string, unknown>;
 export const stillHolds = (now: Values, then: Values, wanted: Values = then): boolean =>
   [...wanted].every(([name, value]) => {
     const [held, former] = [now.get(name), then.get(name)];
-    if (held === undefined || former === undefined) return true;
-    return deepEqual(held, former) || deepEqual(held, value);
+    const isUnknown = [held, former, value].includes(undefined);
+    return isUnknown || deepEqual(held, former) || deepEqual(held, value);
   });

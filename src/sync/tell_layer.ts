@@ -17,7 +17,7 @@ export async function tellLayer(
     failedReadings.forget();
   } catch (fault) {
     reportFault(fault);
-    if (!failedReadings.isLast(layerReading, wj)) return;
+    if (failedReadings.countFailure(layerReading, wj) === 'try again') return;
     layerReading.told = undefined;
   }
   layerReading.事件 = 'none_调用结束';

@@ -1,4 +1,6 @@
 import { expect, test } from '../support/app_page';
+import { KeyPage } from '../support/key_page';
+import { beginScreenWrite, isScreenWritten } from '../support/screen_write';
 
 test('between a request that locks the window and its end nothing else comes in, by pointer or by keys', async ({
   app,
@@ -80,4 +82,74 @@ test('a driver service that dies is told of, and the program goes on with what i
   await app.untilIdle();
   await expect(page.getByRole('navigation')).toBeVisible();
   await expect.poll(() => app.store((store) => store.getCurrentDevice().KB改键设置.当前按键层)).toBe(1);
+});
+
+test.describe('while an animation goes to the screen of a keyboard', () => {
+  test.use({ locale: 'zh-CN', simulate: { id: 2967 } });
+
+  const sentence = '正在写入设备屏幕，其他更改随后生效';
+  const choose = async (keys: KeyPage, name: string) => {
+    await keys.profile.click();
+    await keys.app.page.getByRole('option', { name, exact: true }).click();
+  };
+  /** What would lock the window for all of that time. */
+  const asks: Record<string, (keys: KeyPage) => Promise<void>> = {
+    'another profile': (keys) => choose(keys, '板载 2'),
+    'all that the keyboard holds': (keys) => keys.aside('读取设备配置').click(),
+    async 'its factory state'({ app: { page } }) {
+      await page.getByRole('button', { name: '恢复出厂设置' }).click();
+      await page.getByRole('dialog').getByRole('button', { name: '确定' }).click();
+    },
+    async 'a layer for saving'({ app }) {
+      await app.store((store) => void store.handleSaveConfig('keys', false));
+    },
+    async 'the colours of its lights'({ app }) {
+      await app.store((store) => store.state_lightCustomizationPage.readSeletedCustomizationLayer());
+    },
+    async 'a calibration'({ app }) {
+      await app.store((store) => store.openCalibration());
+    },
+    async 'another Fn layer'({ app }) {
+      await app.store((store) => store.chooseFnLayer(1));
+    },
+  };
+
+  test('whoever asks for more hears of it, and every page and device can be reached', async ({
+    app,
+    keyboard,
+    service,
+  }) => {
+    const { page } = app;
+    const keys = new KeyPage(app);
+    await keys.isDrawn();
+    const mouse = await service.control.plug({ id: 9998 });
+    const listed = page.locator('.device-list > *');
+    await expect(listed).toHaveCount(2);
+    const before = await service.control.state(keyboard);
+    await beginScreenWrite(app, 20);
+    for (const [name, ask] of Object.entries(asks))
+      await test.step(name, async () => {
+        await ask(keys);
+        const toast = page.getByRole('status').filter({ hasText: sentence });
+        await toast.click();
+        await expect(toast).toHaveCount(0);
+        expect(await app.store((store) => store.isWindowLocked)).toBe(false);
+      });
+    await keys.open('Fn层设置');
+    await page.getByRole('button', { name: '社区分享', exact: true }).click();
+    const sign = page.locator('.work-sign');
+    await expect(sign).toBeVisible();
+    await page.getByRole('tab', { name: '动画分享' }).click();
+    await expect(page.locator('.progress-mask')).toContainText('%');
+    await expect(sign).toBeHidden();
+    await listed.first().click();
+    await page.locator('[data-button]').first().waitFor();
+    await listed.last().click();
+    await keys.isDrawn();
+
+    expect(await isScreenWritten(app)).toBe(false);
+    const { screen: _, ...others } = await service.control.state(keyboard);
+    expect(others).toEqual({ ...before, screen: undefined });
+    await service.control.unplug(mouse);
+  });
 });

@@ -155,13 +155,15 @@ test('loads its page again after a crash', async () => {
 });
 
 test('ends with everything that it has started', async () => {
+  await program.run(`addEventListener('pagehide', () => localStorage.setItem('last word', 'heard'))`);
   await program.click('[aria-label="×"]');
   await expect.poll(() => program.processes()).toEqual([]);
 });
 
-test('leaves nothing behind when it is killed', async () => {
+test('has what its page kept at the end, and leaves nothing behind when it is killed', async () => {
   const killed = program.start('--hidden');
   await program.observe();
+  expect(await program.run(`localStorage.getItem('last word')`)).toBe('heard');
   await expect.poll(() => program.processes()).toContain('iot_driver');
   killed.kill('SIGKILL');
   await expect.poll(() => program.processes()).toEqual([]);

@@ -185,7 +185,7 @@ for (const [family, id] of [
       mouse,
     }) => {
       const { page } = mouse.app;
-      const typeAll = async (place: Locator, values: number[]) => {
+      const typeAll = async (place: Locator, values: number[], andThen = async () => {}) => {
         await place.waitFor();
         await page.evaluate(() => {
           const draw = window.requestAnimationFrame;
@@ -202,14 +202,19 @@ for (const [family, id] of [
           await page.keyboard.type(String(value));
           await page.keyboard.press('Enter');
         }
+        await andThen();
         await page.evaluate(() => window.drawAgain());
       };
       await mouse.tab('压枪').click();
       await mouse.button('枪支3 ···').click();
       await mouse.button('编辑').click();
-      await mouse.button('+').click();
-      await typeAll(page.locator('.gun-step:not(.gun-step-head)'), [20, -5, 127]);
-      expect(await mouse.app.store((store) => store.getGunSteps(2))).toEqual([{ delay: 20, x: -5, y: 127 }]);
+      const addBullet = () => mouse.button('+').first().click({ noWaitAfter: true });
+      await addBullet();
+      await typeAll(page.locator('.gun-step:not(.gun-step-head)'), [20, -5, 127], addBullet);
+      expect(await mouse.app.store((store) => store.getGunSteps(2))).toEqual([
+        { delay: 20, x: -5, y: 127 },
+        { delay: 50, x: 0, y: 0 },
+      ]);
 
       await mouse.open('指针设置');
       await mouse.row('轴同步').getByRole('switch').click();

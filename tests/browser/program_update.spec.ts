@@ -52,6 +52,7 @@ test('the program refuses a foreign package, installs its maker’s, and comes b
         })()`),
       )
       .toBe(true);
+  const undone = '新版本无法启动，已恢复到原来的版本';
   const startsAnew = async () => {
     await press('检查更新');
     await expect.poll(shows('驱动升级成功,将自动重启')).toBe(true);
@@ -73,11 +74,13 @@ test('the program refuses a foreign package, installs its maker’s, and comes b
     releases.files['program.zip.sig'] = signatureOf(file, key.privateKey);
     await startsAnew();
     expect(await readFile(join(root, 'notes.txt'), 'utf8')).toBe('new');
+    expect(await shows(undone)()).toBe(false);
 
     const broken = await pack('9.2.0', 'src/shell/index.ts');
     Object.assign(release, { version_str: '9.2.0' });
     releases.files = { 'program.zip': broken, 'program.zip.sig': signatureOf(broken, key.privateKey) };
     await startsAnew();
+    await expect.poll(shows(undone)).toBe(true);
     // The answer may be lost with the browser.
     await program.run('desktopShell.exit(); 0').catch(() => {});
     await expect.poll(() => program.processes()).toEqual([]);

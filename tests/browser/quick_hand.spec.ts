@@ -248,6 +248,51 @@ for (const [family, id] of [
     });
   });
 
+test('a key that is pressed as soon as the Fn page has it stays selected', async ({ app }) => {
+  const { page } = app;
+  await new MagneticPage(app).isDrawn();
+  await page.evaluate(() => {
+    const pressKey = () => {
+      const key = window.appStore.isFnLayer && document.querySelector('[data-key=KeyQ]');
+      if (!key) return void setTimeout(pressKey);
+      key.dispatchEvent(new MouseEvent('mousedown', { buttons: 1 }));
+    };
+    pressKey();
+  });
+  await page.getByRole('button', { name: 'Fn层设置', exact: true }).click();
+  await page.waitForFunction(() => window.appStore.当前选中按键_单键 === 'KeyQ');
+  await page.waitForTimeout(500);
+  expect(await app.store(({ keyboardState: { keys } }) => keys['KeyQ']!.isSelected)).toBe(true);
+});
+
+test.describe('over the air', () => {
+  test.use({ simulate: { connect: '24g' } });
+
+  test('keys that are selected while the keyboard goes on to another profile all stay selected', async ({
+    app,
+    keyboard,
+    service,
+  }) => {
+    const page = new MagneticPage(app);
+    await page.isDrawn();
+    const choose = (profile: number) => service.control.ownKeys({ profile }, keyboard);
+    await choose(1);
+    await expect(page.profile).toHaveText('板载 2');
+    await app.untilReady();
+    const keys = [...'QWERTYUI'].map((key) => page.key(`Key${key}`));
+    const hand = new QuickHand(app.page, 30);
+    for (const [at, moment] of [0, 100, 200, 300].entries()) {
+      await page.tab('自定义按键').click();
+      const strokes = hand.does(page.tab('磁轴设置'), ...keys);
+      await app.page.waitForTimeout(moment);
+      await choose(at % 2);
+      await strokes;
+      await expect(page.profile).toHaveText(`板载 ${(at % 2) + 1}`);
+      expect(await app.store((store) => store.selectedKeys.length)).toBe(8);
+    }
+  });
+});
+
 /** Gives keys other letters, each in three strokes. */
 const remaps = (page: MagneticPage, keys: string, letters: string): Stroke[] =>
   [...keys].flatMap((key, at) => [page.key(`Key${key}`), page.press(letters[at]!), page.press('确认')]);

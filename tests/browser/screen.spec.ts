@@ -207,8 +207,6 @@ test.describe('a keyboard with a screen', () => {
     const other = new AppPage(await app.page.context().newPage());
     await other.page.goto('/');
     await expect(other.page.getByText('写入中，请稍候...')).toBeVisible();
-    await app.store((store) => store.读取设备配置());
-    await expect(app.page.getByText(/随后生效 \d+%$/)).toBeVisible();
     await app.store((store) => (store.changeIotMethod = 'reconnecting'));
     await expect(app.page.getByText(/随后生效/)).toHaveCount(0);
     await app.store((store) => (store.changeIotMethod = 'success'));
@@ -325,7 +323,7 @@ test.describe('a receiver with a screen', () => {
     await screen.button('减帧').click();
 
     await screen.button('写入图片').click();
-    await expect(page.getByText(/^[1-9]\d?%$/)).toBeVisible();
+    await expect(page.locator('.progress-mask').getByText(/^[1-9]\d?%$/)).toBeVisible();
     await service.control.unplug(receiver);
     // Behind the name of the receiver, which is no longer the current device.
     await expect(page.getByText('写入失败').first()).toBeVisible();

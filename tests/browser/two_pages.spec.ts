@@ -1,4 +1,9 @@
 import { AppPage, expect, test } from '../support/app_page';
+import { ExpectedMemory } from '../support/expected_memory';
+import { KeyPage } from '../support/key_page';
+import { MagneticPage } from '../support/magnetic_page';
+import { QuickHand } from '../support/quick_hand';
+import { beginScreenWrite, isScreenWritten } from '../support/screen_write';
 
 /** How many keys the page takes for remapped. */
 const remapped = (app: AppPage) =>
@@ -93,3 +98,60 @@ for (const address of ['another address', 'the same address']) {
     await context.close();
   });
 }
+
+test.describe('in the middle of a number', () => {
+  test.use({ locale: 'zh-CN' });
+
+  test('a page that loses the keyboard takes what was typed for typed', async ({
+    app,
+    keyboard,
+    service,
+  }) => {
+    const keys = new MagneticPage(app);
+    await keys.openTab('磁轴设置');
+    await keys.select('KeyQ');
+    await keys.distance('按下行程').click();
+    await app.page.keyboard.type('1.25');
+    const second = await app.page.context().newPage();
+    await second.goto('/');
+    const travel = async () => (await service.control.key('KeyQ', keyboard)).magnetic.travel;
+    await expect.poll(travel).toBe(125);
+  });
+});
+
+test.describe('while a page writes to the screen of a keyboard', () => {
+  test.use({ locale: 'zh-CN', simulate: { id: 3032 } });
+
+  test('another one that was opened and left does not take the devices when the write has ended', async ({
+    app,
+    keyboard,
+    service,
+  }) => {
+    const keys = new KeyPage(app);
+    await keys.isDrawn();
+    await keys.press('确认').waitFor();
+    const memory = await ExpectedMemory.of(async () => {
+      const { screen: _, ...others } = await service.control.state(keyboard);
+      return others;
+    });
+    await beginScreenWrite(app, 25);
+    const second = await app.page.context().newPage();
+    await second.goto('/');
+    await expect(second.getByText('写入中')).toBeVisible();
+    // Browsers that are steered show and focus all their pages.
+    await second.evaluate(() => {
+      Object.defineProperty(document, 'hidden', { value: true });
+      document.hasFocus = () => false;
+    });
+
+    const hand = new QuickHand(app.page, 60);
+    const letters = [...'QWERTYUIOP'];
+    for (const [at, key] of letters.entries()) {
+      if (at === 3) await expect.poll(() => isScreenWritten(app)).toBe(true);
+      await hand.does(keys.key(`Key${key}`), keys.press('A'), keys.press('确认'));
+    }
+    memory.change(Object.fromEntries(letters.map((key) => [`layers 0 0 Key${key}`, [0, 4, 0, 0]])));
+    await memory.isHeld();
+    expect(await app.store((store) => store.isDeviceConnected)).toBe(true);
+  });
+});

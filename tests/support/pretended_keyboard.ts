@@ -19,7 +19,9 @@ export class PretendedKeyboard extends KeyPage {
       Object.assign(row, await (await fetch(`models/${id}.json`)).json());
       const deviceType = { ...row, devAddr: 'pretended', connect: 'usb', version: { usb: 0x400 } } as const;
       const device = new Device({ isOnline: true, deviceType });
-      device.KB改键设置.所有改键信息 = [{ profile: 0, sonProfile: 0, configs: [] }];
+      const shown = { sonProfile: 0, configs: [], profile: 0 };
+      Object.defineProperty(shown, 'profile', { get: () => device.KB改键设置.当前按键层, enumerable: true });
+      device.KB改键设置.所有改键信息 = [shown];
       device.KB改键设置.所有Fn改键信息 = [
         { profile: 0, sonProfile: 0, isFn: true, fnSys: 'win', configs: [] },
       ];

@@ -21,14 +21,19 @@ test('an option that npm took for itself is missed aloud', () => {
 const wanted = {
   a: { integrity: '1' },
   b: { integrity: '2' },
-  'for-windows': { integrity: '3', optional: true },
+  'for-this-system': { integrity: '3', optional: true, os: [process.platform], cpu: [process.arch] },
+  'for-another-system': { integrity: '4', optional: true, os: ['another'] },
+  'for-another-processor': { integrity: '5', optional: true, os: [process.platform], cpu: ['another'] },
+  'for-another-library': { integrity: '6', optional: true, os: [process.platform], libc: ['another'] },
 };
+const { a, b, 'for-this-system': own, 'for-another-system': foreign } = wanted;
 
 test.each([
-  ['all that this system needs', { a: wanted.a, b: wanted.b }, true],
-  ['too little', { a: wanted.a }, false],
-  ['another version', { ...wanted, b: { integrity: '4' } }, false],
-  ['a package that nobody named', { ...wanted, c: { integrity: '5' } }, false],
+  ['all that this system needs', { a, b, 'for-this-system': own }, true],
+  ['what another system needs', { a, b, 'for-another-system': foreign }, false],
+  ['too little', { a, 'for-this-system': own }, false],
+  ['another version', { ...wanted, b: { integrity: '7' } }, false],
+  ['a package that nobody named', { ...wanted, c: { integrity: '8' } }, false],
   ['nothing', undefined, false],
 ])('the start leaves packages alone where npm has installed %s', async (_, installed, isLeftAlone) => {
   const root = await mkdtemp(join(tmpdir(), 'program-'));

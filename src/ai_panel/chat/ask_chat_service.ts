@@ -25,7 +25,9 @@ export async function* askChatService(
   lastConnection?.abort();
   const connection = new AbortController();
   lastConnection = connection;
-  const client = new AiServiceClient(createGrpcWebTransport(address, undefined, { redirect: 'error' }));
+  const client = new AiServiceClient(
+    createGrpcWebTransport(address, undefined, { fetchInit: { redirect: 'error' } }),
+  );
   const { responses } = client.sendMsg(question, { abort: connection.signal });
   let length = 0;
   // Also while nobody listens: whatever still comes is kept in the memory.

@@ -13,10 +13,8 @@ export function busyWith(): TextKey | undefined {
   const linkStatus = serviceStatus();
   if (linkStatus) return linkStatus;
   if (isCurrentDeviceInitialising()) return '初始化设备加载文本';
-  const overlay = overlayOf(device);
-  if (overlay) return overlay;
-  if (device.isSleep && isWireless) return '设备未连接';
-  return appStore.isWindowLocked ? '请稍候' : undefined;
+  if (!appStore.isWindowLocked) return undefined;
+  return overlayOf(device) ?? (device.isSleep && isWireless ? '设备未连接' : '请稍候');
 }
 
 /** How the link to the driver service stands, when it is in trouble. */

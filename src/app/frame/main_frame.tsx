@@ -4,12 +4,11 @@ import { appStore, pageFlags } from '../../store';
 import { LoadingOverlay, WebFooter } from '../../ui_kit';
 import { useUiScale } from '../window/use_ui_scale';
 import { WindowSizeGuard } from '../window/window_size_guard';
-import { busyWith, serviceStatus } from './busy';
+import { busyWith } from './busy';
 import { FactoryResetLink } from './factory_reset_link';
 import { useInputLock } from './input_lock';
 import { buildMenuEntries } from './menu_entries';
 import { PopUps } from './pop_ups';
-import { screenWriteTo } from './screen_write';
 import { SideColumn } from './side_column';
 import { TopBar } from './top_bar';
 import { WorkSign } from './work_sign';
@@ -23,9 +22,6 @@ export function MainFrame() {
   const entries = buildMenuEntries();
   const { Page, text } = entries[appStore.currentHomePageIndex] ?? entries[0]!;
   const busy = busyWith();
-  const write = screenWriteTo(appStore.getCurrentDevice());
-  // Without the service nothing is written, either.
-  const reason = write && !serviceStatus() && `${write.text} ${write.percentage}%`;
   return (
     <>
       <div className="frame" data-kind={pageFlags.isMousePage ? 'other' : 'keyboard'}>
@@ -42,7 +38,7 @@ export function MainFrame() {
         </div>
       </div>
       <PopUps isMorePageOpen={text === '更多'} />
-      {busy ? <LoadingOverlay shouldLockScreen text={reason || getStrings()[busy] || busy} /> : <WorkSign />}
+      {busy ? <LoadingOverlay shouldLockScreen text={getStrings()[busy] || busy} /> : <WorkSign />}
       <WindowSizeGuard />
     </>
   );

@@ -1,5 +1,5 @@
 import { textOf } from '../../JSON';
-import { deviceRequests, type WJ } from '../../store';
+import { appStore, type WJ } from '../../store';
 
 export interface ScreenWrite {
   /** 0 to 100 */
@@ -12,7 +12,8 @@ export interface ScreenWrite {
  * that the device is to do waits for it.
  */
 export function screenWriteTo(device: WJ): ScreenWrite | undefined {
-  if (deviceRequests.写入事件.stateIn(device) !== 'ing_调用中') return undefined;
-  const percentage = Math.floor(device.屏幕设置.state.progress * 100 + 1e-9);
+  const written = appStore.screenWrittenBeside(device);
+  if (!written) return undefined;
+  const percentage = Math.floor(written.屏幕设置.state.progress * 100 + 1e-9);
   return { percentage, text: textOf('正在写入设备屏幕其他更改随后生效') };
 }

@@ -97,7 +97,7 @@ export const upkeep: Rule[] = [
   },
   {
     // A key that was picked on one keyboard must not be remapped on another.
-    watch: () => [record().devAddr, appStore.板载, appStore.currentHomePageIndex],
+    watch: () => [record().devAddr, appStore.currentHomePageIndex],
     run() {
       appStore.reset_键盘状态_UI层();
       appStore.isHighlightKeyCells = false;

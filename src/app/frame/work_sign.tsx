@@ -8,8 +8,6 @@ import './work_sign.css';
 export function WorkSign() {
   const device = appStore.getCurrentDevice();
   const write = screenWriteTo(device);
-  // That page has a larger one.
-  if (write && appStore.isPageOpen('屏幕设置页')) return null;
   // A device that was turned to is read.
   if (!write && device.waitingKeyEdits.every(({ type }) => type === '切换设备')) return null;
   return (

@@ -83,12 +83,16 @@ export interface DesktopShell {
    * one is in place and waits for a relaunch; otherwise the old one is as it was, and its driver service runs.
    */
   upgradeSoftware(system: 'win' | 'mac', programPath: string, driver?: DriverPackage): Promise<boolean>;
+  /** True once when the new program could not start and this one has come back. */
+  takeUndoneUpdate(): Promise<boolean>;
 
   /**
    * Sees to it that a driver service runs that is new enough. True as soon as it answers, false when it cannot
    * be started; rejects with a `DriverFault` that the user has to mend, or with what the service says of it.
    */
   installAndLaunchDriver(): Promise<boolean>;
+  /** Whether it is this user's driver service that a call would reach now. */
+  isOwnDriver(): Promise<boolean>;
   /** Ends every driver service. False when one lives on. */
   killIotProcess(): Promise<boolean>;
 

@@ -1,5 +1,6 @@
 import { registerHttpTransport, registerProgramUpdater } from '../../cloud';
 import {
+  callOwnServiceAlone,
   registerCredentialStore,
   registerDriverStarter,
   tellsOfFullDisk,
@@ -14,6 +15,7 @@ import { ShellBridge } from './shell_bridge';
 export function joinDesktopShell(): void {
   const shell = desktopShell();
   if (!shell) return;
+  callOwnServiceAlone(shell.isOwnDriver);
   registerDriverStarter(() => startDriver(shell));
   registerCredentialStore({
     has: shell.hasSecret,

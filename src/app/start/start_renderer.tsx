@@ -14,6 +14,7 @@ import { joinDesktopShell } from '../shell/join_desktop_shell';
 import { ShellBridge } from '../shell/shell_bridge';
 import { followToasts, ToastContainer } from '../toasts/toasts';
 import { ProgramUpdateLayer } from '../updates/program_update_layer';
+import { tellOfUndoneUpdate } from '../updates/undone_update';
 import { configure } from './configure';
 import { followServerRequests } from './server_requests';
 import { followOtherPages, followSessionEnd } from './session_end';
@@ -58,6 +59,7 @@ export async function startRenderer(div: HTMLElement): Promise<void> {
     </>,
   );
   setTimeout(prefetchKeyboardScreen, timeToPaint);
+  void tellOfUndoneUpdate();
 }
 
 /** The first screen must not show text keys, nor another language. */

@@ -1,16 +1,9 @@
 import { deepEqual } from '../../common';
-import { lowHigh } from '../little_endian';
 import { findWritablePosition, positionCount } from '../shared_operations/key_positions';
-import type { MagnetismMode } from '../types';
-import {
-  codeOfMode,
-  distanceFields,
-  isInUse,
-  type MagneticForm,
-  magnetismOp as op,
-  toHoldTimeSteps,
-} from './magnetism_values';
-import { keyPacket, listPackets, markLast, type Packet, positionOfPartner } from './packets';
+import type { KnownMode } from '../types';
+import { wantedLists } from './magnetism_read';
+import { bytesOf, type MagneticForm, magnetismOp as op } from './magnetism_values';
+import { keyPacket, listPackets, markLast, type Packet } from './packets';
 
 /** The bytes of all positions by operation, as the keyboard has told and taken them. */
 export type HeldLists = Map<number, Uint8Array>;
@@ -28,16 +21,25 @@ const listsOfValues = [
   op.topDeadZone,
 ];
 
+/** Of a keyboard that has told nothing: 0 mm, and no function that goes beyond a plain key. */
+export const emptyLists = (keyboard: MagneticForm): HeldLists =>
+  new Map(
+    [[op.mode, 2] as const, ...wantedLists(keyboard)].map(([operation, pageCount]) => {
+      const nothing = operation === op.deadZone ? keyboard.toRawDistance(operation, 0) : 0;
+      return [operation, new Uint8Array(pageCount * bytesOfAnswer).fill(nothing)];
+    }),
+  );
+
 /**
  * The packets that give these keys their modes, of the lists in which that changes something; those of the switch types
- * go out by themselves. A list reaches all positions, so other keys keep what they have, and so does a key whatever its
- * mode has no use for. After a write that broke off, every list goes out: parts of it may still come true.
+ * go out by themselves. A list reaches all positions, so other keys keep what they have. With `isWhole` every list goes
+ * out.
  */
 export function changesOfLists(
   keyboard: MagneticForm,
-  modes: readonly MagnetismMode[],
+  modes: readonly KnownMode[],
   held: HeldLists,
-  isAfterBreak: boolean,
+  isWhole: boolean,
 ): { values: Packet[]; switchTypes: Packet[] } {
   const placed = modes.flatMap((mode) => {
     const position = findWritablePosition(keyboard, mode);
@@ -46,22 +48,21 @@ export function changesOfLists(
   const packetsOf = (operation: number): Packet[] => {
     const old = held.get(operation);
     if (!old) return [];
-    const size = old.length / positionCount;
     const bytes = old.slice();
     for (const { mode, position } of placed) {
-      const raw = isInUse(operation, mode)
-        ? rawValue(keyboard, operation, mode, old[position * size]!)
-        : undefined;
-      if (raw !== undefined) bytes.set(size === 2 ? lowHigh(raw) : [raw], position * size);
+      const place = (position * old.length) / positionCount;
+      // Some switch types have no name of their own.
+      const isSame = operation === op.switchType && keyboard._解码轴体(old[place]!) === mode.轴体;
+      if (!isSame) bytes.set(bytesOf(keyboard, operation, mode) ?? [], place);
     }
-    return isAfterBreak || !deepEqual(bytes, old) ? listPackets(keyboard, operation, bytes) : [];
+    return isWhole || !deepEqual(bytes, old) ? listPackets(keyboard, operation, bytes) : [];
   };
 
   const table = held.get(op.triggerTable);
-  const triggers = placed.flatMap(({ mode: { option, triggerModes }, position }) => {
-    if (option !== 'dks' || !triggerModes) return [];
-    const isHeld = triggerModes.every((byte, stage) => table?.[stage * positionCount + position] === byte);
-    return isHeld && !isAfterBreak ? [] : [keyPacket(keyboard, op.triggerModes, position, triggerModes)];
+  const triggers = placed.flatMap(({ mode, position }) => {
+    const stages = bytesOf(keyboard, op.triggerModes, mode);
+    const isHeld = stages?.every((byte, stage) => table?.[stage * positionCount + position] === byte);
+    return !stages || (isHeld && !isWhole) ? [] : [keyPacket(keyboard, op.triggerModes, position, stages)];
   });
   const further = [...listsOfValues.flatMap(packetsOf), ...triggers];
   const switchTypes = markLast(packetsOf(op.switchType));
@@ -69,36 +70,6 @@ export function changesOfLists(
   // After a list of modes alone, the switch types are the last list.
   if (further.length > 0 || switchTypes.length === 0) markLast(values);
   return { values, switchTypes };
-}
-
-/** Nothing where the mode does not tell it. */
-function rawValue(
-  keyboard: MagneticForm,
-  operation: number,
-  mode: MagnetismMode,
-  old: number,
-): number | undefined {
-  switch (operation) {
-    case op.mode:
-      return codeOfMode(mode);
-    case op.holdTime:
-      return mode.mt_time === undefined ? undefined : toHoldTimeSteps(mode.mt_time);
-    case op.snapPartner:
-      return positionOfPartner(keyboard, mode);
-    case op.switchType:
-      // Some types have no name of their own.
-      return mode.轴体 === undefined || mode.轴体 === keyboard._解码轴体(old)
-        ? undefined
-        : keyboard._编码轴体(mode.轴体);
-    default: {
-      const field = distanceFields.find(([, of]) => of === operation)?.[0];
-      const millimetres = field && mode[field];
-      const isOfRapidTrigger = operation === op.firePressTravel || operation === op.fireLiftTravel;
-      // While rapid trigger was off, nobody asked for its distances.
-      if (millimetres === undefined || (isOfRapidTrigger && millimetres === 0)) return undefined;
-      return keyboard.toRawDistance(operation, millimetres);
-    }
-  }
 }
 
 /** Brings the lists up to what the keyboard has taken. */
@@ -118,3 +89,4 @@ export function takeIn(held: HeldLists, packets: readonly Packet[]): void {
 
 const headerSize = 8;
 const bytesOfPage = 56;
+const bytesOfAnswer = 64;

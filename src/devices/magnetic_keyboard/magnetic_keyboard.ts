@@ -7,15 +7,14 @@ import { cellAt, codeOfCell, createOccurrenceCounter } from '../key_cells';
 import { KeyboardBase } from '../keyboard_base';
 import { findWritablePosition, pagesWith } from '../shared_operations/key_positions';
 import { packet, readPages, send, sendAll, sendSetting } from '../shared_operations/packets';
-import type { CalibrationSample, KeyIdentity, MagnetismMode } from '../types';
-import { changesOfLists, type HeldLists, takeIn } from './held_lists';
+import type { CalibrationSample, KeyIdentity, KeyReading, KnownMode, MagnetismMode } from '../types';
+import { changesOfLists, emptyLists, type HeldLists, takeIn } from './held_lists';
 import { identifyKeys, partnerAt, recordsFrom, wantedLists } from './magnetism_read';
 import { distanceFields, type KeyMode, type MagneticForm, magnetismOp, modeOfCode } from './magnetism_values';
-import { changedValues, pairPackets, unwrittenLists } from './magnetism_write';
+import { changedValues, pairPackets } from './magnetism_write';
 import { OpenQuestions } from './open_questions';
 import type { Packet } from './packets';
 import { isPossiblePage, type ListedKey } from './possible_values';
-import { nothingWritten } from './written_magnetism';
 
 const pauseBeforeSwitchTypes = 500;
 const lowTravelTime = 2000;
@@ -27,7 +26,9 @@ const defaultSwitch = '高特';
 const optionalLists: readonly number[] = [magnetismOp.topDeadZone, magnetismOp.switchType];
 export const nameOfList = (operation: number) => `list ${operation}`;
 
-interface ListReading extends Pick<ExpectedAnswer, 'doubtsZeros' | 'isOptional'> {
+interface ListReading
+  extends Pick<ExpectedAnswer, 'doubtsZeros' | 'isOptional'>,
+    Pick<KeyReading, 'giveWay'> {
   delay?: number;
   /** The pages to ask for; all without it. */
   isWanted?: (page: number) => boolean;
@@ -74,29 +75,33 @@ export abstract class MagneticKeyboard extends KeyboardBase implements MagneticF
 
   // Reading
 
-  async getMultiMagnetismInfo(): Promise<MagnetismMode[] | undefined> {
+  async getMultiMagnetismInfo({ giveWay }: KeyReading = {}): Promise<MagnetismMode[] | undefined> {
     const allKeys = identifyKeys(this.defaultMatrix).map((key, pos) => ({ ...key, pos }));
     const keysToBe = allKeys.filter(({ cell }) => !keysWithoutMode.has(cell));
-    const modeCodes = await this.readList(magnetismOp.mode, 2, { keys: keysToBe });
+    const modeCodes = await this.readList(magnetismOp.mode, 2, { keys: keysToBe, giveWay });
     if (!modeCodes) return undefined;
     const keys = this._decodeMagnetismKeyModes(modeCodes);
     const lists: HeldLists = new Map([[magnetismOp.mode, modeCodes]]);
     for (const [operation, pageCount] of wantedLists(this, keys)) {
       const isOptional = optionalLists.includes(operation);
-      const read = () => this.readList(operation, pageCount, { keys, isOptional });
+      giveWay?.();
+      // To give way in the middle would count as a refusal.
+      const read = () =>
+        this.readList(operation, pageCount, { keys, isOptional, giveWay: isOptional ? undefined : giveWay });
       const list = await (isOptional ? this.openQuestions.ask(nameOfList(operation), read) : read());
       if (list) lists.set(operation, list);
       else if (!this.openQuestions.hasNone(nameOfList(operation))) return undefined;
     }
     if (this.openQuestions.hasNone(nameOfList(magnetismOp.switchType))) this.支持更换轴体 = false;
-    this.heldLists.set(this.lastKnownProfile, lists);
-    // They need not be what was last written.
-    this.上一笔的磁轴数据 = nothingWritten();
+    this.上一笔的磁轴数据.set(this.lastKnownProfile, lists);
     return keys.map(recordsFrom(this, lists));
   }
-  async getKeyForms(keys: readonly KeyIdentity[]): Promise<MagnetismMode[] | undefined> {
+  async getKeyForms(
+    keys: readonly KeyIdentity[],
+    { giveWay }: KeyReading = {},
+  ): Promise<MagnetismMode[] | undefined> {
     const isWanted = pagesWith(this, keys, positionsOfPage);
-    const codes = await this.readList(magnetismOp.mode, 2, { isWanted });
+    const codes = await this.readList(magnetismOp.mode, 2, { isWanted, giveWay });
     if (!codes) return undefined;
     const forms = this._decodeMagnetismKeyModes(codes).filter((mode) =>
       keys.some((key) => isSameKey(key, mode)),
@@ -106,6 +111,7 @@ export abstract class MagneticKeyboard extends KeyboardBase implements MagneticF
       pairs.length > 0 &&
       (await this.readList(magnetismOp.snapPartner, 2, {
         isWanted: pagesWith(this, pairs, positionsOfPage),
+        giveWay,
       }));
     if (pairs.length > 0 && !partners) return undefined;
     return forms.map(({ pos, ...form }) => ({
@@ -116,7 +122,7 @@ export abstract class MagneticKeyboard extends KeyboardBase implements MagneticF
   }
   _decodeMagnetismKeyModes(modeCodes: ArrayLike<number>): KeyMode[] {
     return identifyKeys(this.defaultMatrix).flatMap(({ cell, original, index }, pos) => {
-      const mode = modeOfCode(modeCodes[pos]);
+      const mode = modeOfCode(modeCodes[pos] ?? 0);
       return mode && !keysWithoutMode.has(cell) ? [{ original, index, pos, ...mode }] : [];
     });
   }
@@ -128,10 +134,11 @@ export abstract class MagneticKeyboard extends KeyboardBase implements MagneticF
   protected async readList(
     operation: number,
     pageCount: number,
-    { delay, doubtsZeros = true, isOptional = false, isWanted, keys = [] }: ListReading = {},
+    { delay, doubtsZeros = true, isOptional = false, isWanted, keys = [], giveWay }: ListReading = {},
   ): Promise<Uint8Array | undefined> {
     const bytesPerKey = pageCount / 2;
     const askForPage = (page: number) => {
+      giveWay?.();
       const question = packet([this.FEA_CMD_GET_MULTI_MAGNETISM, operation, 1, page], 8);
       const isPossible = (reply: Uint8Array) =>
         isPossiblePage(this, keys, { operation, page, bytesPerKey }, reply);
@@ -146,18 +153,20 @@ export abstract class MagneticKeyboard extends KeyboardBase implements MagneticF
 
   // Writing
 
-  /** By profile: magnetic commands reach the one in use. */
-  protected readonly heldLists = new Map<number | undefined, HeldLists>();
+  /** What the keyboard has told and taken, by profile: magnetic commands reach the one in use. */
+  readonly 上一笔的磁轴数据 = new Map<number, HeldLists>();
+  isAfterReset = false;
 
   /**
-   * Writes the modes of a whole layer, leaving out the lists that the keyboard already holds. `isAfterBreak`: an earlier
-   * write has broken off.
+   * Writes the modes of these keys by lists, leaving out those that the keyboard already holds. `isAfterBreak`: an earlier
+   * write has broken off, and parts of it may still come true.
    */
-  async setMultiMagnetismInfo(modes: readonly MagnetismMode[], isAfterBreak = false): Promise<boolean> {
-    const held = this.heldLists.get(this.lastKnownProfile);
-    if (!held) return this.writeUnseen(modes);
-    await this.learnLists(held, modes);
-    const { values, switchTypes } = changesOfLists(this, modes, held, isAfterBreak);
+  async setMultiMagnetismInfo(modes: readonly KnownMode[], isAfterBreak = false): Promise<boolean> {
+    const told = this.上一笔的磁轴数据.get(this.lastKnownProfile);
+    if (told) await this.learnLists(told, modes);
+    const held = told ?? emptyLists(this);
+    this.上一笔的磁轴数据.set(this.lastKnownProfile, held);
+    const { values, switchTypes } = changesOfLists(this, modes, held, isAfterBreak || !told);
     return this.writeLists(values, switchTypes);
   }
 
@@ -165,24 +174,13 @@ export abstract class MagneticKeyboard extends KeyboardBase implements MagneticF
    * Some lists were not asked for, since no key had a use for them. Triggers are written key by key, so nobody needs to
    * know those of others.
    */
-  private async learnLists(held: HeldLists, modes: readonly MagnetismMode[]): Promise<void> {
+  private async learnLists(held: HeldLists, modes: readonly KnownMode[]): Promise<void> {
     for (const [operation, pageCount] of wantedLists(this, modes)) {
       if (held.has(operation) || operation === magnetismOp.triggerTable) continue;
       const list = await this.readList(operation, pageCount);
       if (!list) throw new Error('The keyboard does not tell its distances.');
       held.set(operation, list);
     }
-  }
-
-  /** Nothing counts as written until all of it is: a write that breaks off leaves a mixture in the keyboard. */
-  private async writeUnseen(modes: readonly MagnetismMode[]): Promise<boolean> {
-    const { wanted, values, switchTypes } = unwrittenLists(this, modes, this.上一笔的磁轴数据);
-    const unfinished = nothingWritten();
-    this.上一笔的磁轴数据 = unfinished;
-    if (!(await this.writeLists(values, switchTypes))) return false;
-    // A reset or another profile in the meantime has replaced it.
-    if (this.上一笔的磁轴数据 === unfinished) this.上一笔的磁轴数据 = wanted;
-    return true;
   }
 
   private async writeLists(values: Packet[], switchTypes: Packet[]): Promise<boolean> {
@@ -194,13 +192,12 @@ export abstract class MagneticKeyboard extends KeyboardBase implements MagneticF
   }
 
   /** Writes what differs from the previous mode of the key, or all of it without one. */
-  async setMagnetismInfoSimple(mode: MagnetismMode, previous?: MagnetismMode): Promise<boolean> {
+  async setMagnetismInfoSimple(mode: KnownMode, previous?: KnownMode): Promise<boolean> {
     const position = findWritablePosition(this, mode);
     if (position === undefined) return false;
     const { values, switchType } = changedValues(this, position, mode, previous);
     for (const packets of [values, switchType]) {
       if (packets.length === 0) continue;
-      this.上一笔的磁轴数据 = nothingWritten();
       if (!(await this.sendPackets(packets))) return false;
       await this.vendorSleep();
     }
@@ -208,23 +205,21 @@ export abstract class MagneticKeyboard extends KeyboardBase implements MagneticF
   }
 
   /** Makes two keys each other's SnapKey partner. */
-  async setSnapKeySimple(mode: MagnetismMode, partner?: MagnetismMode): Promise<boolean> {
+  async setSnapKeySimple(mode: KnownMode, partner?: KnownMode): Promise<boolean> {
     const packets = pairPackets(this, mode, partner);
-    if (!packets) return false;
-    this.上一笔的磁轴数据 = nothingWritten();
-    return this.sendPackets(packets);
+    return packets ? this.sendPackets(packets) : false;
   }
 
   /** When a write breaks off, nobody knows what the keyboard holds until it has told it again. */
   private async sendPackets(packets: Packet[]): Promise<boolean> {
     if (packets.length === 0) return true;
     const profile = this.lastKnownProfile;
-    const held = this.heldLists.get(profile);
-    this.heldLists.delete(profile);
+    const held = this.上一笔的磁轴数据.get(profile);
+    this.上一笔的磁轴数据.delete(profile);
     if (!(await sendAll(packets, (bytes) => send(this, bytes)))) return false;
     if (!held) return true;
     takeIn(held, packets);
-    this.heldLists.set(profile, held);
+    this.上一笔的磁轴数据.set(profile, held);
     return true;
   }
 

@@ -20,13 +20,13 @@ export function partnerAt(defaultMatrix: ArrayLike<number>, position: number): P
   return { bindKeyOriginal: partner?.original ?? 0, bindKeyIndex: partner?.index ?? 0 };
 }
 
-/** The lists that the modes of the keys have a use for, with their pages. */
+/** The lists that the modes of the keys have a use for, with their pages; all without keys. */
 export function wantedLists(
   keyboard: MagneticForm,
-  keys: readonly Pick<KeyMode, 'option' | 'fire'>[],
+  keys?: readonly Partial<KeyMode>[],
 ): [operation: number, pageCount: number][] {
-  const has = (option: MagnetismMode['option']) => keys.some((key) => key.option === option);
-  const hasFire = keys.some(({ fire }) => fire);
+  const has = (option: MagnetismMode['option']) => !keys || keys.some((key) => key.option === option);
+  const hasFire = !keys || keys.some(({ fire }) => fire);
   const distancePages = 2 * keyboard.bytesPerDistance;
   const lists: [operation: number, pageCount: number, isWanted: boolean][] = [
     [op.travel, distancePages, true],
@@ -39,7 +39,7 @@ export function wantedLists(
     [op.holdTime, 2, has('mt')],
     [op.snapPartner, 2, has('snap')],
     [op.switchType, 2, keyboard.支持更换轴体],
-    [op.topDeadZone, 2, keyboard.get支持顶部死区()],
+    [op.topDeadZone, 2, keyboard.get支持顶部死区() || (!keys && keyboard.isAfterReset)],
   ];
   return lists.flatMap(([operation, pageCount, isWanted]) => (isWanted ? [[operation, pageCount]] : []));
 }

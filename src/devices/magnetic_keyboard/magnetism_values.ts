@@ -1,5 +1,6 @@
-import type { HasKeyPositions } from '../shared_operations/key_positions';
-import type { MagnetismMode, MagnetismOption } from '../types';
+import { lowHigh } from '../little_endian';
+import { findWritablePosition, type HasKeyPositions } from '../shared_operations/key_positions';
+import type { KnownMode, MagnetismMode, MagnetismOption } from '../types';
 
 /** A key with the magnetic mode that the keyboard reports for its position. */
 export type KeyMode = Pick<MagnetismMode, 'original' | 'index' | 'option' | 'fire'> & { pos: number };
@@ -13,6 +14,8 @@ export interface MagneticForm extends HasKeyPositions {
   toRawDistance(operation: number, millimetres: number): number;
   toMillimetres(operation: number, raw: number): number;
   get支持顶部死区(): boolean;
+  /** Then a whole write brings even a list that the firmware may lack. */
+  readonly isAfterReset: boolean;
   readonly 支持更换轴体: boolean;
   _编码轴体(name: string | undefined): number;
   _解码轴体(code: number): string;
@@ -39,12 +42,23 @@ export const magnetismOp = {
 export const distanceFields = [
   ['travel', magnetismOp.travel],
   ['liftTravel', magnetismOp.liftTravel],
+  ['deadZoneTravel', magnetismOp.deadZone],
   ['firePressTravel', magnetismOp.firePressTravel],
   ['fireLiftTravel', magnetismOp.fireLiftTravel],
   ['dynamicTravel', magnetismOp.dynamicTravel],
-  ['deadZoneTravel', magnetismOp.deadZone],
   ['topDeadZoneTravel', magnetismOp.topDeadZone],
 ] as const;
+
+/** In the order in which they go out for a single key. */
+export const valueFields = [
+  ...distanceFields.slice(0, -1),
+  ['triggerModes', magnetismOp.triggerModes],
+  ['mt_time', magnetismOp.holdTime],
+  ...distanceFields.slice(-1),
+] as const;
+
+export const isOfRapidTrigger = (operation: number): boolean =>
+  operation === magnetismOp.firePressTravel || operation === magnetismOp.fireLiftTravel;
 
 const optionCodes: Readonly<Record<MagnetismOption, number>> = {
   normal: 0,
@@ -67,32 +81,78 @@ export function modeOfCode(code: number): Pick<MagnetismMode, 'option' | 'fire'>
   return option && { option, fire: (code & fireFlag) !== 0 };
 }
 
-/** Whether a key in that mode does anything with the value. */
-export function isInUse(
-  operation: number,
-  { option, fire }: Partial<Pick<MagnetismMode, 'option' | 'fire'>>,
-): boolean {
+/** A key in that mode does nothing with the value. False as well while too little is known of the mode. */
+export function isIdle(operation: number, { option, fire }: Partial<MagnetismMode>): boolean {
+  const isOther = (...options: MagnetismOption[]) => option !== undefined && !options.includes(option);
   switch (operation) {
     case magnetismOp.travel:
     case magnetismOp.liftTravel:
     case magnetismOp.deadZone:
     case magnetismOp.topDeadZone:
-      return option === 'normal' || option === 'snap';
+      return isOther('normal', 'snap');
     case magnetismOp.firePressTravel:
     case magnetismOp.fireLiftTravel:
-      return fire === true;
+      return fire === false;
     case magnetismOp.dynamicTravel:
-    case magnetismOp.triggerTable:
-      return option === 'dks';
+    case magnetismOp.triggerModes:
+      return isOther('dks');
     case magnetismOp.holdTime:
-      return option === 'mt';
+      return isOther('mt');
     case magnetismOp.snapPartner:
-      return option === 'snap';
+      return isOther('snap');
     default:
-      return true;
+      return false;
   }
 }
 
-/** Hold times travel in steps of 10 ms, in one byte. */
-export const toHoldTimeSteps = (milliseconds: number | undefined) =>
-  Math.min(Math.trunc((milliseconds ?? 0) / 10), 0xff);
+/** Travels are not among them: below another option they rest. */
+const fieldsOfOptions = [
+  ['dynamicTravel', magnetismOp.dynamicTravel],
+  ['triggerModes', magnetismOp.triggerModes],
+  ['mt_time', magnetismOp.holdTime],
+  ['bindKeyOriginal', magnetismOp.snapPartner],
+] as const;
+/** Those that belong to other options than that of the mode. */
+export const idleFieldsOf = (mode: Partial<MagnetismMode>): (keyof MagnetismMode)[] =>
+  fieldsOfOptions.flatMap(([field, operation]) => (isIdle(operation, mode) ? field : []));
+
+export const positionOfPartner = (
+  keyboard: MagneticForm,
+  { bindKeyOriginal, bindKeyIndex }: KnownMode,
+): number | undefined =>
+  bindKeyOriginal === undefined
+    ? undefined
+    : findWritablePosition(keyboard, { original: bindKeyOriginal, index: bindKeyIndex ?? 0 });
+
+/**
+ * A value of a key as its keyboard takes it, in every command. Nothing for what is not known, or what this keyboard does
+ * not have: whoever writes leaves alone what stands there. A rapid trigger that is off has no distances, nor has one
+ * where nobody asked for them: with zeros the key would fire at a breath.
+ */
+export function bytesOf(keyboard: MagneticForm, operation: number, mode: KnownMode): number[] | undefined {
+  const { option, fire, triggerModes, mt_time, 轴体 } = mode;
+  switch (operation) {
+    case magnetismOp.mode:
+      return option && fire !== undefined ? [codeOfMode({ option, fire })] : undefined;
+    case magnetismOp.triggerModes:
+      return triggerModes;
+    case magnetismOp.holdTime:
+      // In steps of 10 ms.
+      return mt_time === undefined ? undefined : [Math.min(Math.trunc(mt_time / 10), 0xff)];
+    case magnetismOp.snapPartner: {
+      const partner = positionOfPartner(keyboard, mode);
+      return partner === undefined ? undefined : [partner];
+    }
+    case magnetismOp.switchType:
+      return 轴体 !== undefined && keyboard.支持更换轴体 ? [keyboard._编码轴体(轴体)] : undefined;
+    default: {
+      const field = distanceFields.find(([, of]) => of === operation)?.[0];
+      const millimetres = field && mode[field];
+      if (millimetres === undefined || (isOfRapidTrigger(operation) && !(fire && millimetres)))
+        return undefined;
+      const raw = keyboard.toRawDistance(operation, millimetres);
+      if (operation === magnetismOp.topDeadZone) return keyboard.get支持顶部死区() ? [raw] : undefined;
+      return keyboard.bytesPerDistance === 2 ? lowHigh(raw) : [raw];
+    }
+  }
+}

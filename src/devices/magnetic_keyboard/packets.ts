@@ -1,6 +1,4 @@
-import { findWritablePosition } from '../shared_operations/key_positions';
 import { toPages } from '../shared_operations/packets';
-import type { MagnetismMode } from '../types';
 import type { MagneticForm } from './magnetism_values';
 
 export type Packet = Uint8Array<ArrayBuffer>;
@@ -25,11 +23,3 @@ export function markLast(packets: Packet[]): Packet[] {
   if (last) last[4] = 1;
   return packets;
 }
-
-export const positionOfPartner = (
-  keyboard: MagneticForm,
-  { bindKeyOriginal, bindKeyIndex }: MagnetismMode,
-): number | undefined =>
-  bindKeyOriginal === undefined
-    ? undefined
-    : findWritablePosition(keyboard, { original: bindKeyOriginal, index: bindKeyIndex ?? 0 });

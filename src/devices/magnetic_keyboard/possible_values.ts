@@ -1,7 +1,7 @@
 import { SwitchType } from '../../common';
 import { number16 } from '../little_endian';
 import { positionCount } from '../shared_operations/key_positions';
-import { isInUse, type KeyMode, type MagneticForm, modeOfCode, magnetismOp as op } from './magnetism_values';
+import { isIdle, type KeyMode, type MagneticForm, modeOfCode, magnetismOp as op } from './magnetism_values';
 
 /** The mode is missing until it is known. */
 export type ListedKey = Pick<KeyMode, 'pos' | 'original'> & Partial<KeyMode>;
@@ -26,7 +26,7 @@ export function isPossiblePage(
 
 /** As far as the key has a use for it. */
 function canHave(keyboard: MagneticForm, operation: number, key: ListedKey, raw: number): boolean {
-  if (!isInUse(operation, key)) return true;
+  if (isIdle(operation, key)) return true;
   const millimetres = keyboard.toMillimetres(operation, raw);
   const isDistance = millimetres >= 0 && millimetres <= deepestTravel;
   switch (operation) {

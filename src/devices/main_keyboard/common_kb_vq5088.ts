@@ -24,7 +24,8 @@ import type {
   HostSystem,
   KeyColor,
   KeyConfig,
-  KeyIdentity,
+  KeyReading,
+  KnownMode,
   LightAnimationFrame,
   MagnetismMode,
 } from '../types';
@@ -49,10 +50,10 @@ export class CommonKbVq5088 extends MainKeyboardSettings implements KeyboardDevi
     profile: number,
     sonProfile = 0,
     firstActions?: readonly KeyConfig[],
-    keys?: readonly KeyIdentity[],
+    reading?: KeyReading,
   ): Promise<KeyConfig[] | undefined> {
     const question = (page: number) => [this.FEA_CMD_GET_KEYMATRIX, profile, 255, page, sonProfile];
-    return readLayer(this, question, { keys, mayBeFull: pagesInUse(this, sonProfile, firstActions) });
+    return readLayer(this, question, { ...reading, mayBeFull: pagesInUse(this, sonProfile, firstActions) });
   }
   setKeyConfigSimple(config: KeyConfig, profile: number, sonProfile = 0, isLast = true): Promise<boolean> {
     const command = this.FEA_CMD_SET_KEYMATRIX;
@@ -72,13 +73,9 @@ export class CommonKbVq5088 extends MainKeyboardSettings implements KeyboardDevi
     return Math.max(systemsOfFnLayers.indexOf(system), 0);
   }
   /** Fn layers are told by their difference from the key layer, so the factory functions are records too. */
-  getFnKeyConfig(
-    layer: number,
-    system: HostSystem,
-    keys?: readonly KeyIdentity[],
-  ): Promise<KeyConfig[] | undefined> {
+  getFnKeyConfig(layer: number, system: HostSystem, reading?: KeyReading): Promise<KeyConfig[] | undefined> {
     const question = (page: number) => [this.FEA_CMD_GET_FN, this._解码fnSys(system), layer, 255, page];
-    return readLayer(this, question, { keys });
+    return readLayer(this, question, reading);
   }
   setFnKeyConfigSimple(config: KeyConfig, layer: number, system: HostSystem): Promise<KeyConfig | undefined> {
     return writeFnKey(this, config, this.factoryFnMatrix(system), (position) => {
@@ -115,16 +112,14 @@ export class CommonKbVq5088 extends MainKeyboardSettings implements KeyboardDevi
     if (isOpen()) version.rf = await this.getRFVersion();
     return isVersionKnown(version) && !isOpen();
   }
-  override async getMultiMagnetismInfo(): Promise<MagnetismMode[] | undefined> {
-    return (await this.knowsPrecision()) ? super.getMultiMagnetismInfo() : undefined;
+  override async getMultiMagnetismInfo(reading?: KeyReading): Promise<MagnetismMode[] | undefined> {
+    reading?.giveWay?.();
+    return (await this.knowsPrecision()) ? super.getMultiMagnetismInfo(reading) : undefined;
   }
-  override async setMultiMagnetismInfo(
-    modes: readonly MagnetismMode[],
-    isAfterBreak = false,
-  ): Promise<boolean> {
+  override async setMultiMagnetismInfo(modes: readonly KnownMode[], isAfterBreak = false): Promise<boolean> {
     return (await this.knowsPrecision()) && super.setMultiMagnetismInfo(modes, isAfterBreak);
   }
-  override async setMagnetismInfoSimple(mode: MagnetismMode, previous?: MagnetismMode): Promise<boolean> {
+  override async setMagnetismInfoSimple(mode: KnownMode, previous?: KnownMode): Promise<boolean> {
     return (await this.knowsPrecision()) && super.setMagnetismInfoSimple(mode, previous);
   }
   override async setKeyMagnetismReport(on: boolean): Promise<boolean> {

@@ -54,7 +54,7 @@ test('late answers are waited for, lost ones asked for again', async () => {
   await fail({ how: 'lost', command: [138, 0, 255, 0], times: 2 });
   expect(await keyboard.getKeyConfig(0)).toEqual([remap]);
 
-  await fail({ how: 'lost', command: [138, 0, 255, 7], times: 3 });
+  await fail({ how: 'lost', command: [138, 0, 255, 5], times: 3 });
   expect(await keyboard.getKeyConfig(0)).toBeUndefined();
   await fail({ how: 'lost', command: [229, 1, 1, 3], times: 3 });
   expect(await keyboard.getMultiMagnetismInfo()).toBeUndefined();
@@ -67,11 +67,11 @@ test.each<[name: string, read: () => Promise<unknown>, leastQuestions: number]>(
   ['the profile', () => keyboard.getCurrentProfile(), 1],
   ['the sleep times', () => keyboard.getSleepTime(), 1],
   ['the side light', () => keyboard.getSideLightSetting(), 1],
-  ['the keys', () => keyboard.getKeyConfig(0), 8],
-  ['the further actions of the keys', () => keyboard.getKeyConfig(0, 1), 8],
+  ['the keys', () => keyboard.getKeyConfig(0), 6],
+  ['the further actions of the keys', () => keyboard.getKeyConfig(0, 1), 6],
   ['a macro', () => keyboard.getMacro(0), 1],
   ['the colours of the keys', () => keyboard.getLightPic(0), 6],
-  ['the Fn keys', () => keyboard.getFnKeyConfig(0, 'win'), 8],
+  ['the Fn keys', () => keyboard.getFnKeyConfig(0, 'win'), 6],
   ['the travels', () => keyboard.getMultiMagnetismInfo(), 16],
 ])('a question that the keyboard misses changes nothing of %s', async (_, read, leastQuestions) => {
   await keyboard.setKeyConfigSimple(remap, 0);

@@ -182,18 +182,20 @@ describe('reading a layer', () => {
     { type: 'combo', original: -980, index: 0, skey: 0, key: 5, key2: 0 },
   ];
 
-  test('key layer', async () => {
+  test('key layer, by the pages that hold a key', async () => {
     const { keyboard, sent } = recordBoard({ answer: pagesOf(layer, 3) });
     expect(await keyboard.getKeyConfig(1, 2, [])).toEqual(configs);
-    expect(sent).toHaveLength(8);
-    expect(sent[7]).toEqual([138, 1, 255, 7, 2, 0, 0, 108]);
+    expect(sent).toEqual([[138, 1, 255, 0, 2, 0, 0, 115]]);
+    keyboard.defaultMatrix = keyboard.defaultMatrix.with(-2, 44);
+    await keyboard.getKeyConfig(1, 2, []);
+    expect(sent.slice(1).map(([, , , page]) => page)).toEqual([0, 7]);
   });
 
   test('Fn layer, told by its difference from the key layer', async () => {
     const { keyboard, sent } = recordBoard({ answer: pagesOf(layer, 4) });
     keyboard.defaultFnMatrix = layer;
     expect(await keyboard.getFnKeyConfig(1, 'android')).toEqual(configs);
-    expect(sent.at(-1)).toEqual([144, 2, 1, 255, 7, 0, 0, 102]);
+    expect(sent.at(-1)).toEqual([144, 2, 1, 255, 0, 0, 0, 109]);
   });
 
   test('lost pages are asked for again, and a page that stays lost makes the read fail', async () => {
@@ -201,7 +203,7 @@ describe('reading a layer', () => {
       let left = losses;
       const answer = pagesOf(layer, 3);
       return recordBoard({
-        answer: (question) => (question[3] === 5 && left-- > 0 ? undefined : answer(question)),
+        answer: (question) => (question[3] === 0 && left-- > 0 ? undefined : answer(question)),
       });
     };
     expect(await losing(2).keyboard.getKeyConfig(0)).toEqual(configs);

@@ -63,7 +63,7 @@ describe('travel', () => {
   test.each([10, 100, 200, 1000])('at %i steps to the millimetre no value drifts', (multiplier) => {
     const { keyboard } = recordBoard();
     keyboard.get磁轴行程步进倍数 = () => multiplier;
-    const decimals = String(1 / multiplier).split('.')[1].length;
+    const decimals = String(1 / multiplier).split('.')[1]!.length;
     for (let steps = 0; steps <= 4 * multiplier; steps++) {
       const chosen = Number((steps / multiplier).toFixed(decimals));
       let value = chosen;
@@ -104,15 +104,22 @@ describe('one key', () => {
       ['nothing new', plain, plain, []],
       ['another travel', { ...plain, travel: 1 }, plain, [[0, 1]]],
       [
-        'rapid trigger, whose distances the keyboard may not have',
+        'rapid trigger, which had no distances',
         fire,
-        plain,
+        { ...plain, firePressTravel: 0, fireLiftTravel: 0 },
         [
           [7, 0],
           [2, 0],
           [3, 1],
         ],
       ],
+      [
+        'rapid trigger, whose distances the previous mode lacks',
+        fire,
+        { ...plain, firePressTravel: undefined, fireLiftTravel: undefined },
+        [[7, 1]],
+      ],
+      ['distances of 0', { ...fire, firePressTravel: 0, fireLiftTravel: 0 }, fire, []],
       ['another distance', { ...fire, fireLiftTravel: 1 }, fire, [[3, 1]]],
       ['rapid trigger off', plain, fire, [[7, 1]]],
       [
@@ -137,6 +144,13 @@ describe('one key', () => {
     ],
   )('%s', async (_, mode, previous, expected) => {
     expect(await operations(mode, previous)).toEqual(expected);
+  });
+
+  test('what is not known of the key is left alone', async () => {
+    const { keyboard, sent } = recordBoard();
+    expect(await keyboard.setMagnetismInfoSimple({ original: 4, index: 0, travel: 1 })).toBe(true);
+    expect(await keyboard.setMagnetismInfoSimple({ original: 4, index: 0, fire: true })).toBe(true);
+    expect(sent.map(([, operation]) => operation)).toEqual([0]);
   });
 
   test('values of one byte are cut and limited to it', async () => {
@@ -193,7 +207,7 @@ describe('a SnapKey pair', () => {
 });
 
 describe('a whole layer', () => {
-  const [a, b]: MagnetismMode[] = [plain, { ...plain, original: 5, travel: 2.56 }];
+  const [a, b]: [MagnetismMode, MagnetismMode] = [plain, { ...plain, original: 5, travel: 2.56 }];
   const dks: MagnetismMode = { ...a, option: 'dks', triggerModes: [1, 2, 3, 4], dynamicTravel: 1.5 };
   const snap: MagnetismMode = { ...b, option: 'snap', bindKeyOriginal: 4, bindKeyIndex: 1 };
   const exchangeable = { isSwitchReplaceable: true };
@@ -280,34 +294,38 @@ describe('a whole layer', () => {
   test('leaves out what the keyboard holds already', async () => {
     expect(await sentAfter(nothing, [a, b])).toEqual([]);
     expect(heads(await sentAfter(nothing, [a, { ...b, travel: 3 }]))).toEqual(list(0, 5, 1));
-    expect(heads(await sentAfter(nothing, [a, { ...b, fire: true }]))).toEqual(list(7, 3, 1));
-    expect(heads(await sentAfter(nothing, [a, { ...b, fire: true, 轴体: '磁玉' }]))).toEqual([
+    expect(heads(await sentAfter(nothing, [a, { ...b, fire: true }]))).toEqual([
+      ...list(7, 3),
+      ...list(2, 5),
+      ...list(3, 5, 1),
+    ]);
+    expect(heads(await sentAfter(nothing, [a, { ...b, option: 'tgl_hold', 轴体: '磁玉' }]))).toEqual([
       ...list(7, 3),
       ...list(252, 3, 1),
     ]);
   });
 
   test.each<[name: string, first: Parameters<typeof sentAfter>[0], pages: number]>([
-    ['another write of one key', (k) => k.setMagnetismInfoSimple(a), 42],
-    ['a new pair', (k) => k.setSnapKeySimple(snap), 42],
+    ['the same travel for one key', (k) => k.setMagnetismInfoSimple(a), 0],
+    ['another travel for one key', (k) => k.setMagnetismInfoSimple({ ...a, travel: 3 }), 5],
+    ['a new pair', (k) => k.setSnapKeySimple(snap), 3],
+    ['the same profile', (k) => k.setCurrentProfile(0), 0],
     ['another profile', (k) => k.setCurrentProfile(1), 42],
     ['a reset, empty lists included', (k) => k.reset(false), 45],
-  ])('sends all of it after %s', async (_, first, pages) => {
+  ])('sends what the keyboard does not hold after %s', async (_, first, pages) => {
     expect(await sentAfter(first, [a, b])).toHaveLength(pages);
   });
 
-  test('advanced keys follow one by one', async () => {
+  test('the triggers of dynamic keystrokes follow one by one', async () => {
     const sent = await sentAfter(nothing, [dks, snap]);
-    expect(heads(sent)).toEqual([...list(7, 3), ...list(4, 5), ...list(9, 3), [8, 0, 0, 1], [9, 0, 1, 1]]);
-    // The list finds the first key of the partner's kind, the record after it the right one.
-    expect(sent[8]).toEqual([101, 9, 1, 0, 0, 0, 0, 144]);
-    expect(sent.at(-2)).toEqual([101, 8, 0, 0, 1, 0, 0, 145, 1, 2, 3, 4]);
-    expect(sent.at(-1)).toEqual([101, 9, 0, 1, 1, 0, 0, 143, 3]);
+    expect(heads(sent)).toEqual([...list(7, 3), ...list(4, 5), ...list(9, 3), [8, 0, 0, 1]]);
+    expect(sent[8]).toEqual([101, 9, 1, 0, 0, 0, 0, 144, 0, 3]);
+    expect(sent.at(-1)).toEqual([101, 8, 0, 0, 1, 0, 0, 145, 1, 2, 3, 4]);
   });
 
   test('the last page is marked also when the advanced keys are gone', async () => {
     const sent = await sentAfter((k) => k.setMultiMagnetismInfo([dks, b]), [a, b]);
-    expect(heads(sent)).toEqual([...list(7, 3), ...list(4, 5, 1)]);
+    expect(heads(sent)).toEqual(list(7, 3, 1));
   });
 
   test('a write that breaks off leaves nothing to rely on', async () => {
@@ -341,7 +359,7 @@ describe('reading', () => {
     252: { 0: 2, 1: 40, 3: 78 },
   };
   const answer = ([, operation, , page]: Report) =>
-    Array.from({ length: 64 }, (_, i) => byOperation[operation ?? 0][(page ?? 0) * 64 + i] ?? 0);
+    Array.from({ length: 64 }, (_, i) => byOperation[operation ?? 0]![(page ?? 0) * 64 + i] ?? 0);
 
   const [aKey, bKey, secondA] = [
     { mode: 'normal', original: 4, index: 0, fire: false, firePressTravel: 0.01, fireLiftTravel: 0 },
@@ -368,7 +386,7 @@ describe('reading', () => {
     expect(modes.at(-1)).toMatchObject({ original: 0, index: 122, option: 'normal' });
     expect(sent).toContainEqual([229, 7, 1, 1, 0, 0, 0, 17]);
     const pages = new Map<number, number>();
-    for (const [, operation, , page] of sent) pages.set(operation, page + 1);
+    for (const [, operation = 0, , page = 0] of sent) pages.set(operation, page + 1);
     expect([...pages]).toEqual([
       [7, 2],
       [0, 4],
@@ -386,7 +404,7 @@ describe('reading', () => {
   test('newer firmware has top dead zones, and some boards switch types', async () => {
     const { keyboard } = recordBoard(modern, { answer, isSwitchReplaceable: true });
     const [first, second, third] = (await keyboard.getMultiMagnetismInfo())!;
-    expect(first.轴体).toBe('磁玉pro');
+    expect(first!.轴体).toBe('磁玉pro');
     expect(second).toStrictEqual({
       ...bKey,
       option: 'snap',
@@ -394,13 +412,31 @@ describe('reading', () => {
       topDeadZoneTravel: 0.1,
       轴体: '高特',
     });
-    expect(third.轴体).toBe('璞玉轴');
+    expect(third!.轴体).toBe('璞玉轴');
+  });
+
+  test('however often a reading gives way, nothing that the keyboard has counts as missing', async () => {
+    const { keyboard } = recordBoard(modern, { answer, isSwitchReplaceable: true });
+    const expected = await keyboard.getMultiMagnetismInfo();
+    for (let moment = 0, isDone = false; !isDone; moment += 1) {
+      for (let tries = 0; tries < 10; tries += 1) {
+        let left = moment;
+        const giveWay = () => {
+          if (left-- === 0) throw new Error('Somebody waits.');
+        };
+        isDone = await keyboard.getMultiMagnetismInfo({ giveWay }).then(
+          () => true,
+          () => false,
+        );
+      }
+    }
+    expect(await keyboard.getMultiMagnetismInfo()).toEqual(expected);
   });
 
   test('a shortcut is named by its bytes, so that it is found again', async () => {
     const { keyboard } = recordBoard(older, { answer: () => [] });
     const modes = (await keyboard.getMultiMagnetismInfo())!;
-    expect(modes[3].original).toBe(0xe307);
+    expect(modes[3]!.original).toBe(0xe307);
     expect(keyboard.findIndexInDefaultMatrix(0xe307)).toBe(4);
   });
 

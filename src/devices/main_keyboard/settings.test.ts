@@ -1,6 +1,5 @@
 import { describe, expect, test } from 'vitest';
 import type { DeviceRecord } from '../../driver_link';
-import { nothingWritten } from '../magnetic_keyboard/written_magnetism';
 import { type Report, recordKeyboard } from '../testing/recording_keyboard';
 import type { KBOption } from '../types';
 import type { CommonKbVq5088 } from './common_kb_vq5088';
@@ -132,30 +131,5 @@ describe('reads', () => {
     const { keyboard } = recordKeyboard(vornel);
     keyboard.commonMsgByPath = () => Promise.reject(new Error('no answer'));
     expect(await keyboard.getDongleUSBVersion()).toBeUndefined();
-  });
-});
-
-describe('the magnetic lists that count as written', () => {
-  const filled = { ...nothingWritten(), travels: [1] };
-  test.each<[name: string, action: (k: CommonKbVq5088) => Promise<unknown>, left: unknown]>([
-    ['are cleared by a reset', (k) => k.reset(), {}],
-    ['are cleared by a reset of the keyboard itself', (k) => k.reset(false), {}],
-    ['are forgotten with a change of profile', (k) => k.setCurrentProfile(1), nothingWritten()],
-    ['stay with the same profile', (k) => k.getCurrentProfile(), filled],
-  ])('%s', async (_, action, left) => {
-    const { keyboard } = recordKeyboard({}, { answer: () => [0, 1] });
-    keyboard.上一笔的磁轴数据 = filled;
-    await action(keyboard);
-    expect(keyboard.上一笔的磁轴数据).toEqual(left);
-  });
-
-  test('are forgotten when the keyboard has changed its profile', async () => {
-    let profile = 1;
-    const { keyboard } = recordKeyboard({}, { answer: () => [0, profile] });
-    await keyboard.getCurrentProfile();
-    keyboard.上一笔的磁轴数据 = filled;
-    profile = 2;
-    await keyboard.getCurrentProfile();
-    expect(keyboard.上一笔的磁轴数据).toEqual(nothingWritten());
   });
 });

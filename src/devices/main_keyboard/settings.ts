@@ -18,9 +18,8 @@ const reportRates = [8000, 4000, 2000, 1000, 500, 250, 125];
 /** The versions and settings of the main keyboard family. */
 export abstract class MainKeyboardSettings extends KeyboardCommandSet {
   async reset(sendCommand = true): Promise<boolean> {
-    // The next whole write sends every list, even the empty ones.
-    this.上一笔的磁轴数据 = {};
-    this.heldLists.clear();
+    this.上一笔的磁轴数据.clear();
+    this.isAfterReset = true;
     return sendCommand ? sendSetting(this, packet([this.FEA_CMD_SET_RESERT]), { pause: resetTime }) : true;
   }
 

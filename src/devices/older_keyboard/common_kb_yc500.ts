@@ -27,7 +27,7 @@ import type {
   HostSystem,
   KeyColor,
   KeyConfig,
-  KeyIdentity,
+  KeyReading,
   LightAnimationFrame,
 } from '../types';
 import { olderDefaultFnMatrix, olderDefaultMatrix } from './older_default_matrix';
@@ -74,11 +74,11 @@ export class CommonKbYc500 extends OlderKeyboardSettings implements KeyboardDevi
     profile: number,
     sonProfile = 0,
     firstActions?: readonly KeyConfig[],
-    keys?: readonly KeyIdentity[],
+    reading?: KeyReading,
   ): Promise<KeyConfig[] | undefined> {
     const layer = this.numberOf(profile, sonProfile);
     const mayBeFull = pagesInUse(this, sonProfile, firstActions);
-    return readLayer(this, (page) => [this.FEA_CMD_GET_KEYMATRIX, layer, page], { keys, mayBeFull });
+    return readLayer(this, (page) => [this.FEA_CMD_GET_KEYMATRIX, layer, page], { ...reading, mayBeFull });
   }
   setKeyConfigSimple(config: KeyConfig, profile: number, sonProfile = 0): Promise<boolean> {
     const layer = this.numberOf(profile, sonProfile);
@@ -92,12 +92,8 @@ export class CommonKbYc500 extends OlderKeyboardSettings implements KeyboardDevi
   override factoryFnMatrix(): readonly number[] {
     return this.defaultFnMatrix;
   }
-  getFnKeyConfig(
-    layer: number,
-    _system: HostSystem,
-    keys?: readonly KeyIdentity[],
-  ): Promise<KeyConfig[] | undefined> {
-    return readLayer(this, (page) => [this.FEA_CMD_GET_FN, layer, page], { keys });
+  getFnKeyConfig(layer: number, _system: HostSystem, reading?: KeyReading): Promise<KeyConfig[] | undefined> {
+    return readLayer(this, (page) => [this.FEA_CMD_GET_FN, layer, page], reading);
   }
   setFnKeyConfigSimple(config: KeyConfig, layer: number): Promise<KeyConfig | undefined> {
     return writeFnKey(this, config, this.factoryFnMatrix(), (position) => [

@@ -1,6 +1,5 @@
 import { CheckSumType } from '../../driver_link';
 import { number16 } from '../little_endian';
-import { nothingWritten } from '../magnetic_keyboard/written_magnetism';
 import {
   askForEcho,
   askForSetting,
@@ -32,8 +31,7 @@ const magnetismModes = ['comfort', 'sensitive', 'dedira', 'custom'];
 /** The versions and settings of the older keyboard family. */
 export abstract class OlderKeyboardSettings extends OlderCommandSet {
   async reset(sendCommand = true): Promise<boolean> {
-    this.上一笔的磁轴数据 = nothingWritten();
-    this.heldLists.clear();
+    this.上一笔的磁轴数据.clear();
     return sendCommand && sendSetting(this, [this.FEA_CMD_SET_RESERT], { pause: resetTime });
   }
 

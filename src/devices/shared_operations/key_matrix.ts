@@ -2,8 +2,8 @@ import type { KeyboardDevice } from '../device_object';
 import { KeyActionCodec } from '../key_action_codec';
 import { cellAt } from '../key_cells';
 import { asReplacement } from '../macro_buffer';
-import type { KeyConfig, KeyIdentity } from '../types';
-import { findWritablePosition, type HasKeyPositions, pagesWith } from './key_positions';
+import type { KeyConfig, KeyIdentity, KeyReading } from '../types';
+import { findWritablePosition, type HasKeyPositions, pagesOfBoard, pagesWith } from './key_positions';
 import {
   ask,
   type DataPage,
@@ -22,16 +22,14 @@ const cellsOfPage = 16;
 /** What reads a key or Fn layer. */
 export type ReadsLayers = PacketRoad &
   BuildsLayers & {
-    matrixToConfigValues(matrix: ArrayLike<number>): Promise<KeyConfig[] | undefined>;
+    matrixToConfigValues(matrix: ArrayLike<number>, reading?: KeyReading): Promise<KeyConfig[] | undefined>;
   };
 
 export type WritesMacros = Pick<KeyboardDevice, 'setMacro'>;
 /** What turns the records of keys into a layer. */
 export type BuildsLayers = HasKeyPositions & Pick<KeyboardDevice, 'defaultMatrix'>;
 
-interface Reading {
-  /** Read alone. */
-  keys?: readonly KeyIdentity[] | undefined;
+interface Reading extends KeyReading {
   /** Which pages may hold more than zeros: there, zeros are asked for again. */
   mayBeFull?: (page: number) => boolean;
 }
@@ -40,15 +38,23 @@ interface Reading {
 export async function readLayer(
   keyboard: ReadsLayers,
   questionFor: (page: number) => number[],
-  { keys, mayBeFull = () => true }: Reading = {},
+  { mayBeFull = () => true, ...reading }: Reading = {},
 ): Promise<KeyConfig[] | undefined> {
-  const isWanted = keys ? pagesWith(keyboard, keys, cellsOfPage) : () => true;
+  const { keys, giveWay } = reading;
+  const isWanted = keys
+    ? pagesWith(keyboard, keys, cellsOfPage)
+    : pagesOfBoard(keyboard.defaultMatrix, cellsOfPage);
   const matrix = await readPages(
     matrixPages,
-    (page) => ask(keyboard, packet(questionFor(page)), { doubtsZeros: mayBeFull(page) }),
+    (page) => {
+      giveWay?.();
+      return ask(keyboard, packet(questionFor(page)), { doubtsZeros: mayBeFull(page) });
+    },
     isWanted,
   );
-  return matrix && keyboard.matrixToConfigValues(keys ? withCellsOf(keyboard, keys, matrix) : matrix);
+  return (
+    matrix && keyboard.matrixToConfigValues(keys ? withCellsOf(keyboard, keys, matrix) : matrix, reading)
+  );
 }
 
 /** All other keys are as in the factory, so that they have no records. */

@@ -41,6 +41,14 @@ export function pagesWith(
   return (page) => pages.has(page);
 }
 
+/** The same for all keys that the board has. What a keyboard tells of other positions is nothing to anybody. */
+export const pagesOfBoard =
+  (defaultMatrix: ArrayLike<number>, positionsOfPage: number) =>
+  (page: number): boolean =>
+    Array.from({ length: positionsOfPage * 4 }, (_, byte) => page * positionsOfPage * 4 + byte).some(
+      (place) => defaultMatrix[place],
+    );
+
 /** As `findIndexInDefaultMatrix`, for commands that carry the position in one byte. */
 export function findWritablePosition(
   keyboard: HasKeyPositions,

@@ -1,4 +1,4 @@
-import { useEffect, useMemo, useRef } from 'react';
+import { useEffect, useLayoutEffect, useMemo, useRef } from 'react';
 import type { KeyboardUiInfo } from '../../keys';
 import { appStore } from '../../store';
 import { useForceUpdate, useFrameRefresh } from '../../ui_kit';
@@ -16,7 +16,7 @@ export interface KeyMappingsRtKeyboardProps extends KeyboardUiInfo {
 /** The current keyboard: shows what each key does on the open page, and lets keys be selected. */
 export function KeyMappingsRtKeyboard({ layout, width, height, type }: KeyMappingsRtKeyboardProps) {
   useFrameRefresh();
-  useFreshKeyboardState();
+  useFreshKeyboardState(layout);
   const pointer = useKeySelection();
   return (
     <MappedBoard
@@ -69,16 +69,11 @@ function showTip(key: string, anchor: Element) {
   if (text && isChanged) KeyTip.show(keyLabel(key), text, anchor, isFnCombination);
 }
 
-/** Each keyboard on show starts with its own keys, none of them selected. */
-function useFreshKeyboardState() {
-  useEffect(() => {
-    let isOnShow = true;
-    void appStore.createKeyboardStateAsync().then((state) => {
-      if (isOnShow) appStore.keyboardState = state;
-    });
-    return () => {
-      isOnShow = false;
-      KeyTip.hide();
-    };
+/** Each keyboard on show starts with its own keys, none of them selected. Quick hands press one as soon as it is there. */
+function useFreshKeyboardState(layout: KeyboardUiInfo['layout']) {
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another keyboard has a picture of its own
+  useLayoutEffect(() => {
+    appStore.keyboardState = appStore.initKeyboardState(Object.keys(layout));
+    return () => KeyTip.hide();
   }, []);
 }

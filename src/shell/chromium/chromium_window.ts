@@ -52,6 +52,7 @@ interface Bounds {
 const iconSizes = [16, 32, 64];
 const longestWindow = 10_000;
 const longestEnd = 3000;
+const longestFarewell = 500;
 /** Less than this moves nothing in the window by a whole pixel. */
 const leastZoomStep = 0.001;
 
@@ -211,6 +212,9 @@ export class ChromiumWindow implements HostWindow {
   }
 
   async close(): Promise<void> {
+    // The browser ends without a word to the page, which keeps then what its devices have not taken.
+    const farewell = this.run(`dispatchEvent(new Event('pagehide'))`).catch(() => {});
+    await Promise.race([farewell, pause(longestFarewell)]);
     // In this way the browser writes down what the page has just stored.
     this.pipe.call('Browser.close').catch(() => {});
     await Promise.race([this.ended, pause(longestEnd, undefined, { ref: false })]);

@@ -58,6 +58,8 @@ export class DriverKeeper {
     return this.launch;
   }
 
+  isOwnDriver = () => isOwnPort(this.options.port);
+
   /** Ends every driver service, until somebody asks for one again. */
   killIotProcess(): Promise<boolean> {
     this.isWanted = false;
@@ -112,8 +114,7 @@ export class DriverKeeper {
 
   /** Another user's service may answer as well, and would have this one's works. */
   private async runningVersion(): Promise<number | undefined> {
-    const { port } = this.options;
-    return (await isOwnPort(port)) ? askVersion(port) : undefined;
+    return (await this.isOwnDriver()) ? askVersion(this.options.port) : undefined;
   }
 
   private giveUpPort(): never {
@@ -166,7 +167,7 @@ export class DriverKeeper {
     if (!(await this.isListening(child))) {
       // The program of another brand may have been quicker, or another user.
       if (await this.runningVersion()) return true;
-      if (hasEnded(child) && (await isPortInUse(port)) && !(await isOwnPort(port))) this.giveUpPort();
+      if (hasEnded(child) && (await isPortInUse(port)) && !(await this.isOwnDriver())) this.giveUpPort();
       // It ends with the one sentence that helps its user.
       if (hasEnded(child) && lastWords) throw new Error(lastWords);
       return false;

@@ -70,7 +70,7 @@ export function createConfigurations(store: AppStore): Configurations {
 
     async handleSaveConfig(name, isFn, description = '', areOldMacrosRight = false) {
       const device = store.getCurrentDevice();
-      if (!device.isOnline) return true;
+      if (!device.isOnline || store.refuseDuringWrite()) return true;
       const told = await readLayer(device, store.layerToShare, isFn);
       const isStillCurrent = store.getCurrentDevice() === device;
       if (isStillCurrent && told?.hasOldMacros && !areOldMacrosRight) return false;

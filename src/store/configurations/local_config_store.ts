@@ -1,8 +1,9 @@
 import { cloudCompany } from '../../catalogue';
 import { idToWidthAndHeight, ScreenTypeTag } from '../../cloud';
+import type { KeyConfig } from '../../devices';
 import { DBPATH, type ImageLikeItem, ItemStore } from '../../driver_link';
 import type { TextKey } from '../../JSON';
-import { identify } from '../../keys';
+import { identify, isSameKey, keyIdOf } from '../../keys';
 import type { AppStore } from '../app_store_shape';
 import type { KeyEdit } from '../device_state/event_state';
 import type { KeyWish } from '../device_state/key_wish';
@@ -110,9 +111,19 @@ function applyToFnLayer(device: WJ, { value = [] }: ConfigRecord): WriteResult {
   const { 所有Fn改键信息, 当前Fn按键层 } = device.KB改键设置;
   const layer = 所有Fn改键信息.find(({ profile }) => profile === 当前Fn按键层);
   if (!layer) return { errCode: 6, errMsg: 'currentLayerConfigs 不存在' };
-  layer.configs = withoutSystemKeys(device, value);
+  const named = withoutSystemKeys(device, value);
+  const others = layer.configs.filter((own) => !named.some((config) => isSameKey(config, own)));
+  layer.configs = [...others.filter((config) => isStillToCome(device, config)), ...named];
   post(device, { type: 'fn配置修改', keys: [] });
   return done;
+}
+
+/** An Fn key that was set before: the keyboard has yet to take it, and a configuration may say nothing of it. */
+function isStillToCome({ waitingKeyEdits }: WJ, config: KeyConfig): boolean {
+  const key = keyIdOf(config) ?? '';
+  return waitingKeyEdits.some(
+    ({ type, keys }) => type === 'fn配置修改' || (type === 'fn键' && keys.includes(key)),
+  );
 }
 
 function applyToLayer(store: AppStore, device: WJ, record: ConfigRecord, mayChangeFn: boolean): WriteResult {

@@ -143,7 +143,7 @@ export const createCurrentDevice = (store: AppStore): CurrentDevice => ({
   },
   读取设备配置() {
     const device = store.getCurrentDevice();
-    if (device.isOnline) device.读取设备状态事件 = 'start_开始调用';
+    if (device.isOnline && !store.refuseDuringWrite()) device.读取设备状态事件 = 'start_开始调用';
   },
 
   getSupportDevById,

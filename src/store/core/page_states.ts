@@ -21,7 +21,7 @@ export const createPageStates = (store: AppStore): PageStates => ({
 
   恢复出厂设置() {
     const device = store.getCurrentDevice();
-    if (!device.isOnline) return;
+    if (!device.isOnline || store.refuseDuringWrite()) return;
     if (device.恢复默认状态事件 === 'none_调用结束') device.恢复默认状态事件 = 'start_开始调用';
 
     const { id, lightLayout, sideLightLayout } = device.deviceType;

@@ -1,5 +1,7 @@
+import { toastRequests } from '../../driver_link';
 import type { AppStore } from '../app_store_shape';
-import { arePagesSlowedBy, isAwaited, isWindowLockedBy } from '../device_state/requests';
+import { arePagesSlowedBy, isAtLongWrite, isAwaited, isWindowLockedBy } from '../device_state/requests';
+import type { WJ } from '../device_state/wj';
 
 export interface WindowLock {
   /** The window takes no input: what is under way changes what an edit would be made on. */
@@ -8,6 +10,13 @@ export interface WindowLock {
   readonly isLoading: boolean;
   /** The current device needs the page's time, or nobody looks. */
   readonly arePagesSlowed: boolean;
+  /** The device whose screen is being written at the address of this one. Until that ends, it takes nothing. */
+  screenWrittenBeside(device: WJ): WJ | undefined;
+  /**
+   * For what would act on something else once a long write has ended. Gives true while there is one, and tells the user;
+   * whatever else he asks for waits for its end.
+   */
+  refuseDuringWrite(): boolean;
   /** For a page that lets the device come to rest after a change. */
   holdWindow(milliseconds: number): void;
 }
@@ -17,7 +26,9 @@ export function createWindowLock(store: AppStore): WindowLock {
   return {
     get isWindowLocked() {
       const device = store.getCurrentDevice();
-      return holds > 0 || device.isSleep || isWindowLockedBy(device);
+      // A quarter of an hour is too long to hold the user up.
+      const isLocked = isWindowLockedBy(device) && !store.screenWrittenBeside(device);
+      return holds > 0 || device.isSleep || isLocked;
     },
     get isLoading() {
       return store.isWindowLocked || isAwaited(store.getCurrentDevice());
@@ -27,6 +38,15 @@ export function createWindowLock(store: AppStore): WindowLock {
       const isDeviceAtWork = store.isInitializingDevice || arePagesSlowedBy(device);
       const isNobodyThere = !store.isMouseMoving && store.mouseIdleDuration > 3;
       return isDeviceAtWork || device.磁轴.磁轴按键校准页面是否开启 || isNobodyThere;
+    },
+    screenWrittenBeside: ({ deviceType: { devAddr } }) =>
+      store
+        .getCurrentDeviceList()
+        .find((other) => other.deviceType.devAddr === devAddr && isAtLongWrite(other)),
+    refuseDuringWrite() {
+      if (!store.screenWrittenBeside(store.getCurrentDevice())) return false;
+      toastRequests.next({ type: 'info', message: '正在写入设备屏幕其他更改随后生效' });
+      return true;
     },
     holdWindow(milliseconds) {
       holds += 1;

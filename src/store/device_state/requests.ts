@@ -11,6 +11,8 @@ export interface DeviceRequest {
   readonly locksWindow?: true;
   /** The device needs the page's time: everything is drawn once a second until it has ended. */
   readonly slowsPages?: true;
+  /** It goes on for up to a quarter of an hour and tells how far it is. Until then the device takes nothing else. */
+  readonly isLong?: true;
   /** What the locked window says, where "please wait" would be too little. */
   readonly overlay?: (wj: WJ) => TextKey;
   /** It brings a picture or animation of the user's, which a window that closes or loses the device would cut off. */
@@ -94,6 +96,7 @@ export const deviceRequests = {
   写入事件: {
     ...slot(screen, '写入事件'),
     slowsPages: true,
+    isLong: true,
     bringsWork: true,
     end: { outcome: screenOutcome('写入事件'), success: '写入成功', failure: '写入失败' },
   },
@@ -138,18 +141,24 @@ export const isUnderWay = (wj: WJ, { stateIn }: DeviceRequest) => stateIn(wj) !=
 export const arePagesSlowedBy = (wj: WJ) =>
   wj.waitingKeyEdits.length > 0 || rows.some((row) => row.slowsPages && row.stateIn(wj) === 'ing_调用中');
 
+export const isAtLongWrite = (wj: WJ) => rows.some((row) => row.isLong && row.stateIn(wj) === 'ing_调用中');
+
 export const isWorkOnItsWay = (wj: WJ) =>
   wj.isOnline && rows.some((row) => row.bringsWork && isUnderWay(wj, row));
 
-const replacesLayer = ({ type }: KeyEdit) => type === '配置修改' || type === 'fn配置修改';
+export const replacesLayer = ({ type }: KeyEdit) => type === '配置修改' || type === 'fn配置修改';
 export const isConfigurationOnItsWay = (wj: WJ) => wj.waitingKeyEdits.some(replacesLayer);
+
+/** Another layer was chosen, and the pages have yet to get its keys: an edit would find none. */
+const lacksKeys = ({ KB改键设置: { 当前按键层, 所有改键信息 } }: WJ) =>
+  所有改键信息.some(({ profile }) => profile !== 当前按键层);
 
 /**
  * Something that changes the ground below an edit, or waits in a single place, where the next one would replace it:
  * nothing else may come in. Other edits wait in a list and say what they set, so they lock nothing.
  */
 export const isWindowLockedBy = (wj: WJ) =>
-  isConfigurationOnItsWay(wj) || rows.some((row) => row.locksWindow && isUnderWay(wj, row));
+  lacksKeys(wj) || isConfigurationOnItsWay(wj) || rows.some((row) => row.locksWindow && isUnderWay(wj, row));
 
 /** The user has asked the device for something that it has yet to take. */
 export const isAwaited = (wj: WJ) => wj.waitingKeyEdits.length > 0 || isWindowLockedBy(wj);

@@ -27,10 +27,11 @@ export const createLayers = (store: AppStore): Layers => ({
   },
   chooseLayer(layer) {
     const device = store.getCurrentDevice();
-    if (!device.isOnline || layer === device.KB改键设置.当前按键层) return;
-    device.KB改键设置.当前按键层 = layer;
+    if (!device.isOnline || layer === device.KB改键设置.当前按键层 || store.refuseDuringWrite()) return;
+    store.reset_键盘状态_UI层();
+    store.isHighlightKeyCells = false;
     // The window waits from here on: until the keys of the layer are there, an edit would be lost.
-    device.按键层切换事件 = 'start_开始调用';
+    device.KB改键设置.当前按键层 = layer;
   },
   get 板载_fn层() {
     return store.getCurrentDevice().KB改键设置.当前Fn按键层;
@@ -40,7 +41,7 @@ export const createLayers = (store: AppStore): Layers => ({
   },
   chooseFnLayer(layer) {
     const device = store.getCurrentDevice();
-    if (!device.isOnline || layer === device.KB改键设置.当前Fn按键层) return;
+    if (!device.isOnline || layer === device.KB改键设置.当前Fn按键层 || store.refuseDuringWrite()) return;
     device.KB改键设置.当前Fn按键层 = layer;
     device.fn层切换事件 = 'start_开始调用';
   },

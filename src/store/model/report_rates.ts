@@ -11,6 +11,8 @@ export interface ReportRates {
   readonly completeReportRateOptionList: number[];
   /** What the page offers: rising for a mouse, falling from the keyboard's own rate. */
   readonly reportRateOptionList: number[];
+  /** It stands against that of a configuration that the device has yet to take. */
+  chooseReportRate(rate: number): void;
 }
 
 export const createReportRates = (store: AppStore): ReportRates => ({
@@ -35,5 +37,10 @@ export const createReportRates = (store: AppStore): ReportRates => ({
     const { type, reportRate } = store.getCurrentDevice().deviceType;
     if (type === 'mouse') return rates;
     return rates.slice(0, rates.indexOf(reportRate ?? 0) + 1).reverse();
+  },
+  chooseReportRate(rate) {
+    const { 其他设置, waitingKeyEdits } = store.getCurrentDevice();
+    其他设置.reportRate = rate;
+    for (const edit of waitingKeyEdits) delete edit.reportRate;
   },
 });

@@ -1,6 +1,6 @@
 import { beforeEach, describe, expect, test } from 'vitest';
 import type { KeyConfig } from '../../devices';
-import { MouseRecord, toastRequests } from '../../driver_link';
+import { DongleRecord, MouseRecord, toastRequests } from '../../driver_link';
 import { MouseButton } from '../../keys';
 import { createAppStore } from '../app_store';
 import type { AppStore } from '../app_store_shape';
@@ -120,6 +120,20 @@ describe('one button goes on clicking left', () => {
     expect(configs()).toEqual([]);
     expect(device.waitingKeyEdits.map(({ keys }) => keys)).toEqual([[Left], [Back]]);
   });
+});
+
+test('recoil steps are not saved while the receiver of the mouse writes its screen: the next ones would take their place', () => {
+  const deviceType = new DongleRecord({ id: 2352, type: 'dongle', devAddr: 'port1', connect: 'usb' });
+  const receiver = new WJ({ isOnline: true, deviceType });
+  store.deviceDic['2352_port1'] = receiver;
+  store.setCurrentDeviceIdAddr(9998, 'port1');
+  const request = () => device.鼠标设置.state_同步枪械信息到设备.事件;
+  receiver.屏幕设置.写入事件 = 'ing_调用中';
+  store.saveGunSteps(1);
+  expect([request(), toasts]).toEqual(['none_调用结束', ['正在写入设备屏幕其他更改随后生效']]);
+  receiver.屏幕设置.写入事件 = 'none_调用结束';
+  store.saveGunSteps(1);
+  expect(request()).toBe('start_开始调用');
 });
 
 test('unsaved recoil steps stay with their mouse until they are saved or given up', () => {

@@ -36,7 +36,7 @@ export function createRecoilTables(store: AppStore): RecoilTables {
       settings().gunDrafts.delete(gun);
     },
     saveGunSteps(gun) {
-      if (!store.getCurrentDevice().isOnline) return;
+      if (!store.getCurrentDevice().isOnline || store.refuseDuringWrite()) return;
       settings().state_同步枪械信息到设备 = {
         gunIndex: gun,
         values: structuredClone([...store.getGunSteps(gun)]),

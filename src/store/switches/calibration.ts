@@ -57,6 +57,7 @@ export const createCalibration = (store: AppStore): Calibration => ({
   已校准按键数组: [],
   calibratedKeyCodeSet: new Set(),
   openCalibration() {
+    if (store.refuseDuringWrite()) return;
     change磁轴(store, { 磁轴按键校准页面是否开启: true, 磁轴按键校准事件: 'start_开始调用' });
     store.forgetCalibratedKeys();
   },

@@ -11,7 +11,15 @@ afterEach(() => desk.clear());
 afterAll(() => desk.stop());
 
 const ofKeys = [...edits.keyEdits, ...edits.magneticEdits];
-tryEdits(desk, 2116, [...ofKeys, edits.light, edits.sideLight, edits.sleepTime, edits.protection]);
+tryEdits(desk, 2116, [
+  ...ofKeys,
+  edits.macroPlayedAnew,
+  ...edits.richPairs,
+  edits.light,
+  edits.sideLight,
+  edits.sleepTime,
+  edits.protection,
+]);
 const bindings = ofKeys.filter(([name]) => ['a pair', 'an advanced key'].includes(name));
 tryGivenUpEdits(desk, 2116, [...ofKeys, ...bindings.map(edits.takenBack)], edits.anotherKey);
 

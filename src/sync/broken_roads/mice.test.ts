@@ -1,10 +1,11 @@
-import { afterAll, afterEach, describe, vi } from 'vitest';
+import { afterAll, afterEach, describe, expect, test, vi } from 'vitest';
 import { getSupportDevById } from '../../catalogue';
-import { tryComebacks, tryEdits, tryGivenUpEdits } from '../testing/broken_roads';
+import { inTrouble, tryComebacks, tryEdits, tryGivenUpEdits } from '../testing/broken_roads';
 import { Desk } from '../testing/desk';
 import {
   anotherButton,
   buttonEdits,
+  buttonPlayedAnew,
   debounce,
   dpiStage,
   light,
@@ -30,4 +31,17 @@ describe.each([
   tryEdits(desk, id, [...buttonEdits, dpiStage, sensor, debounce, light, reportRate, otherLayer]);
   tryGivenUpEdits(desk, id, buttonEdits, anotherButton);
   tryComebacks(desk, id, anotherButton, dpiStage);
+});
+
+tryEdits(desk, ch585, [buttonPlayedAnew]);
+
+test('the steps of a macro that a PAN1080 mouse has got before the page was loaded again are played as meant', async () => {
+  const mouse = await desk.plugKnown(pan1080);
+  const [, edit, undo] = buttonPlayedAnew;
+  await mouse.edit(undo);
+  await mouse.edit(edit);
+  const expected = await mouse.memory();
+  await mouse.edit(undo);
+  await inTrouble(mouse, 'reloaded', [1, []], edit);
+  expect([desk.toasts, await mouse.memory()]).toEqual([[], expected]);
 });

@@ -2,7 +2,7 @@ import { afterAll, afterEach, describe, expect, test, vi } from 'vitest';
 import { asSoonAs } from '../../../tests/support/soon';
 import { getSupportDevById } from '../../catalogue';
 import { DriverClient } from '../../driver_link';
-import { appStore } from '../../store';
+import { appStore, type WJ } from '../../store';
 import { keyCacheName } from '../key_cache/key_config_cache';
 import { beginNextPass } from '../next_pass';
 import { inTrouble, missTime, type Trouble } from '../testing/broken_roads';
@@ -132,7 +132,7 @@ test.each<[name: string, id: number, edit: () => void, damage: (text: string) =>
   expect(await device.memory()).not.toEqual(before);
 });
 
-const [whichLayer, fnKeys, settings, switchValues] = [132, 16, 145, 229];
+const [keyWrite, whichLayer, fnKeys, settings, switchValues, macroSteps] = [10, 132, 16, 145, 229, 139];
 
 test('an edit ends, and its failure is told, when a keyboard refuses two questions after a gap', async () => {
   const device = await desk.plugKnown();
@@ -252,6 +252,72 @@ test('what an edit has left to do is done when its layer is in use again', async
   expect([desk.toasts, cells[1], switches.mode]).toEqual([[], [0, 0, 0, 0], 0]);
 });
 
+/** As the store does it. */
+function applyToP(wj: WJ): void {
+  const { 所有Fn改键信息: layers, 当前Fn按键层 } = wj.KB改键设置;
+  layers.find(({ profile }) => profile === 当前Fn按键层)!.configs = [
+    { type: 'combo', original: 19, index: 0, skey: 0, key: 5, key2: 0 },
+  ];
+  wj.postKeyEdit({ type: 'fn配置修改', keys: [] });
+}
+
+const configure = (wj: WJ) =>
+  wj.postKeyEdit({
+    type: '配置修改',
+    keys: [],
+    wishes: wj.wishesFor(['KeyC'], {
+      remap: { type: 'combo', original: 6, index: 0, skey: 0, key: 5, key2: 0 },
+    }),
+  });
+
+test('a first remap is done whole when a configuration right behind it is refused', async () => {
+  const device = await desk.plugKnown();
+  const picture = pictureOf(magnetic);
+  await device.edit(() => bindHoldTap('KeyA', 'KeyN', 'KeyO'));
+  await pullOut(device);
+  localStorage.setItem(keyCacheName(magnetic), picture);
+  await plugIn(device);
+  await device.forgetReports();
+  await device.control.fail({ how: 'refused', command: [keyWrite, 0, 255], times: 10_000 }, device.path);
+  editAtOnce(() => bindCombination('KeyA', 'KeyB'));
+  await asSoonAs(async () => (await device.writes()).length > 0);
+  await device.edit(() => editAtOnce(() => configure(device.wj)));
+  await device.control.heal(device.path);
+  await device.isAtRest();
+  const { cells, magnetic: switches } = await device.holds('KeyA');
+  expect([desk.toasts, cells.slice(0, 2), switches.mode]).toEqual([
+    ['写入失败'],
+    [
+      [0, 5, 0, 0],
+      [0, 0, 0, 0],
+    ],
+    0,
+  ]);
+});
+
+test.each([
+  ['an Fn key', 'a configuration', () => onFnLayer(() => bindCombination('KeyU', 'KeyB')), configure],
+  ['a remap', 'an Fn configuration', () => bindCombination('KeyA', 'KeyB'), applyToP],
+])('%s that waits beside %s is finished when the cable was pulled', async (_, _other, edit, apply) => {
+  const device = await desk.plugKnown();
+  await device.edit(edit);
+  const expected = await device.memory();
+  await device.edit(() => {
+    restore('KeyA');
+    onFnLayer(() => {
+      pick('KeyU');
+      appStore.恢复按键_Fn层设置页();
+    });
+  });
+  await leaveEditWaiting(device, () => {
+    edit();
+    apply(device.wj);
+  });
+  await device.plugIn();
+  await device.isAtRest();
+  expect(await device.memory()).toEqual(expected);
+});
+
 test('a key that is refused for good keeps no other from its edit, and not one value more is written', async () => {
   const device = await desk.plugKnown();
   await device.isAtRest();
@@ -331,6 +397,30 @@ describe('macros that are set in the first moment of a visit', () => {
     await device.isAtRest();
     const changed = Object.keys(differences(before, await device.memory(), keyNames));
     expect([desk.toasts, changed]).toEqual([[], ['layers 0 0 KeyM']]);
+  });
+
+  test.each<[name: string, edit: (device: DeviceOnDesk) => void]>([
+    ['another macro', () => onFnLayer(() => bindMacro('KeyP', 5))],
+    ['a configuration of one key', ({ wj }) => applyToP(wj)],
+  ])('touch no other key when %s comes while a slot is looked for', async (_, edit) => {
+    const device = await desk.lay({ id: withLayers });
+    await device.control.wear(device.path);
+    const { keyNames } = await device.state();
+    const before = await device.memory();
+    await plugIn(device);
+    appStore.setCurrentDeviceIdAddr(withLayers, device.path);
+    const { sendMsg } = DriverClient;
+    const send = vi.spyOn(DriverClient, 'sendMsg').mockImplementation((...report) => {
+      if (report[0][0] === macroSteps) {
+        send.mockRestore();
+        editAtOnce(() => edit(device));
+      }
+      return sendMsg(...report);
+    });
+    editAtOnce(() => onFnLayer(() => bindMacro('KeyO', 5)));
+    await device.isAtRest();
+    const changed = Object.keys(differences(before, await device.memory(), keyNames));
+    expect([desk.toasts, changed]).toEqual([[], ['fnLayers mac 0 KeyO', 'fnLayers mac 0 KeyP']]);
   });
 
   test('have a place when all slots are full, and wait for no steps of the others', async () => {

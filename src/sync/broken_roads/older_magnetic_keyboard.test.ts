@@ -1,7 +1,7 @@
 import { afterAll, afterEach, vi } from 'vitest';
 import { tryComebacks, tryEdits, tryGivenUpEdits } from '../testing/broken_roads';
 import { Desk } from '../testing/desk';
-import { anotherKey, keyEdits, magneticEdits, otherLayer } from '../testing/edits';
+import { anotherKey, keyEdits, macroPlayedAnew, magneticEdits, otherLayer } from '../testing/edits';
 
 vi.mock('../../common/sleep', () => import('../testing/fast_sleep'));
 
@@ -11,6 +11,6 @@ const desk = Desk.start({ layers: 2, models: [model] });
 afterEach(() => desk.clear());
 afterAll(() => desk.stop());
 
-tryEdits(desk, model, [...keyEdits, ...magneticEdits, otherLayer]);
+tryEdits(desk, model, [...keyEdits, macroPlayedAnew, ...magneticEdits, otherLayer]);
 tryGivenUpEdits(desk, model, magneticEdits, anotherKey);
 tryComebacks(desk, model, magneticEdits[0]!, magneticEdits[2]!);

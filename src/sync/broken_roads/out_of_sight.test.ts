@@ -6,7 +6,17 @@ import { inTrouble, lookAt, missTime } from '../testing/broken_roads';
 import { Desk, soon } from '../testing/desk';
 import type { DeviceOnDesk } from '../testing/device_on_desk';
 import { anotherButton, dpiStage, remapButton, sleepTime, travel } from '../testing/edits';
-import { bindCombination, bindMacro, disable, onFnLayer, pair, typing } from '../testing/user';
+import {
+  bindCombination,
+  bindDynamicKeystrokeAt,
+  bindHoldTap,
+  bindMacro,
+  disable,
+  onFnLayer,
+  pair,
+  pick,
+  typing,
+} from '../testing/user';
 
 vi.mock('../../common/sleep', () => import('../testing/fast_sleep'));
 
@@ -76,6 +86,11 @@ async function tryGap(device: DeviceOnDesk, gap: Gap, profile: number, edits: re
   expect([await editAll(), desk.toasts]).toEqual([expected, []]);
 }
 
+const fire = (key: string, mm: number) => () => {
+  pick(key);
+  appStore.设置rt按下(mm);
+};
+const press = (mm: number) => () => bindDynamicKeystrokeAt(mm, 'KeyA', 'KeyW', 'KeyX');
 const onF1 = (key: string) => () => onFnLayer(() => bindCombination('F1', key));
 const setDpi = (x: number) => {
   appStore.getCurrentDevice().鼠标设置.dpiList[1]!.x = x;
@@ -110,6 +125,9 @@ const keyboardEdits: WaitingEdit[] = [
   ['a travel', () => travel(1, 'KeyA'), () => travel(1.5, 'KeyA')],
   ['many travels', () => travel(1, ...eightKeys), () => travel(1.5, ...eightKeys)],
   ['a pair', () => pair('KeyA', 'KeyD'), () => pair('KeyA', 'KeyF')],
+  ['rapid trigger', fire('KeyA', 0.3), fire('KeyA', 0.5)],
+  ['hold or tap', () => bindHoldTap('KeyA', 'KeyN', 'KeyO'), () => bindHoldTap('KeyA', 'KeyN', 'KeyO', 300)],
+  ['a dynamic keystroke', press(1.25), press(2.5)],
   ['an Fn key', onF1('KeyB'), onF1('KeyC')],
   ['a sleep time', setSleepTime(600), setSleepTime(900)],
 ];
@@ -123,17 +141,19 @@ const otherMouseEdits = mouseEdits.map(
   ([name, edit, anew]): WaitingEdit => [name, edit, anew, name === 'a macro' ? ['写入失败'] : []],
 );
 
-describe.each<[name: string, SimulatedDeviceOptions, Wait, WaitingEdit[]]>([
+describe.each<[name: string, SimulatedDeviceOptions, Wait, WaitingEdit[], held?: () => void]>([
   ['a keyboard refused', { id: models.magnetic }, isRefused, keyboardEdits],
+  ['a key with rapid trigger refused', { id: models.magnetic }, isRefused, keyboardEdits, fire('KeyA', 0.4)],
   ['a keyboard slept through', { id: models.magnetic, ...wireless }, isSleptThrough, keyboardEdits],
   ['a mouse refused', { id: models.mouse }, isRefused, mouseEdits],
   ['another mouse refused', { id: models.otherMouse }, isRefused, otherMouseEdits],
-])('an edit that %s before it was pulled out', (_, options, wait, waitingEdits) => {
+])('an edit that %s before it was pulled out', (_, options, wait, waitingEdits, held = () => {}) => {
   test.each(waitingEdits)(
     'does not come back over what was set since: %s',
     async (_name, edit, anew, toasts = []) => {
       const device = await desk.plug(options);
       const { control, path } = device;
+      held();
       await device.isAtRest();
       const home = await control.copyMemory(path);
       anew();

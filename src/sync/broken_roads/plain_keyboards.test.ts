@@ -7,6 +7,7 @@ import {
   halfPair,
   keyEdits,
   light,
+  macroPlayedAnew,
   otherLayer,
   sideLight,
   sleepTime,
@@ -24,7 +25,16 @@ describe.each([
   ['a plain keyboard', plain],
   ['an older keyboard', older],
 ])('%s', (_, id) => {
-  tryEdits(desk, id, [...keyEdits, halfPair, light, sideLight, sleepTime, debounce, otherLayer]);
+  tryEdits(desk, id, [
+    ...keyEdits,
+    macroPlayedAnew,
+    halfPair,
+    light,
+    sideLight,
+    sleepTime,
+    debounce,
+    otherLayer,
+  ]);
   tryGivenUpEdits(desk, id, keyEdits.slice(1), anotherKey);
   tryComebacks(desk, id, anotherKey, keyEdits[0]!);
 });

@@ -46,7 +46,7 @@ export class FirmwareUpgradeSyncer implements SyncTask {
       this.failedStarts.forget();
       return true;
     } catch (fault) {
-      if (!this.failedStarts.isLast(this, this.wj)) throw fault;
+      if (this.failedStarts.countFailure(this, this.wj) === 'try again') throw fault;
       return false;
     }
   }

@@ -7,8 +7,14 @@ export const isSameFunction = (config: KeyConfig, old: KeyConfig | undefined) =>
     ? deepEqual({ ...config, macroIndex: old.macroIndex }, old)
     : deepEqual(config, old);
 
-/** The same for everything that does the same, by whatever names it is called and from whatever slot it is played. */
-export function valueOfFunction(config: KeyConfig): unknown {
-  if (config.type !== 'ConfigMacro') return KeyActionCodec.configToMatrix(config) ?? config;
-  return [config.macroType, ...(fillMacroBuffer(config.macro, config.repeatCount) ?? [])];
+/**
+ * What an action does, how it plays and what it plays: the same for all that do the same, by whatever names they are
+ * called and from whatever slot they are played. A macro gets its steps before the key or button is told of it.
+ */
+export function valuesOfAction(config: KeyConfig): { does: unknown; playsHow: unknown; plays: unknown } {
+  if (config.type !== 'ConfigMacro') {
+    return { does: KeyActionCodec.configToMatrix(config) ?? config, playsHow: 'nothing', plays: 'nothing' };
+  }
+  const plays = [...(fillMacroBuffer(config.macro, config.repeatCount) ?? [])];
+  return { does: 'a macro', playsHow: config.macroType, plays };
 }

@@ -3,7 +3,7 @@ import type { KeyboardDevice } from '../../devices';
 import { type VendorMessage, vendorMessages } from '../../driver_link';
 import type { KeyEdit, WJ } from '../../store';
 import { FailedTries } from '../failed_tries';
-import { GivenWay, unhurried } from '../given_way';
+import { GivenWay, givingWayTo } from '../given_way';
 import { startHostLight, stopHostLight, whileHostLightRests } from '../host_light';
 import type { KeyConfigCache } from '../key_cache/key_config_cache';
 import { isPageLookedAt } from '../looked_at';
@@ -84,7 +84,7 @@ export class KeyMappingSyncer extends KeyMapping implements SyncTask {
     this.hasProfileNews = false;
     await followProfile(this).catch(reportFault);
     if (this.isProfileKnown) this.failedNews.forget();
-    else this.hasProfileNews ||= !this.failedNews.isLast(this, this.wj);
+    else if (this.failedNews.countFailure(this, this.wj) === 'try again') this.hasProfileNews = true;
   }
 
   /** What did not arrive whole. False when the next pass has to try again: what the user wants now comes later. */
@@ -95,7 +95,7 @@ export class KeyMappingSyncer extends KeyMapping implements SyncTask {
       this.failedReturns.forget();
     } catch (fault) {
       reportFault(fault);
-      if (!this.failedReturns.isLast(this.begun, this.wj)) return false;
+      if (this.failedReturns.countFailure(this.begun, this.wj) === 'try again') return false;
       endChange(this);
     }
     showKeyLayer(this);
@@ -113,7 +113,7 @@ export class KeyMappingSyncer extends KeyMapping implements SyncTask {
       // It is finished when the keyboard comes back.
       if (!this.wj.isOnline) return false;
       reportFault(fault);
-      isDone = this.failedEdits.isLast(edits[0], this.wj);
+      isDone = this.failedEdits.countFailure(edits[0], this.wj) === 'give up';
       if (isDone) await this.giveUp(edits);
     }
     await startHostLight(this.wj);
@@ -170,12 +170,15 @@ export class KeyMappingSyncer extends KeyMapping implements SyncTask {
 
   /** Looks what edits have left to do of which too little was known. True when there is something. */
   private async finishBehindPages(isCalled: () => boolean): Promise<boolean> {
+    // It would be refused with a configuration that waits.
+    if (this.wj.waitingKeyEdits.length > 0) return false;
     try {
-      const hasMore = await finishOpenWishes(this, unhurried(this.dev, isCalled));
+      const hasMore = await finishOpenWishes(this, givingWayTo(isCalled));
       this.failedFinishes.forget();
       return hasMore;
     } catch (fault) {
-      if (fault instanceof GivenWay || !this.failedFinishes.isLast(this, this.wj)) throw fault;
+      if (fault instanceof GivenWay) throw fault;
+      if (this.failedFinishes.countFailure(this, this.wj) === 'try again') throw fault;
       // It keeps to itself what they need, and so there is nothing that is known to be missing.
       endOpenWishes(this, this.openWishes);
       return false;

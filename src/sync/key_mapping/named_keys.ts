@@ -6,9 +6,10 @@ const otherEdits: readonly KeyEditType[] = ['切换设备', 'fn键', '恢复fn�
 export const isOfKeyLayer = ({ type }: KeyEdit): boolean => !otherEdits.includes(type);
 
 /** By edits of the Fn layer, each once. */
-export const fnKeysNamedBy = (edits: readonly KeyEdit[]): KeyIdentity[] => {
-  const named = edits
-    .filter(({ type }) => type === 'fn键' || type === '恢复fn键')
-    .flatMap(({ keys }) => keys);
+export const fnKeysNamedBy = (
+  edits: readonly KeyEdit[],
+  types: readonly KeyEditType[] = ['fn键', '恢复fn键'],
+): KeyIdentity[] => {
+  const named = edits.filter(({ type }) => types.includes(type)).flatMap(({ keys }) => keys);
   return [...new Set(named)].flatMap((key) => (typeof key === 'string' && identify(key)) || []);
 };

@@ -1,6 +1,6 @@
 import { deepEqual, reportFault } from '../../common';
 import { KeyActionCodec, type KeyConfig, type KeyIdentity } from '../../devices';
-import { isSameKey, mouseButtonActionCells } from '../../keys';
+import { isSameKey } from '../../keys';
 import type { KeyEdit } from '../../store';
 import { isSameFunction } from '../key_cache/is_same_function';
 import { findKey } from '../key_cache/key_config_cache';
@@ -11,7 +11,7 @@ import { type Failure, tellFailure } from '../tell_user';
 import { createUnfinished } from '../unfinished';
 import { isNamedBy, type MouseButtons } from './mouse_buttons';
 import type { ProfileInUse } from './profile_in_use';
-import { valuesOfButtons } from './values_of_buttons';
+import { ownFunction, valuesOfButtons } from './values_of_buttons';
 
 type MacroConfig = Extract<KeyConfig, { type: 'ConfigMacro' }>;
 
@@ -180,8 +180,3 @@ const buttonsIn = (edits: readonly KeyEdit[]): KeyIdentity[] =>
     .flatMap(({ keys }) => keys)
     .filter((key) => typeof key === 'number')
     .map((original) => ({ original, index: 0 }));
-
-const ownFunction = ({ original, index }: KeyIdentity): KeyConfig =>
-  original in mouseButtonActionCells
-    ? { type: 'ConfigMouse', original, index, key: original }
-    : { type: 'combo', original, index, skey: 0, key: original, key2: 0 };

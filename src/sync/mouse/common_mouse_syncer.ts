@@ -84,7 +84,7 @@ export abstract class CommonMouseSyncer<
     this.buttons.forget();
     this.vainReads = 0;
     await takeBackCutOffButtons(this.buttons).catch(reportFault);
-    await this.followMouse();
+    await this.followMouse(true);
     await this.readOthers();
     await this.guns.___getGun();
   }
@@ -136,13 +136,16 @@ export abstract class CommonMouseSyncer<
   // What the mouse tells
 
   /** Learns which profile the mouse is on, and shows it with all that belongs to it. */
-  protected async followMouse(): Promise<void> {
+  protected async followMouse(wasOutOfSight = false): Promise<void> {
     const told = await this.ask();
     const { profile, settings, rates } = told;
     for (const [of, rate] of rates.entries()) this.buttons.keepRate(of, rate);
     if (profile !== this.prevProfile) {
       // Then the mouse has taken that choice, and the rest of the change broke off.
-      const isChosenOnPage = profile === this.wj.KB改键设置.当前按键层;
+      const { KB改键设置 } = this.wj;
+      const isChosenOnPage = profile === KB改键设置.当前按键层;
+      // What was chosen there before is older than what the mouse was set to since.
+      if (wasOutOfSight && !isChosenOnPage) KB改键设置.当前按键层 = this.prevProfile;
       const isRateLost = this.settings.isChanged('prevReportRate');
       await this.bringChanges();
       await this.enter(profile);
@@ -206,7 +209,7 @@ export abstract class CommonMouseSyncer<
       if (news.includes('light')) await this.readOthers();
       this.failedNews.forget();
     } catch (fault) {
-      const isLast = this.failedNews.isLast(this.news, this.wj);
+      const isLast = this.failedNews.countFailure(this.news, this.wj) === 'give up';
       const isHeldUpByWishes = this.settings.isChanged('prevDpi');
       if (isLast) this.dropWishesForProfile();
       if (!isLast || isHeldUpByWishes) for (const item of news) this.news.add(item);
@@ -236,7 +239,8 @@ export abstract class CommonMouseSyncer<
         this.failedEdits.forget();
       } catch (fault) {
         reportFault(fault);
-        if (!wj.isOnline || !this.failedEdits.isLast(edits[0], wj)) return;
+        if (!wj.isOnline) return;
+        if (this.failedEdits.countFailure(edits[0], wj) === 'try again') return;
         await this.giveUp(edits);
       }
     }
@@ -289,7 +293,7 @@ export abstract class CommonMouseSyncer<
       await this.settings.write();
       failedSwitches.forget();
     } catch (fault) {
-      if (!failedSwitches.isLast(chosen, wj)) throw fault;
+      if (failedSwitches.countFailure(chosen, wj) === 'try again') throw fault;
       reportFault(fault);
       tellFailure('写入失败', this.wj);
       this.dropWishesForProfile();

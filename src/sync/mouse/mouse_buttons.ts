@@ -9,6 +9,7 @@ import {
 } from '../../devices';
 import type { KeyEdit, WJ } from '../../store';
 import { endKeyEdits } from '../end_key_edits';
+import { valuesOfAction } from '../key_cache/is_same_function';
 import {
   type CachedLayer,
   findKey,
@@ -180,8 +181,12 @@ export class MouseButtons {
       valuesOfButtons(configs, buttons, ({ macro }) => macro.length > 0),
     );
     const isMeant = stillHolds(now!, then!, wanted);
-    // What a macro plays, one family does not tell, and it may be one that the user has set since.
-    const isUnsure = isMeant && this.dev.type !== 'mouse' && held.some(({ type }) => type === 'ConfigMacro');
+    // What a macro plays, one family does not tell, and it may be one that the user has set since. But the last thing
+    // that this computer has put there may have been the new one.
+    const isUnsure =
+      isMeant &&
+      this.dev.type !== 'mouse' &&
+      held.some((config) => config.type === 'ConfigMacro' && !isSameMacro(config, findKey(pages, config)));
     if (isMeant && !isUnsure) return;
     if (isUnsure) tellFailure('写入失败', this.wj);
     this.endEdits(edits, isUnsure);
@@ -195,6 +200,9 @@ export class MouseButtons {
     endKeyEdits(this.wj, edits, hasFailed);
   }
 }
+
+const isSameMacro = (config: KeyConfig, other: KeyConfig | undefined) =>
+  other !== undefined && deepEqual(valuesOfAction(config).plays, valuesOfAction(other).plays);
 
 /** Edits name buttons, of which some mice have several of a kind. */
 export const isNamedBy = (edits: readonly KeyEdit[], { original, index }: KeyIdentity): boolean =>

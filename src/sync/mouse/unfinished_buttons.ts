@@ -35,8 +35,6 @@ export function takeUpUnfinishedButtons(buttons: MouseButtons): number {
   const old = left.take(wj.deviceType);
   if (!old) return 0;
   const { profile, edits, pages, laid, told } = old;
-  // Until the mouse is on the profile that was chosen, an edit would change the one before.
-  if (pages.当前按键层 !== profile) wj.按键层切换事件 = 'start_开始调用';
   if (edits.length === 0) {
     wj.KB改键设置.当前按键层 = pages.当前按键层;
     return profile;

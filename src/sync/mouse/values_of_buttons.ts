@@ -1,30 +1,28 @@
-import { KeyActionCodec, type KeyConfig, type KeyConfigOf, type KeyIdentity } from '../../devices';
-import { valueOfFunction } from '../key_cache/is_same_function';
+import type { KeyConfig, KeyConfigOf, KeyIdentity } from '../../devices';
+import { mouseButtonActionCells } from '../../keys';
+import { valuesOfAction } from '../key_cache/is_same_function';
 import { findKey } from '../key_cache/key_config_cache';
 import type { Values } from '../still_holds';
 
-type Layer = readonly KeyConfig[];
+/** Of a button without a record. */
+export const ownFunction = ({ original, index }: KeyIdentity): KeyConfig =>
+  original in mouseButtonActionCells
+    ? { type: 'ConfigMouse', original, index, key: original }
+    : { type: 'combo', original, index, skey: 0, key: original, key2: 0 };
 
-/**
- * What these buttons do. Of a macro the mouse tells no more than that it is one: what it plays counts only where it is
- * known for certain.
- */
+/** What these buttons do. Of a macro a mouse tells no steps: they count only where they are known for certain. */
 export function valuesOfButtons(
-  configs: Layer,
+  configs: readonly KeyConfig[],
   buttons: readonly KeyIdentity[],
   isPlayKnown: (macro: KeyConfigOf<'ConfigMacro'>) => boolean = () => false,
 ): Values {
   const values = new Map<string, unknown>();
   for (const button of buttons) {
-    const config = findKey(configs, button);
-    const name = `${button.original} ${button.index}`;
-    if (config?.type === 'ConfigMacro') {
-      values.set(name, 'a macro');
-      if (isPlayKnown(config)) values.set(`${name} plays`, valueOfFunction(config));
-      continue;
-    }
-    values.set(name, config && !KeyActionCodec.isOwnAction(config) ? valueOfFunction(config) : 'its own');
-    values.set(`${name} plays`, 'nothing');
+    const config = findKey(configs, button) ?? ownFunction(button);
+    const { plays, ...others } = valuesOfAction(config);
+    const isUnknown = config.type === 'ConfigMacro' && !isPlayKnown(config);
+    for (const [name, value] of Object.entries({ ...others, ...(!isUnknown && { plays }) }))
+      values.set(`${button.original} ${button.index} ${name}`, value);
   }
   return values;
 }

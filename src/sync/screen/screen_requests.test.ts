@@ -108,6 +108,17 @@ test('a still picture is sent when the receiver accepts its second announcement'
   expect(toasts).toEqual(['写入成功']);
 });
 
+test('a write waits for what the window waits for, which would have to wait for the write otherwise', async () => {
+  const { dev, wj, screen, pass } = keyboard();
+  Object.assign(screen, { needUploadPic: ['3,0'], 写入事件: 'start_开始调用' });
+  wj.恢复默认状态事件 = 'start_开始调用';
+  await pass();
+  expect([dev.setTFTLCDDataRGBImg.mock.calls, toasts]).toEqual([[], []]);
+  wj.恢复默认状态事件 = 'none_调用结束';
+  await pass();
+  expect(toasts).toEqual(['写入成功']);
+});
+
 test('each request ends with an outcome of its own, whatever happens', async () => {
   const { dev, screen, pass } = receiver();
   Object.assign(screen, {

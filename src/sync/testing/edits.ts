@@ -5,6 +5,7 @@ import { appStore, type WJ } from '../../store';
 import {
   bindCombination,
   bindDynamicKeystroke,
+  bindHoldTap,
   bindMacro,
   disable,
   onFnLayer,
@@ -38,6 +39,19 @@ export const keyEdits: readonly Edit[] = [
       }),
   ],
   ['a pair', () => pair('KeyA', 'KeyD'), () => appStore.resetSnapKey('KeyA', 'KeyD')],
+];
+
+/** The steps are in the slot before the key is told how to play them. */
+export const macroPlayedAnew: Edit = [
+  'a macro that is played in another way, beside another key',
+  () => {
+    disable('KeyC');
+    bindMacro('KeyA', 5, 'touch_repeat');
+  },
+  () => {
+    restore('KeyC');
+    bindMacro('KeyA', 3);
+  },
 ];
 
 /** On boards without magnetic switches the other half of the pair is written as well. */
@@ -78,6 +92,32 @@ const switchRapidTrigger = (isOn: boolean) => () => {
   appStore.设置RT(isOn);
 };
 export const rapidTrigger: Edit = ['rapid trigger', switchRapidTrigger(true), switchRapidTrigger(false)];
+
+/** What else a pair changes of its keys comes after it. */
+export const richPairs: readonly Edit[] = [
+  [
+    'a pair whose keys get rapid trigger',
+    () => {
+      pair('KeyA', 'KeyD');
+      pick('KeyA', 'KeyD');
+      appStore.设置rt按下(0.5);
+    },
+    () => {
+      appStore.resetSnapKey('KeyA', 'KeyD');
+      pick('KeyA', 'KeyD');
+      appStore.设置RT(false);
+    },
+  ],
+  [
+    'a pair of a key that was an advanced one',
+    () => pair('KeyA', 'KeyD'),
+    () => {
+      appStore.resetSnapKey('KeyA', 'KeyD');
+      travel(1.5, 'KeyA');
+      bindHoldTap('KeyA', 'KeyN', 'KeyO');
+    },
+  ],
+];
 
 /** Gives fields of the device's state other values, and later those that stood there. */
 function setting<Part extends object>(name: string, partOf: (wj: WJ) => Part, values: Partial<Part>): Edit {
@@ -146,6 +186,19 @@ export const buttonEdits: readonly Edit[] = [
       restoreButton(Forward);
     },
   ],
+];
+const play = (times: number, macroType: string) => () =>
+  remapButton(Back, { type: 'ConfigMacro', macroType, repeatCount: 1, macro: typing(times) });
+export const buttonPlayedAnew: Edit = [
+  'a macro that is played in another way, beside another button',
+  () => {
+    remapButton(Forward, combination);
+    play(5, 'touch_repeat')();
+  },
+  () => {
+    restoreButton(Forward);
+    play(3, 'repeat_times')();
+  },
 ];
 export const anotherButton: Edit = [
   'another button',

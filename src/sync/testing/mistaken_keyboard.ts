@@ -25,6 +25,8 @@ export class MistakenKeyboard {
     private readonly id: number,
     /** That is edited. */
     private readonly layer = 0,
+    /** Otherwise the program has no picture at all. */
+    private readonly isModelKnown = true,
   ) {}
 
   async furnish(owners: Owners): Promise<void> {
@@ -67,7 +69,8 @@ export class MistakenKeyboard {
     // A test that failed has left it there.
     if (this.isAttached) await this.end();
     await device.control.restoreMemory(keyboards[held].memory, device.path);
-    await this.begin(keyboards[held === 'worn' ? 'other' : 'worn'].picture);
+    const { picture } = keyboards[held === 'worn' ? 'other' : 'worn'];
+    await this.begin(this.isModelKnown ? picture : {});
     await this.chooseLayer();
   }
   private async chooseLayer(): Promise<void> {

@@ -98,15 +98,19 @@ export function tryEditsWhileRead(
   });
 }
 
-/** The same holds on a layer that the user has just chosen. */
+/** The same holds on a layer that the user has just chosen, also for a program that has never seen the model. */
 export function tryFirstEditsOfLayer(
   desk: Desk,
   id: number,
   owners: Owners,
   edits: readonly KindOfEdit[],
 ): void {
-  describe('on another layer', () => {
-    const keyboard = new MistakenKeyboard(desk, id, 1);
+  describe.each([
+    ['another layer', 1, true],
+    ['a keyboard of an unknown model', 0, false],
+    ['another layer of an unknown model', 1, false],
+  ] as const)('on %s', (_layer, layer, isModelKnown) => {
+    const keyboard = new MistakenKeyboard(desk, id, layer, isModelKnown);
     beforeAll(() => keyboard.furnish(owners));
 
     test.each(byName(edits))('%s', async (_name, { edit }) => {

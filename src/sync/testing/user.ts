@@ -1,6 +1,8 @@
-import type { MacroEvent } from '../../devices';
+import type { KeyConfigOf, MacroEvent } from '../../devices';
 import { KeyCodeConverter } from '../../keys';
 import { appStore } from '../../store';
+
+type MacroType = KeyConfigOf<'ConfigMacro'>['macroType'];
 
 /** What a user does on the keyboard pages, by the store's own operations. */
 export function pick(...keys: string[]): void {
@@ -23,14 +25,19 @@ export const typing = (times: number): MacroEvent[] =>
     { type: 'delay', value: 5 } as const,
   ]).flat();
 
-export function bindMacro(key: string, times = 1): void {
+export function bindMacro(
+  key: string,
+  times = 1,
+  macroType: MacroType = 'repeat_times',
+  repeatCount = 1,
+): void {
   pick(key);
   appStore.addConfig({
     type: 'ConfigMacro',
     original: KeyCodeConverter.htmlCodeMapHIDCode(key)!,
     index: 0,
-    macroType: 'repeat_times',
-    repeatCount: 1,
+    macroType,
+    repeatCount,
     macro: typing(times),
   });
 }
@@ -45,7 +52,10 @@ export function restore(...keys: string[]): void {
   appStore.恢复按键_键盘设置页();
 }
 
-export function bindDynamicKeystroke(key: string, ...rows: string[]): void {
+export const bindDynamicKeystroke = (key: string, ...rows: string[]): void =>
+  bindDynamicKeystrokeAt(1.25, key, ...rows);
+
+export function bindDynamicKeystrokeAt(mm: number, key: string, ...rows: string[]): void {
   pick(key);
   appStore.reset_高级键_动态键程();
   const editor = appStore.state_高级键_动态键程;
@@ -53,13 +63,13 @@ export function bindDynamicKeystroke(key: string, ...rows: string[]): void {
     editor.array_组合键[row] = [action];
     editor.array_动态行程[row] = [1, 0, 0, row];
   });
-  editor.触发行程 = 1.25;
+  editor.触发行程 = mm;
   appStore.同步到设备_高级键_dks_组合键();
 }
 
-export function bindHoldTap(key: string, hold: string, tap: string): void {
+export function bindHoldTap(key: string, hold: string, tap: string, 按键时间 = 150): void {
   pick(key);
-  Object.assign(appStore.state_高级键_按住单击, { 按住组合键: [hold], 单击组合键: [tap], 按键时间: 150 });
+  Object.assign(appStore.state_高级键_按住单击, { 按住组合键: [hold], 单击组合键: [tap], 按键时间 });
   appStore.同步到设备_高级键_按住单击();
 }
 

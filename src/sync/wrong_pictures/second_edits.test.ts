@@ -53,6 +53,8 @@ describe('a magnetic keyboard', () => {
       ['a travel: all keys', 'a configuration'],
       ['a configuration', 'a remap: KeyZ'],
       ['an Fn key', 'an Fn configuration'],
+      ['an Fn configuration', 'an Fn key without a function'],
+      ['an Fn configuration', 'a restored Fn key'],
       ['rapid trigger: all keys', 'a remap: KeyZ'],
       ['a remap: KeyA', 'a restored key: KeyA'],
       ['a pair of keys that had other partners', 'a restored key: KeyA'],

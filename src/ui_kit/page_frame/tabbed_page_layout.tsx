@@ -50,7 +50,7 @@ export function TabbedPageLayout<Key extends string | number>(props: TabbedPageL
 
 function ProgressMask({ percent }: { percent: number }) {
   return (
-    <FlexBox type="上下" w="full" h="full" style={maskStyle}>
+    <FlexBox className="progress-mask" type="上下" w="full" h="full" style={maskStyle}>
       <FlexBox type="上下" style={progressStyle}>
         <ProgressRing size={100} progress={percent} />
         <TextLabel type="正文内容_黑底白字" text={textOf('请稍候')} />

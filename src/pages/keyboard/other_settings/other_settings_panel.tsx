@@ -70,9 +70,7 @@ function ReportRate() {
         value={settings.reportRate}
         placeholder={`${settings.reportRate} Hz`}
         options={appStore.reportRateOptionList.map((rate) => ({ value: rate, text: `${rate} Hz` }))}
-        onChange={(rate) => {
-          settings.reportRate = rate;
-        }}
+        onChange={appStore.chooseReportRate}
       />
     </Setting>
   );

@@ -47,9 +47,7 @@ function ReportRateCard() {
             key={rate}
             text={`${rate} Hz`}
             isSelected={rate === settings.reportRate}
-            onClick={() => {
-              settings.reportRate = rate;
-            }}
+            onClick={() => appStore.chooseReportRate(rate)}
           />
         ))}
       </div>

@@ -50,6 +50,7 @@ export function createCustomLayers(store: AppStore): CustomLayers {
     getWriteCustomizationLayerEvent: () => store.lightCustomizationData?.写入自定义层 ?? null,
 
     readSeletedCustomizationLayer() {
+      if (store.refuseDuringWrite()) return;
       if (store.shouldUpdateKeyboardColors)
         editor().selectedCustomizationLayerToRead = editor().selectedCustomizationLayerToWrite;
       const layer = editor().selectedCustomizationLayerToRead;
@@ -61,6 +62,7 @@ export function createCustomLayers(store: AppStore): CustomLayers {
       灯效编辑.读取自定义层 = 'start_开始调用';
     },
     writeSelectedCustomizationLayer() {
+      if (store.refuseDuringWrite()) return;
       const layer = editor().selectedCustomizationLayerToWrite;
       if (!showLayer(layer)) return;
       editor().selectFrame(editor().currentIndex);
@@ -69,7 +71,7 @@ export function createCustomLayers(store: AppStore): CustomLayers {
       requestPicture(layer);
     },
     writeDynamicLightEffects() {
-      editor().writeFrames('dynamic');
+      if (!store.refuseDuringWrite()) editor().writeFrames('dynamic');
     },
     writeFrames(kind) {
       const device = store.getCurrentDevice();

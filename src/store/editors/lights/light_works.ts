@@ -114,6 +114,7 @@ export function createLightWorks(store: AppStore): LightWorks {
     },
 
     async handleWriteLightEffect(kind, data) {
+      if (store.refuseDuringWrite()) return;
       const device = store.getCurrentDevice();
       const frames = await framesOf(data);
       const effect = kind === 'static' ? 'LightUserPicture' : 'LightUserColor';

@@ -18,15 +18,17 @@ test('frames that were replaced all at once come back, and go again', () => {
   expect([drawing.goForward(), ...shown()]).toEqual([false, 'ab', 1]);
 });
 
-test('a saved work is edited until the step that brought it here is taken back', () => {
+test('a saved work is edited as long as the step that brought it here is not taken back', () => {
   const drawing = new Drawing();
   drawing.frames = [new Frame('a')];
   drawing.replaceFrames([new Frame('b')]);
   const opening = drawing.lastChange!;
   drawing.editedWork = 'x';
   drawing.replaceFrames([new Frame('c')]);
-  drawing.takeBack(drawing.lastChange!);
+  drawing.noteStep(drawing.lastChange!, true);
   expect(drawing.editedWork).toBe('x');
-  drawing.takeBack(opening);
+  drawing.noteStep(opening, true);
   expect(drawing.editedWork).toBeUndefined();
+  drawing.noteStep(opening, false);
+  expect(drawing.editedWork).toBe('x');
 });

@@ -45,21 +45,21 @@ export class Drawing {
   currentIndex = 0;
   /** ms */
   frameDelay = 50;
-  private edit: { work: string; since: number } | undefined;
+  private edit: { work: string; since: number; isTakenBack: boolean } | undefined;
   private back: Step[] = [];
   private forward: Step[] = [];
 
   /** Id of the saved work that was opened here: the next animation that is saved takes its place. */
   get editedWork(): string | undefined {
-    return this.edit?.work;
+    return this.edit?.isTakenBack ? undefined : this.edit?.work;
   }
   set editedWork(work: string | undefined) {
-    this.edit = work === undefined ? undefined : { work, since: changes };
+    this.edit = work === undefined ? undefined : { work, since: changes, isTakenBack: false };
   }
 
-  /** To be told of each change that is taken back. With what brought the work here, its edit ends. */
-  takeBack(change: number): void {
-    if (this.edit?.since === change) this.edit = undefined;
+  /** To be told of each change that is taken back, or brought again. With what brought the work here goes its edit. */
+  noteStep(change: number, isTakenBack: boolean): void {
+    if (this.edit?.since === change) this.edit.isTakenBack = isTakenBack;
   }
 
   /** Frames come or go. That is a step, which can be undone. */

@@ -319,7 +319,7 @@ export class DrawingBoard {
     const { undoList, redoList } = this.shown;
     const { lastChange = 0 } = this.drawing;
     const lastStroke = undoList.at(-1)?.at ?? 0;
-    this.drawing.takeBack(Math.max(lastStroke, lastChange));
+    this.drawing.noteStep(Math.max(lastStroke, lastChange), true);
     if (lastStroke > lastChange) this.step(undoList, redoList);
     else if (this.drawing.goBack()) void this.showCurrentFrame();
   }
@@ -328,7 +328,9 @@ export class DrawingBoard {
     if (!this.shown) return;
     const { undoList, redoList } = this.shown;
     const { nextChange = Number.POSITIVE_INFINITY } = this.drawing;
-    if ((redoList.at(-1)?.at ?? Number.POSITIVE_INFINITY) < nextChange) this.step(redoList, undoList);
+    const nextStroke = redoList.at(-1)?.at ?? Number.POSITIVE_INFINITY;
+    this.drawing.noteStep(Math.min(nextStroke, nextChange), false);
+    if (nextStroke < nextChange) this.step(redoList, undoList);
     else if (this.drawing.goForward()) void this.showCurrentFrame();
   }
 

@@ -1,14 +1,16 @@
 import { deepEqual } from '../../../common';
 import {
+  idleFieldsOf,
   KeyActionCodec,
   type KeyboardDevice,
   type KeyConfig,
   type KeyIdentity,
+  type KnownMode,
   type MagnetismMode,
 } from '../../../devices';
 import { isSameKey } from '../../../keys';
 import { emptyLayer } from '../../key_cache/default_cache';
-import { isSameFunction, valueOfFunction } from '../../key_cache/is_same_function';
+import { isSameFunction, valuesOfAction } from '../../key_cache/is_same_function';
 import type { Values } from '../../still_holds';
 
 /** What one key does on a key layer, as far as it is known. */
@@ -21,6 +23,9 @@ export interface KeyState extends KeyIdentity {
 
 /** Of a key that is missing here, nothing is known. */
 export type KeyLayer = ReadonlyMap<string, KeyState>;
+
+/** mm. Of a rapid trigger that is off: keyboards need not tell what they have there, and it goes out when it is on. */
+export const noDistances = { firePressTravel: 0, fireLiftTravel: 0 };
 
 const nameOf = ({ original, index }: KeyIdentity): string => `${original} ${index}`;
 
@@ -89,7 +94,7 @@ export function layerOfRecords(
   for (const key of emptyLayer(keyboard)) stateOf(key);
   for (const [subLayer, configs = []] of subLayers.entries())
     for (const config of configs) stateOf(config).actions[subLayer] = config;
-  for (const mode of modes) stateOf(mode).mode = mode;
+  for (const mode of modes) stateOf(mode).mode = mode.fire ? mode : { ...mode, ...noDistances };
   return layer;
 }
 
@@ -106,17 +111,10 @@ export const subLayersOfRecords = (layer: KeyLayer): KeyConfig[][] => {
 };
 
 export const modesOf = (layer: KeyLayer): MagnetismMode[] =>
-  [...layer.values()].flatMap((state) => (state.mode?.option ? modeOf(state) : []));
+  [...layer.values()].flatMap((state) => (state.mode?.option ? (modeOf(state) as MagnetismMode) : []));
 
 /** In the form in which keyboards take it. What is not known of it is missing there, too. */
-export const modeOf = ({ original, index, mode }: KeyState): MagnetismMode => ({
-  mode: 'normal',
-  option: 'normal',
-  fire: false,
-  ...mode,
-  original,
-  index,
-});
+export const modeOf = ({ original, index, mode }: KeyState): KnownMode => ({ ...mode, original, index });
 
 /** The first layer, with what the second one knows. */
 export function withKnown(layer: KeyLayer, known: KeyLayer): KeyLayer {
@@ -138,21 +136,19 @@ export const given = <Values extends object>(values: Values): Values =>
   Object.fromEntries(Object.entries(values).filter(([, value]) => value !== undefined)) as Values;
 
 /**
- * What its keys do, value by value. Only that counts which a key is sure to tell again: no distances while its rapid
- * trigger is off, and no partner that does not name it back, as in a pair that was made or ended by half.
+ * What its keys do, value by value. What a mode has no use for is nothing. No partner counts that does not name the key
+ * back, as in a pair that was made or ended by half.
  */
 export function valuesOf(layer: KeyLayer): Values {
   const values = new Map<string, unknown>();
   for (const [key, state] of layer) {
-    const { option, fire, bindKeyOriginal, bindKeyIndex, firePressTravel, fireLiftTravel, ...others } =
-      state.mode ?? {};
-    const distances = fire === false ? {} : { firePressTravel, fireLiftTravel };
-    const isOrdinary = option !== undefined && option !== 'snap';
-    const partner = isOrdinary ? 'none' : mutualPartner(layer, state);
-    const known = { option, fire, ...distances, ...others, partner };
-    for (const [name, value] of Object.entries(known)) values.set(`${key} ${name}`, value ?? undefined);
-    for (const [subLayer, action] of state.actions.entries())
-      values.set(`${key} ${subLayer}`, action ? valueOfFunction(action) : undefined);
+    const { mode = {}, actions } = state;
+    const idle = Object.fromEntries(idleFieldsOf(mode).map((field) => [field, 'nothing']));
+    const known = { ...mode, bindKeyOriginal: mutualPartner(layer, state), bindKeyIndex: undefined, ...idle };
+    for (const [name, value] of Object.entries(known)) values.set(`${key} ${name}`, value);
+    for (const [subLayer, action] of actions.entries())
+      for (const [name, value] of Object.entries(action ? valuesOfAction(action) : {}))
+        values.set(`${key} ${subLayer} ${name}`, value);
   }
   return values;
 }

@@ -15,6 +15,7 @@ import {
   isOwnAction,
   type KeyLayer,
   type KeyState,
+  noDistances,
   ownAction,
   partnerNamedBy,
 } from './key_layer';
@@ -142,7 +143,8 @@ class ChangingKeys {
   /** A key that was an advanced one has the travels of the model afterwards, and types nothing of its old actions. */
   private makeOrdinary(key: KeyIdentity): void {
     if (!isAdvanced(this.stateOf(key))) return;
-    this.setForm(key, { option: 'normal', fire: false, ...defaultTravels(this.keyboard) });
+    const travels = { ...defaultTravels(this.keyboard), ...noDistances };
+    this.setForm(key, { option: 'normal', fire: false, ...travels });
     this.setActions(key, [ownAction(key), ...this.noActions(key)]);
   }
 
@@ -182,7 +184,7 @@ class ChangingKeys {
       this.setMode(wish, { travel, liftTravel, deadZoneTravel, topDeadZoneTravel });
     }
     if (longestTravel !== undefined) this.keepOutOfDeadZone(wish, longestTravel);
-    if (RT === false) this.setMode(wish, { fire: false });
+    if (RT === false) this.setMode(wish, { fire: false, ...noDistances });
     if (RT) {
       const seen = this.stateOf(wish).mode?.fire ? undefined : seenDistances;
       const [firePressTravel, fireLiftTravel] = [rt按下 ?? seen?.rt按下, rt抬起 ?? seen?.rt抬起];

@@ -1,4 +1,4 @@
-import type { KeyboardDevice, KeyConfig } from '../../../devices';
+import type { KeyConfig } from '../../../devices';
 import { withoutKeys } from '../../key_cache/key_config_cache';
 import { macroSlotsIn } from '../../key_cache/macro_slots';
 import type { KeyMapping, KeyPart } from '../key_mapping';
@@ -53,22 +53,13 @@ async function slotsPlayedBeside(
 /** Nothing for a part that the keyboard does not have. */
 async function askSurely(mapping: KeyMapping, part: KeyPart) {
   while (!mapping.isMissing(part)) {
-    const told = await askFor(mapping, part, withoutSteps(mapping.dev));
+    const told = await askFor(mapping, part, { leavesOutSteps: true });
     if (told) return told;
     await noteVainQuestion(mapping, part);
     if (mapping.isOwed(part)) throw new Error('The keyboard does not tell its keys again.');
   }
   return undefined;
 }
-
-/** What macros play takes longer to tell than all else, and does not matter here. */
-const withoutSteps = (dev: KeyboardDevice): KeyboardDevice =>
-  new Proxy(dev, {
-    get: (target, name, self) =>
-      name === 'getMacro'
-        ? async () => ({ macroEvents: [], repeatCount: 0 })
-        : Reflect.get(target, name, self),
-  });
 
 /**
  * Empties a slot that a key has left, so that it is free at the next visit before all layers are known.

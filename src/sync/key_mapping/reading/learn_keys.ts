@@ -1,4 +1,4 @@
-import type { KeyboardDevice, KeyIdentity } from '../../../devices';
+import type { KeyIdentity, KeyReading } from '../../../devices';
 import { isSameKey } from '../../../keys';
 import type { KeyWish } from '../../../store';
 import { subLayersOf } from '../../key_cache/default_cache';
@@ -14,7 +14,7 @@ import {
   withValues,
 } from '../layer/key_layer';
 import { toldLayer } from './layers_in_parts';
-import { isPictured, isStillInUse, partsOfKeyLayer, readParts, subLayerRecord } from './read_keys';
+import { confirmLayer, isPictured, partsOfKeyLayer, readParts, subLayerRecord } from './read_keys';
 
 /** For a few keys their own commands and questions are faster than the whole layer. */
 export const fewKeys = 6;
@@ -133,22 +133,22 @@ async function askForMagneticKeys(
 export async function learnOpenKeys(
   mapping: KeyMapping,
   wishes: readonly KeyWish[],
-  dev: KeyboardDevice,
+  reading?: KeyReading,
 ): Promise<void> {
   const modes: KeyPart = { of: 'modes', profile: mapping.prev按键层索引 };
   const areModesNeeded = wishes.some(({ longestTravel }) => longestTravel !== undefined);
-  if (areModesNeeded && !(await readParts(mapping, [modes], dev))) throw silence();
-  await askForPairs(mapping, wishes, dev);
-  for (const subLayer of subLayersOf(dev)) {
+  if (areModesNeeded && !(await readParts(mapping, [modes], reading))) throw silence();
+  await askForPairs(mapping, wishes, reading);
+  for (const subLayer of subLayersOf(mapping.dev)) {
     const keys = distinct(wishes).filter((key) => {
       const state = stateIn(told(mapping), key);
       const isRestored = wishes.some((wish) => wish.remap === null && isSameKey(wish, key));
       return !state?.actions[subLayer] && (isRestored || (state && isAdvanced(state)));
     });
-    await askForActions(mapping, keys, subLayer, dev);
+    await askForActions(mapping, keys, subLayer, reading);
   }
   const profile = mapping.prev按键层索引;
-  if (!mapping.支持磁轴设置标志 || (await isStillInUse(mapping, profile, dev))) return;
+  if (!mapping.支持磁轴设置标志 || (await confirmLayer(mapping, profile, reading))) return;
   mapping.doubt({ of: 'modes', profile });
   mapping.hasProfileNews = true;
   throw new Error('The keyboard works on another layer.');
@@ -164,25 +164,25 @@ function learn({ singleKeys, prev按键层索引: profile }: KeyMapping, states:
 async function askForPairs(
   mapping: KeyMapping,
   keys: readonly KeyIdentity[],
-  dev = mapping.dev,
+  reading?: KeyReading,
 ): Promise<void> {
-  await askForForms(mapping, keys, dev);
+  await askForForms(mapping, keys, reading);
   const partners = keys.flatMap((key) => {
     const mode = stateIn(told(mapping), key)?.mode;
     return mode?.option === 'snap' ? partnerNamedBy(mode) : [];
   });
-  await askForForms(mapping, partners, dev);
+  await askForForms(mapping, partners, reading);
 }
 
 async function askForForms(
   mapping: KeyMapping,
   keys: readonly KeyIdentity[],
-  dev: KeyboardDevice,
+  reading?: KeyReading,
 ): Promise<void> {
   const areModesKnown = mapping.isKnown({ of: 'modes', profile: mapping.prev按键层索引 });
   const unknown = distinct(keys).filter((key) => !stateIn(told(mapping), key)?.mode?.option);
   if (unknown.length === 0 || areModesKnown) return;
-  const forms = await dev.getKeyForms(unknown);
+  const forms = await mapping.dev.getKeyForms(unknown, reading);
   if (!forms) throw silence();
   learn(
     mapping,
@@ -194,10 +194,13 @@ async function askForActions(
   mapping: KeyMapping,
   keys: readonly KeyIdentity[],
   subLayer: number,
-  dev = mapping.dev,
+  reading?: KeyReading,
 ): Promise<void> {
   if (keys.length === 0) return;
-  const configs = await dev.getKeyConfig(mapping.prev按键层索引, subLayer, undefined, keys);
+  const configs = await mapping.dev.getKeyConfig(mapping.prev按键层索引, subLayer, undefined, {
+    ...reading,
+    keys,
+  });
   if (!configs) throw silence();
   const actionsOf = (key: KeyIdentity) => [
     ...Array<undefined>(subLayer).fill(undefined),

@@ -6,7 +6,7 @@ import { showFnLayers } from '../showing/shown_fn_layers';
 import { showKeyLayer } from '../showing/shown_keys';
 import { isChangeOwed, takeBack } from '../taking_back/begun_change';
 import { learnDistances } from './learn_distances';
-import { isPictured, partsOfKeyLayer, readParts } from './read_keys';
+import { readPicture } from './read_picture';
 
 /**
  * Learns what must be known before the keyboard is on screen. Its keys are shown at once when the cache has a picture
@@ -30,8 +30,7 @@ async function startDate({ dev }: KeyMapping): Promise<void> {
 }
 
 export async function showOrRead(mapping: KeyMapping): Promise<void> {
-  const parts = partsOfKeyLayer(mapping, mapping.prev按键层索引);
-  if (!isPictured(mapping, parts)) await readParts(mapping, parts);
+  await readPicture(mapping, mapping.prev按键层索引);
   showKeyLayer(mapping);
 }
 
@@ -43,6 +42,7 @@ export async function followProfile(mapping: KeyMapping): Promise<void> {
   const { wj, prev按键层索引: shown } = mapping;
   const profile = await askProfile(mapping);
   if (profile === undefined) return;
+  const isFirstTime = !mapping.hasToldProfile;
   mapping.isProfileKnown = true;
   mapping.hasToldProfile = true;
   if (profile === shown) return;
@@ -53,7 +53,8 @@ export async function followProfile(mapping: KeyMapping): Promise<void> {
   mapping.endEdits(lost, true);
   if (lost.length > 0) tellFailure('写入失败', wj);
   mapping.prev按键层索引 = profile;
-  wj.KB改键设置.当前按键层 = profile;
+  // Which one he has chosen on the pages meanwhile comes next, unless the keyboard was out of sight since.
+  if (isFirstTime || wj.KB改键设置.当前按键层 === shown) wj.KB改键设置.当前按键层 = profile;
   // What is set before its keys are there would reach no layer. When they cannot be read, the next pass goes on.
   wj.按键层切换事件 = 'ing_调用中';
   await showOrRead(mapping);

@@ -1,7 +1,7 @@
 import { deepEqual, reportFault } from '../../../common';
-import type { HostSystem, MagnetismMode } from '../../../devices';
+import type { HostSystem, KeyReading, MagnetismMode } from '../../../devices';
 import { isSameKey } from '../../../keys';
-import { unhurried } from '../../given_way';
+import { givingWayTo } from '../../given_way';
 import { subLayersOf } from '../../key_cache/default_cache';
 import type { CachedFnLayer, CachedLayer, CachedModes } from '../../key_cache/key_config_cache';
 import type { KeyMapping, KeyPart } from '../key_mapping';
@@ -52,10 +52,10 @@ export const isPictured = (mapping: KeyMapping, parts: readonly KeyPart[]): bool
 export async function readParts(
   mapping: KeyMapping,
   parts: readonly KeyPart[],
-  dev = mapping.dev,
+  reading?: KeyReading,
 ): Promise<boolean> {
   for (const part of parts) {
-    if (!mapping.isKnown(part)) await readPart(mapping, part, dev);
+    if (!mapping.isKnown(part)) await readPart(mapping, part, reading);
   }
   return parts.every(mapping.isKnown);
 }
@@ -65,8 +65,8 @@ export async function readDoubted(mapping: KeyMapping, parts: readonly KeyPart[]
   await readParts(mapping, parts).catch(reportFault);
 }
 
-async function readPart(mapping: KeyMapping, part: KeyPart, dev = mapping.dev): Promise<void> {
-  const told = await askFor(mapping, part, dev);
+async function readPart(mapping: KeyMapping, part: KeyPart, reading?: KeyReading): Promise<void> {
+  const told = await askFor(mapping, part, reading);
   if (told) mapping.___存储按键信息(...told);
   else await noteVainQuestion(mapping, part);
 }
@@ -84,21 +84,22 @@ type Told = [CachedLayer[], CachedModes[], CachedFnLayer[]];
 export async function askFor(
   mapping: KeyMapping,
   part: KeyPart,
-  dev: KeyMapping['dev'],
+  reading?: KeyReading,
 ): Promise<Told | undefined> {
+  const { dev } = mapping;
   const { profile } = part;
   if (part.of === 'modes') {
-    const modes = mapping.支持磁轴设置标志 ? await readModes(mapping, profile, dev) : [];
+    const modes = mapping.支持磁轴设置标志 ? await readModes(mapping, profile, reading) : [];
     return modes && [[], [{ profile, modes }], []];
   }
   if (part.of === 'fn') {
     const { fnSys } = part;
-    const configs = await dev.getFnKeyConfig(profile, fnSys);
+    const configs = await dev.getFnKeyConfig(profile, fnSys, reading);
     return configs && [[], [], [{ isFn: true, profile, fnSys, sonProfile: 0, configs }]];
   }
   const { sonProfile } = part;
   const firstActions = subLayerRecord(mapping, profile, 0)?.configs;
-  const configs = await dev.getKeyConfig(profile, sonProfile, firstActions);
+  const configs = await dev.getKeyConfig(profile, sonProfile, firstActions, reading);
   return configs && [[{ profile, sonProfile, configs }], [], []];
 }
 
@@ -106,21 +107,22 @@ export async function askFor(
 async function readModes(
   mapping: KeyMapping,
   profile: number,
-  dev: KeyMapping['dev'],
+  reading?: KeyReading,
 ): Promise<MagnetismMode[] | undefined> {
-  const modes = await dev.getMultiMagnetismInfo();
+  const modes = await mapping.dev.getMultiMagnetismInfo(reading);
   if (!modes?.length) return undefined;
   await learnDistances(mapping);
-  return (await isStillInUse(mapping, profile, dev)) ? modes : undefined;
+  return (await confirmLayer(mapping, profile, reading)) ? modes : undefined;
 }
 
-/** Keyboards tell the modes of the layer in use, and the user may have changed it in the middle. */
-export async function isStillInUse(
+/** Keyboards tell the modes of the layer in use, and the user may have changed it in the middle. True when he has not. */
+export async function confirmLayer(
   mapping: KeyMapping,
   profile: number,
-  dev: KeyMapping['dev'],
+  reading?: KeyReading,
 ): Promise<boolean> {
-  const layerInUse = (await dev.getCurrentProfile()) ?? profile;
+  reading?.giveWay?.();
+  const layerInUse = (await mapping.dev.getCurrentProfile()) ?? profile;
   if (layerInUse !== profile) mapping.isProfileKnown = false;
   return layerInUse === profile;
 }
@@ -153,18 +155,20 @@ const isOnPages = ({ prev按键层索引, prevFn层索引, prevFn系统 }: KeyMa
 
 export const isAllKnown = (mapping: KeyMapping): boolean => allParts(mapping).every(mapping.isKnown);
 
-/** The layers on the pages come first. */
+/** The layers on the pages come first, then what a profile needs before it can be shown. */
 function allParts(mapping: KeyMapping): KeyPart[] {
   const { dev, prev按键层索引: current } = mapping;
-  const fnParts = fnLayerParts(mapping);
   const profiles = Array.from({ length: dev.deviceType.layer ?? 1 }, (_, profile) => profile);
+  const keyParts = profiles.flatMap((profile) => partsOfKeyLayer(mapping, profile));
+  const rank = (part: KeyPart) => {
+    if (isOnPages(mapping, part)) return part.of === 'fn' ? 1 : 0;
+    return part.of === 'keys' && part.sonProfile === 0 ? 2 : 3;
+  };
   return [
-    ...partsOfKeyLayer(mapping, current),
-    ...fnParts.filter((part) => isOnPages(mapping, part)),
-    ...fnParts,
+    ...fnLayerParts(mapping),
     // Magnetic modes are told of the layer in use alone.
-    ...profiles.flatMap((profile) => partsOfKeyLayer(mapping, profile)).filter(({ of }) => of === 'keys'),
-  ];
+    ...keyParts.filter(({ of, profile }) => of === 'keys' || profile === current),
+  ].toSorted((a, b) => rank(a) - rank(b));
 }
 
 /**
@@ -183,6 +187,6 @@ export async function readNextPart(
   isCalled: () => boolean,
 ): Promise<KeyPart | undefined> {
   const part = nextPartToRead(mapping);
-  if (part) await readPart(mapping, part, unhurried(mapping.dev, isCalled));
+  if (part) await readPart(mapping, part, givingWayTo(isCalled));
   return part;
 }

@@ -26,15 +26,15 @@ export async function followPageToKeyLayer(mapping: KeyMapping): Promise<void> {
     // Magnetic commands will not reach the layer any more.
     if (chosen !== inUse && (await finishOpenWishes(mapping))) return;
     await stopHostLight(wj);
-    if (chosen === inUse || (await dev.setCurrentProfile(chosen))) {
-      mapping.isProfileKnown = true;
-      mapping.prev按键层索引 = chosen;
-      carrySwitchTypes(mapping, inUse, chosen);
-      await showOrRead(mapping);
-    }
+    if (chosen !== inUse && !(await dev.setCurrentProfile(chosen)))
+      throw new Error('The keyboard does not change its layer.');
+    mapping.isProfileKnown = true;
+    mapping.prev按键层索引 = chosen;
+    carrySwitchTypes(mapping, inUse, chosen);
+    await showOrRead(mapping);
     mapping.failedLayerSwitches.forget();
   } catch (fault) {
-    if (!mapping.failedLayerSwitches.isLast(chosen, wj)) throw fault;
+    if (mapping.failedLayerSwitches.countFailure(chosen, wj) === 'try again') throw fault;
     tellFailure('写入失败', wj);
     KB改键设置.当前按键层 = mapping.prev按键层索引;
     showKeyLayer(mapping);

@@ -1,4 +1,4 @@
-import { isConfigurationOnItsWay, type WJ } from '../../../store';
+import { type KeyEdit, replacesLayer, type WJ } from '../../../store';
 import { tellFailure } from '../../tell_user';
 import { createUnfinished } from '../../unfinished';
 import type { BegunChange, KeyMapping, WaitingEdits } from '../key_mapping';
@@ -30,14 +30,17 @@ export function keepUnfinished(mapping: KeyMapping): void {
   const { wj, dev, begunWrites, openWishes, prev按键层索引, begun } = mapping;
   keepOwedChange(mapping);
   // A configuration is not finished: the user was told that it did not arrive, or has gone.
-  const isTakenBack = isConfigurationOnItsWay(wj);
-  const edits = isTakenBack ? [] : wj.waitingKeyEdits.filter(({ type }) => type !== '切换设备');
-  const waitingEdits = isTakenBack ? [] : waitingEditsOf(mapping, edits);
-  const { 当前按键层 } = wj.KB改键设置;
+  const replaced = wj.waitingKeyEdits.filter(replacesLayer).map(isOfKeyLayer);
+  // Nor is what waits beside it, unless it says what it sets and nothing was on its way.
+  const stands = (edit: KeyEdit) =>
+    !replaced.includes(isOfKeyLayer(edit)) || (!begun && isOfKeyLayer(edit) && !replacesLayer(edit));
+  const edits = wj.waitingKeyEdits.filter((edit) => edit.type !== '切换设备' && stands(edit));
+  const waitingEdits = waitingEditsOf(mapping, edits);
+  const 当前按键层 = replaced.length > 0 ? prev按键层索引 : wj.KB改键设置.当前按键层;
   const isNothing =
     waitingEdits.length + openWishes.length === 0 &&
     begunWrites.cells.length + begunWrites.modes.length === 0 &&
-    (当前按键层 === prev按键层索引 || isTakenBack);
+    当前按键层 === prev按键层索引;
   if (isNothing) {
     left.keep(dev.deviceType, undefined);
     return;
@@ -50,7 +53,7 @@ export function keepUnfinished(mapping: KeyMapping): void {
     prev按键层索引,
     waitingEdits,
     time: Date.now(),
-    当前按键层: isTakenBack ? prev按键层索引 : 当前按键层,
+    当前按键层,
     ...(isUnderWay && { begun: { ...begun, edits: undefined } as BegunChange }),
     ...(isOfFnLayer && { fnKeys: fnKeysOf(mapping) }),
   });

@@ -1,5 +1,5 @@
 import { reportFault } from '../../../common';
-import type { KeyConfig } from '../../../devices';
+import type { KeyConfig, KeyIdentity } from '../../../devices';
 import type { KeyEdit } from '../../../store';
 import { isSameFunction } from '../../key_cache/is_same_function';
 import { findKey, withoutKeys } from '../../key_cache/key_config_cache';
@@ -19,19 +19,17 @@ import { writeWholeFnLayer } from './write_whole_fn_layer';
 /** Brings what the user has changed of the Fn layer on the pages to the keyboard, as with a key layer. */
 export async function bringFnLayer(mapping: KeyMapping, edits: readonly KeyEdit[]): Promise<void> {
   await settleWaitingEdits(mapping, true);
-  const { part } = new HeldFnLayer(mapping);
-  const isWhole = edits.some(({ type }) => type === 'fn配置修改');
-  if (!isWhole && (await bringUnprovenFnKeys(mapping, edits))) return;
-  if (!(await readParts(mapping, [part]))) throw new Error('The keyboard does not tell its Fn keys.');
-  const onPages = pageFnLayers(mapping).flatMap(({ configs }) => configs);
-  await findSlotsFor(mapping, part, onPages, isWhole);
-
-  showFnLayers(mapping);
+  // What he adds while the keyboard is asked comes with an edit of its own.
   const laid = pageFnLayers(mapping);
-  const held = new HeldFnLayer(mapping);
+  const isWhole = edits.some(({ type }) => type === 'fn配置修改');
+  const keys = fnKeysNamedBy(edits);
+  const onPages = laid.find(({ profile }) => profile === mapping.prevFn层索引)?.configs ?? [];
+  const wanted = isWhole ? onPages : onPages.filter((config) => findKey(keys, config));
+
+  const held = await learnFnLayer(mapping, wanted, isWhole ? undefined : keys);
   try {
-    const wanted = laid.find(({ profile }) => profile === held.profile)?.configs ?? [];
-    await (isWhole ? writeWholeFnLayer(mapping, held, wanted, edits) : writeFnChanges(held, wanted));
+    if (isWhole) await writeWholeFnLayer(mapping, held, wanted, edits);
+    else await writeFnKeys(held, wanted, fnKeysNamedBy(edits, ['恢复fn键']));
   } catch (fault) {
     held.failure = reasonToGiveUp(fault);
     if (!held.failure) throw fault;
@@ -40,47 +38,45 @@ export async function bringFnLayer(mapping: KeyMapping, edits: readonly KeyEdit[
   if (held.failure) {
     tellFailure(held.failure, mapping.wj);
     await takeBack(mapping).catch(reportFault);
-    await readDoubted(mapping, [part]);
+    await readDoubted(mapping, [held.part]);
   }
   mapping.endEdits(edits, !!held.failure);
   showFnLayers(mapping, laid);
 }
 
-/**
- * Brings an edit of a few keys to an Fn layer that is still unread: only what these do there is asked for. False when
- * the whole layer has to be read.
- */
-async function bringUnprovenFnKeys(mapping: KeyMapping, edits: readonly KeyEdit[]): Promise<boolean> {
+/** Of a layer that is still unread a few keys are asked for alone, and of the others there is a mere picture. */
+async function learnFnLayer(
+  mapping: KeyMapping,
+  wanted: readonly KeyConfig[],
+  keys: readonly KeyIdentity[] | undefined,
+): Promise<HeldFnLayer> {
+  const { part, profile } = new HeldFnLayer(mapping);
+  const areEnough =
+    keys &&
+    keys.length <= fewKeys &&
+    !mapping.begun &&
+    !mapping.isKnown(part) &&
+    !mapping.isOwed(part) &&
+    isPictured(mapping, [part]);
+  const told = areEnough && (await mapping.dev.getFnKeyConfig(profile, part.fnSys, { keys }));
+  if (!told && !(await readParts(mapping, [part])))
+    throw new Error('The keyboard does not tell its Fn keys.');
+  await findSlotsFor(mapping, part, wanted, !keys || !!told);
   const held = new HeldFnLayer(mapping);
-  const { part, profile } = held;
-  const keys = fnKeysNamedBy(edits);
-  const isUnread = !mapping.isKnown(part) && !mapping.isOwed(part) && isPictured(mapping, [part]);
-  if (!isUnread || mapping.begun || keys.length > fewKeys) return false;
-
-  const laid = pageFnLayers(mapping);
-  const onPages = laid.find((layer) => layer.profile === profile)?.configs ?? [];
-  const wanted = onPages.filter((config) => findKey(keys, config));
-  await findSlotsFor(mapping, part, wanted, true);
-  const told = !mapping.isKnown(part) && (await mapping.dev.getFnKeyConfig(profile, part.fnSys, keys));
-  if (!told) return false;
-
-  const others = withoutKeys(held.configs, keys);
-  held.configs = [...others, ...told];
-  await writeFnChanges(held, [...others, ...wanted]);
-  if (held.failure) return false;
-  held.keep();
-  mapping.endEdits(edits);
-  showFnLayers(mapping, laid);
-  return true;
+  if (told) held.configs = [...withoutKeys(held.configs, keys!), ...told];
+  return held;
 }
 
-async function writeFnChanges(held: HeldFnLayer, wanted: readonly KeyConfig[]): Promise<void> {
+async function writeFnKeys(
+  held: HeldFnLayer,
+  wanted: readonly KeyConfig[],
+  restored: readonly KeyIdentity[],
+): Promise<void> {
   for (const config of wanted) {
     const old = findKey(held.configs, config);
     // The pages refuse to change what the keyboard does for itself, but they may not have known that yet.
     if (old?.type === 'ConfigUnknown' && config.type !== 'ConfigUnknown') held.failure ??= '写入失败';
     else if (!isSameFunction(config, old)) await held.writeKey(config);
   }
-  const restored = held.configs.filter((config) => !findKey(wanted, config));
-  for (const key of restored) await held.restoreKey(key);
+  for (const key of withoutKeys(restored, wanted)) await held.restoreKey(key);
 }

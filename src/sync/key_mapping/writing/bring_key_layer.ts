@@ -80,9 +80,11 @@ async function bringWishes(
   // What the keyboard took of several edits stays.
   if (!isWhole || !held.failure) endChange(mapping);
   held.keep(laid);
-  endOpenWishes(mapping, isWhole && !held.failure ? openWishesOf(mapping) : open);
-  const taken = isWhole ? [] : named.filter((wish) => !held.isRefused(wish));
-  keepOpen(mapping, openAmong(mapping, taken, told), held.keys);
+  if (!isWhole) {
+    const taken = named.filter((wish) => !held.isRefused(wish));
+    endOpenWishes(mapping, open);
+    keepOpen(mapping, openAmong(mapping, taken, told), held.keys);
+  } else if (!held.failure) endOpenWishes(mapping, openWishesOf(mapping));
   if (held.failure) {
     tellFailure(held.failure, wj);
     await takeBack(mapping).catch(reportFault);

@@ -1,4 +1,4 @@
-import type { KeyConfig, KeyIdentity } from '../../../devices';
+import { asReplacement, type KeyConfig, type KeyIdentity } from '../../../devices';
 import { factoryFnKeys } from '../../key_cache/default_cache';
 import { findKey, withoutKey, withRecord } from '../../key_cache/key_config_cache';
 import { macroSlotsIn } from '../../key_cache/macro_slots';
@@ -45,7 +45,7 @@ export class HeldFnLayer {
       } finally {
         // The macro goes into its slot first, and the key would play it all the same.
         if (!taken && old?.type === 'ConfigMacro' && old.macroIndex !== undefined)
-          await dev.setMacro(old, old.macroIndex);
+          await dev.setMacro(asReplacement(old), old.macroIndex);
       }
       return taken && withRecord(others, taken);
     });

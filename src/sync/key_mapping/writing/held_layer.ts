@@ -10,6 +10,7 @@ import {
   type KeyState,
   modeOf,
   modesOf,
+  noDistances,
   ownAction,
   partnerIn,
   recordsOf,
@@ -49,7 +50,8 @@ export class HeldLayer {
     return this.mapping.dev;
   }
   get knowsModes(): boolean {
-    return this.parts.some(({ part, isKnown }) => part.of === 'modes' && isKnown);
+    const isOfModes = ({ of }: KeyPart) => of === 'modes';
+    return this.parts.some(({ part, isKnown }) => isOfModes(part) && isKnown) && !this.doubts.some(isOfModes);
   }
   isRefused = (key: KeyIdentity): boolean => findKey(this.refusedKeys, key) !== undefined;
 
@@ -72,11 +74,12 @@ export class HeldLayer {
       else
         for (const state of states) {
           const partner = partnerIn(wanted, state);
-          await (partner ? this.writePair(state, partner, true) : this.writeMode(state, undefined));
+          await (partner ? this.writePair(state, partner, true) : this.writeMode(state, {}));
         }
       mapping.failedEnds.forget();
     } catch (fault) {
-      if (mapping.failedEnds.isLast(mapping, mapping.wj)) mapping.begunWrites = { cells: [], modes: [] };
+      if (mapping.failedEnds.countFailure(mapping, mapping.wj) === 'give up')
+        mapping.begunWrites = { cells: [], modes: [] };
       throw fault;
     }
   }
@@ -110,7 +113,7 @@ export class HeldLayer {
     const { macroSlots } = this.mapping;
     const old = stateIn(this.keys, key)?.actions[subLayer];
     let record = action;
-    const isTaken = await this.isTaken([key], () => {
+    const isTaken = await this.tryWrite([key], () => {
       const name = `${this.profile} ${subLayer} ${key.original} ${key.index}`;
       const taken = [...macroSlots.takenFor(name), ...this.slotsOfOthers(key, subLayer)];
       record = withMacroSlot(action, macroSlots.ownMacroOf(name, old), taken);
@@ -124,33 +127,32 @@ export class HeldLayer {
     return true;
   }
 
-  /** With what the key had before only the difference goes out. */
-  async writeMode(state: KeyState, old: KeyState | undefined): Promise<boolean> {
-    const isTaken = await this.sendModes([state], () =>
-      this.mapping.dev.setMagnetismInfoSimple(modeOf(state), old && modeOf(old)),
-    );
-    if (isTaken) this.keepModes([state]);
-    return isTaken;
+  /** Only what differs from the mode before goes out. */
+  async writeMode(state: KeyState, old = stateIn(this.keys, state)?.mode): Promise<void> {
+    const previous = modeOf({ ...state, mode: { ...noDistances, ...old } });
+    const write = () => this.mapping.dev.setMagnetismInfoSimple(modeOf(state), previous);
+    if (await this.sendModes([state], write)) this.keepModes([state]);
   }
 
-  /** Binds two keys to each other; their distances go out as far as they are new, or all of them. */
+  /** Binds two keys to each other; their other values go out as far as they are new, or all of them. */
   async writePair(half: KeyState, partner: KeyState, isWhole = false): Promise<void> {
-    const [mode, partnerMode] = [modeOf(half), modeOf(partner)];
-    const write = () => this.mapping.dev.setSnapKeySimple(mode, partnerMode);
+    const halves = [half, partner].map((state) => {
+      const old = stateIn(this.keys, state)?.mode;
+      // Rapid trigger is switched on with its distances, and not before.
+      const bound = { ...modeOf(state), fire: old?.fire ?? state.mode?.fire ?? false };
+      return { state, bound, before: { ...(!isWhole && old), option: 'snap', fire: bound.fire } as const };
+    });
+    const write = () => this.mapping.dev.setSnapKeySimple(halves[0]!.bound, halves[1]!.bound);
     if (!(await this.sendModes([half, partner], write))) return;
-    for (const state of [half, partner]) {
-      const old = isWhole ? undefined : stateIn(this.keys, state)?.mode;
-      const { option, fire } = modeOf(state);
-      await this.writeMode(state, { ...state, mode: { ...old, option, fire } });
-    }
+    for (const { state, before } of halves) await this.writeMode(state, before);
   }
 
-  /** The modes of a whole layer at once. Keys that are not named keep theirs. */
+  /** The same at once, for keys of a layer whose modes are known. */
   async writeAllModes(states: readonly KeyState[]): Promise<void> {
-    const all = modesOf(withKnown(this.keys, toKeyLayer(states)));
     const isAfterBreak = this.mapping.begunWrites.modes.length > 0;
-    if (await this.sendModes(states, () => this.mapping.dev.setMultiMagnetismInfo(all, isAfterBreak)))
-      this.keepModes(all.map((mode) => ({ ...identityOf(mode), actions: [], mode })));
+    const all = modesOf(withKnown(this.keys, toKeyLayer(states)));
+    const write = () => this.mapping.dev.setMultiMagnetismInfo(all, isAfterBreak);
+    if (await this.sendModes(states, write)) this.keepModes(states);
   }
 
   /** Replaces all that stands there. A part that is refused keeps the next ones back. */
@@ -165,7 +167,7 @@ export class HeldLayer {
   private async writeSubLayer(configs: KeyConfig[], subLayer: number): Promise<void> {
     const part = this.partOf(subLayer);
     this.mapping.doubt(part);
-    const isTaken = await this.isTaken([], () =>
+    const isTaken = await this.tryWrite([], () =>
       this.mapping.dev.setKeyConfig(configs, this.profile, subLayer),
     );
     if (!isTaken) {
@@ -248,13 +250,14 @@ export class HeldLayer {
     const part: KeyPart = { of: 'modes', profile: this.profile };
     this.mapping.doubt(part);
     begunWrites.modes = [...withoutKeys(begunWrites.modes, keys), ...keys.map(identityOf)];
-    const isTaken = await this.isTaken(keys, write);
+    const isTaken = await this.tryWrite(keys, write);
     if (isTaken) begunWrites.modes = withoutKeys(begunWrites.modes, keys);
     else this.doubts.push(part);
     return isTaken;
   }
 
-  private async isTaken(keys: readonly KeyIdentity[], write: () => Promise<boolean>): Promise<boolean> {
+  /** Notes what the keyboard does not take. */
+  private async tryWrite(keys: readonly KeyIdentity[], write: () => Promise<boolean>): Promise<boolean> {
     let reason: Failure | undefined = '写入失败';
     try {
       if (await write()) return true;

@@ -1,3 +1,4 @@
+import type { KeyReading } from '../../../devices';
 import { isSameKey, type KeyIdentity, keyIdOf } from '../../../keys';
 import type { KeyWish } from '../../../store';
 import { subLayersOf } from '../../key_cache/default_cache';
@@ -61,11 +62,11 @@ export function endOpenWishes(mapping: KeyMapping, wishes: readonly OpenWish[]):
 export async function settleOpenWishes(
   mapping: KeyMapping,
   keys?: readonly KeyIdentity[],
-  dev = mapping.dev,
+  reading?: KeyReading,
 ): Promise<OpenWish[]> {
   const open = openWishesOf(mapping).filter((wish) => !keys || keys.some((key) => isSameKey(key, wish)));
   if (open.length === 0) return [];
-  await learnOpenKeys(mapping, open, dev);
+  await learnOpenKeys(mapping, open, reading);
   const now = valuesOf(toldLayer(mapping, mapping.prev按键层索引));
   const isSetAnew = ({ seen }: OpenWish) => !stillHolds(now, valuesOf(toKeyLayer([seen])));
   endOpenWishes(mapping, open.filter(isSetAnew));
@@ -73,9 +74,9 @@ export async function settleOpenWishes(
 }
 
 /** Posts an edit for what open wishes have left to do. True when there is something. */
-export async function finishOpenWishes(mapping: KeyMapping, dev = mapping.dev): Promise<boolean> {
+export async function finishOpenWishes(mapping: KeyMapping, reading?: KeyReading): Promise<boolean> {
   const { wj, prev按键层索引: profile } = mapping;
-  const open = await settleOpenWishes(mapping, undefined, dev);
+  const open = await settleOpenWishes(mapping, undefined, reading);
   endOpenWishes(mapping, open);
   const wishes = open.map(({ seen: _, ...wish }) => wish);
   const told = toldLayer(mapping, profile);

@@ -26,6 +26,6 @@ async function writeModes(held: HeldLayer, wanted: KeyLayer, states: readonly Ke
     const partner = partnerIn(wanted, state);
     const isBound = partner && old && partnerIn(held.keys, old) === stateIn(held.keys, partner);
     if (partner && !isBound) await held.writePair(state, partner);
-    else await held.writeMode(state, old);
+    else await held.writeMode(state);
   }
 }

@@ -6,19 +6,25 @@ import { findKey, withoutKeys } from '../../key_cache/key_config_cache';
 import { macroSlotsIn } from '../../key_cache/macro_slots';
 import type { KeyMapping } from '../key_mapping';
 import { layerOfRecords } from '../layer/key_layer';
+import { fnKeysNamedBy } from '../named_keys';
 import { beginChange, endChange } from '../taking_back/begun_change';
 import type { HeldFnLayer } from './held_fn_layer';
 import { fitting } from './write_whole_layer';
 
-/** Writes a configuration of an Fn layer. What it does not name stays: it may come from a board with fewer keys. */
+/**
+ * Writes a configuration of an Fn layer. What it does not name stays: it may come from a board with fewer keys. Keys that
+ * were restored beside it are what they were made to be.
+ */
 export async function writeWholeFnLayer(
   mapping: KeyMapping,
   held: HeldFnLayer,
   named: readonly KeyConfig[],
   edits: readonly KeyEdit[],
 ): Promise<void> {
-  const taken = functionsFrom(mapping, held, named);
-  const others = withoutKeys(held.configs, taken);
+  const restored = fnKeysNamedBy(edits).filter((key) => !findKey(named, key));
+  const asMade = factoryFnKeys(mapping.dev, held.part.fnSys).filter((config) => findKey(restored, config));
+  const taken = [...functionsFrom(mapping, held, named), ...asMade];
+  const others = withoutKeys(held.configs, [...taken, ...restored]);
   const usedSlots = [
     ...mapping.macroSlots.takenFor(),
     ...mapping.___getOtherCpMacroIDList(held.profile, true),

@@ -25,9 +25,14 @@ export function GunSteps({ gun, onBack }: { gun: number; onBack: () => void }) {
   const strings = getStrings();
   const steps = appStore.getGunSteps(gun);
   const isUnsaved = appStore.isGunUnsaved(gun);
-  const setSteps = (next: RecoilStep[]) => appStore.setGunSteps(gun, next);
-  const setCount = (count: number) =>
-    setSteps(Array.from({ length: count }, (_, place) => steps[place] ?? newBullet));
+  function setCount(count: number) {
+    // Those that are drawn may lack what was typed a moment ago.
+    const now = appStore.getGunSteps(gun);
+    appStore.setGunSteps(
+      gun,
+      Array.from({ length: count }, (_, place) => now[place] ?? newBullet),
+    );
+  }
 
   function save() {
     const isThere = !!appStore.getCurrentDevice().鼠标设置.枪械信息[gun];

@@ -29,7 +29,7 @@ export function RecoilGunEditor() {
           icon="sync"
           text={strings.同步枪数据}
           onClick={() => {
-            settings.读取所有枪械信息事件 = 'start_开始调用';
+            if (!appStore.refuseDuringWrite()) settings.读取所有枪械信息事件 = 'start_开始调用';
           }}
         />
       }
