@@ -127,8 +127,8 @@ test('a new macro leaves the old ones alone, and each keeps how it is played', a
     );
   await macros.open();
   await record('KeyA');
-  await record('KeyB', 'AudioVolumeUp', 'KeyC');
-  await macros.says('设备无法在宏中播放此按键');
+  // It is said during the recording, and may be gone by its end.
+  await Promise.all([macros.says('设备无法在宏中播放此按键'), record('KeyB', 'AudioVolumeUp', 'KeyC')]);
   expect(await listed()).toEqual(['循环次数 1 KeyA', '循环次数 1 KeyB KeyC']);
 
   const keys = new KeyPage(app);

@@ -56,7 +56,9 @@ export async function startOtherBrowser(
     call.pipe(onward);
   });
   const proxyPort = await listen(proxy);
-  const driver = await drivers[name](proxyPort, home, { ...process.env, ...env, HOME: home });
+  // The page speaks the language of its browser, and the tests know it in English.
+  const settings = { ...process.env, ...env, HOME: home, LC_ALL: 'C', LANGUAGE: 'en' };
+  const driver = await drivers[name](proxyPort, home, settings);
   await driver.send('SetWindowRect', 'window/rect', { width: 1600, height: 1000 });
 
   const act = (type: string, parameters: object, actions: object[]) =>
