@@ -383,6 +383,29 @@ test('every layer keeps its own, and a known layer is shown without a question',
   await keyboard.expectAgreement();
 });
 
+test('an advanced key that is made anew on a layer seen for the first time keeps no old action', async () => {
+  const turnTo = async (layer: number) => {
+    appStore.板载 = layer;
+    await keyboard.isAtRest();
+  };
+  await turnTo(1);
+  await keyboard.edit(() => bindDynamicKeystroke('KeyA', 'KeyW', 'KeyX', 'KeyY', 'KeyZ'));
+  // The keyboard still has the last two.
+  await keyboard.edit(() => bindHoldTap('KeyA', 'KeyB', 'KeyC'));
+  await turnTo(0);
+  await keyboard.pullOut();
+  await keyboard.forgetVisit();
+  await keyboard.plugIn();
+  await keyboard.isAtRest();
+  await keyboard.isWhollyRead();
+
+  await turnTo(1);
+  await keyboard.edit(() => bindDynamicKeystroke('KeyA', 'KeyW', 'KeyX'));
+  const { layers } = await keyboard.state();
+  const actions = layers[1]!.map((subLayer) => subLayer[factory.keyNames.indexOf('KeyA')]);
+  expect(actions).toEqual([26, 27, 0, 0].map((code) => [0, code, 0, 0]));
+});
+
 test('a layer still shows the switch types that the keyboard has there after a visit to another layer', async () => {
   await keyboard.edit(() => {
     pick('KeyA');

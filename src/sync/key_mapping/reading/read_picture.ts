@@ -16,6 +16,8 @@ export async function readPicture(mapping: KeyMapping, profile: number): Promise
 
   const modes = cachedModes(mapping, profile);
   for (const sonProfile of subLayersOf(dev).slice(1)) {
+    // Of a layer that was not in use, all actions may have been told, and only its switches were missing.
+    if (mapping.isKnown({ of: 'keys', profile, sonProfile })) continue;
     // Hold and tap are two actions, and only a dynamic keystroke has more.
     const keys = modes.filter(({ option }) => option === 'dks' || (option === 'mt' && sonProfile === 1));
     const told = keys.length > 0 ? await dev.getKeyConfig(profile, sonProfile, undefined, { keys }) : [];
