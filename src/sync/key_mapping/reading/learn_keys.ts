@@ -55,7 +55,7 @@ function cutOffKeys(mapping: KeyMapping): { keys: KeyIdentity[]; areOfSwitches: 
 }
 
 /** What a change that has begun on the layer of the pages was to make of its keys. */
-export const begunStates = ({ begun, prev按键层索引 }: KeyMapping): KeyState[] =>
+const begunStates = ({ begun, prev按键层索引 }: KeyMapping): KeyState[] =>
   begun && !begun.fnSys && begun.profile === prev按键层索引 ? begun.after : [];
 
 const distinct = <Key extends KeyIdentity>(keys: readonly Key[]): Key[] =>
