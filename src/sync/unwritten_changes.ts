@@ -24,8 +24,25 @@ export async function untilChangesAreWritten(longest: number): Promise<void> {
     await sleep(pauseBetweenLooks);
 }
 
-/** The page ends, and the next one goes on with what the devices have not taken. */
+/** What the devices have not taken is for their next visit, whichever page that comes to. */
 export function keepUnfinished(): void {
-  for (const { served } of deviceSyncEntries.values())
+  for (const { stage, served } of deviceSyncEntries.values()) {
+    // Of one that leaves it was kept when it went.
+    if (stage === 'leaving') continue;
     for (const task of served?.tasks ?? []) task.keepUnfinished?.();
+  }
+}
+
+let isToBeKept = false;
+/**
+ * No page is told of its end by a crash, a lack of power, or a log-out that ends all processes at once. So what is
+ * unfinished is kept from its beginning on, as soon as the first packet is out, and is dropped when it has arrived.
+ */
+export function keepUnfinishedSoon(): void {
+  if (isToBeKept) return;
+  isToBeKept = true;
+  setTimeout(() => {
+    isToBeKept = false;
+    keepUnfinished();
+  });
 }

@@ -32,7 +32,7 @@ export function keepUnfinishedButtons(
 /** Puts them back on the pages, as they were, with the profile that the user has chosen; gives the one before. */
 export function takeUpUnfinishedButtons(buttons: MouseButtons): number {
   const { wj } = buttons;
-  const old = left.take(wj.deviceType);
+  const old = left.of(wj.deviceType);
   if (!old) return 0;
   const { profile, edits, pages, laid, told } = old;
   if (edits.length === 0) {
