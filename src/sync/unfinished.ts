@@ -69,6 +69,8 @@ export function createUnfinished<Value extends object>(
   };
 }
 
+export const hasUnfinished = (device: Device): boolean => localStorage.getItem(placeOf(device)) !== null;
+
 /** Somebody else uses the device now. */
 export const dropUnfinished = (device: Device): void => drop(placeOf(device));
 

@@ -2,6 +2,7 @@ import { sleep } from '../common';
 import { isAwaited } from '../store';
 import { beginNextPass } from './next_pass';
 import { deviceSyncEntries } from './sync_entries';
+import { hasUnfinished } from './unfinished';
 
 /** The user wants something that a device has yet to take, and could take now. */
 const hasUnwrittenChanges = (): boolean =>
@@ -33,16 +34,21 @@ export function keepUnfinished(): void {
   }
 }
 
+/** ms. By cable most changes have arrived by then, and are not held up by this. */
+const timeToArrive = 50;
 let isToBeKept = false;
+
 /**
- * No page is told of its end by a crash, a lack of power, or a log-out that ends all processes at once. So what is
- * unfinished is kept from its beginning on, as soon as the first packet is out, and is dropped when it has arrived.
+ * No page is told of its end by a crash, a lack of power, or a log-out that ends all processes at once. So what does not
+ * arrive in a moment is kept from then on, and dropped as soon as it has arrived.
  */
-export function keepUnfinishedSoon(): void {
+export async function keepUnfinishedSoon(): Promise<void> {
   if (isToBeKept) return;
   isToBeKept = true;
-  setTimeout(() => {
-    isToBeKept = false;
-    keepUnfinished();
-  });
+  const isKept = [...deviceSyncEntries.values()].some(
+    ({ served }) => served && hasUnfinished(served.wj.deviceType),
+  );
+  await sleep(isKept ? 0 : timeToArrive);
+  isToBeKept = false;
+  keepUnfinished();
 }
