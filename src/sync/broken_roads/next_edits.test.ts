@@ -320,6 +320,24 @@ test.each([
   expect(await device.memory()).toEqual(expected);
 });
 
+test('a button that waits as a configuration comes is finished when the mouse was pulled out', async () => {
+  const device = await desk.plug({ id: mouse });
+  const [, edit, undo] = anotherButton;
+  await device.edit(edit);
+  const expected = await device.memory();
+  await device.edit(undo);
+  await device.control.fail({ how: 'refused', times: 10_000 }, device.path);
+  editAtOnce(edit);
+  await device.pass();
+  await leaveEditWaiting(device, () => {
+    device.wj.KB改键设置.所有改键信息[0]!.configs = [];
+    device.wj.postKeyEdit({ type: '配置修改', keys: [] });
+  });
+  await device.plugIn();
+  await device.isAtRest();
+  expect(await device.memory()).toEqual(expected);
+});
+
 test('a key that is refused for good keeps no other from its edit, and not one value more is written', async () => {
   const device = await desk.plugKnown();
   await device.isAtRest();
