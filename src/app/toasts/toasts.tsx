@@ -1,4 +1,4 @@
-import { Fragment, useRef } from 'react';
+import { Fragment, useEffect, useRef } from 'react';
 import { resolveValue, toast as toastList, useToaster } from 'react-hot-toast/headless';
 import { type DirectToast, registerToastView, type ToastRequest, toastRequests } from '../../driver_link';
 import { sentenceOf, textOf } from '../../JSON';
@@ -8,8 +8,10 @@ import './toasts.css';
 
 /** ms, as in the stylesheet */
 const timeToFade = 200;
-/** ms for each letter: a sentence that tells what to do takes longer than the two seconds of a short one. */
-const timeToRead = 60;
+/** ms between two looks at who may go */
+const pause = 100;
+/** s. Who has done nothing for longer may not have seen what has come meanwhile. */
+const longestStillness = 3;
 
 type ToastOptions = Pick<NonNullable<DirectToast['options']>, 'autoClose' | 'closeOnClick' | 'draggable'>;
 
@@ -30,12 +32,16 @@ export function followToasts(): void {
   );
 }
 
+/** Those that go by themselves, by their names. */
+const passing = new Map<string, { text: string; timeLeft: number }>();
+
+/** ms. A sentence that tells what to do takes longer than a short one, and a Chinese sign as long as three letters. */
+const timeToRead = (text: string) => [...text].reduce((time, sign) => time + (sign > '\u2e80' ? 180 : 60), 0);
+
 function show(type: ToastRequest['type'], text: string, options: ToastOptions, id?: string) {
   if (!isToastKind(type)) return;
   const { autoClose, closeOnClick, draggable } = options;
-  const duration =
-    autoClose === false ? Number.POSITIVE_INFINITY : Math.max(autoClose, text.length * timeToRead);
-  toastList.custom(
+  const name = toastList.custom(
     ({ id, visible }) => (
       <ToastCard
         type={type}
@@ -43,11 +49,30 @@ function show(type: ToastRequest['type'], text: string, options: ToastOptions, i
         visible={visible}
         closeOnClick={closeOnClick}
         draggable={draggable}
-        onClose={() => toastList.dismiss(id)}
+        onClose={() => close(id)}
       />
     ),
-    { id, duration, removeDelay: timeToFade },
+    { id, duration: Number.POSITIVE_INFINITY, removeDelay: timeToFade },
   );
+  if (autoClose === false) return;
+  passing.set(name, { text, timeLeft: autoClose });
+  // Who sees several at once has to read them all.
+  const time = timeToRead([...passing.values()].map(({ text }) => text).join(''));
+  for (const toast of passing.values()) toast.timeLeft = Math.max(toast.timeLeft, time);
+}
+
+function close(name: string) {
+  passing.delete(name);
+  toastList.dismiss(name);
+}
+
+function passTime() {
+  // What was lost while the user was elsewhere has to be there when he comes back.
+  if (document.hidden || appStore.mouseIdleDuration > longestStillness) return;
+  for (const [name, toast] of passing) {
+    toast.timeLeft -= pause;
+    if (toast.timeLeft <= 0) close(name);
+  }
 }
 
 /**
@@ -55,14 +80,20 @@ function show(type: ToastRequest['type'], text: string, options: ToastOptions, i
  * covers what he wants to click next, does.
  */
 export function ToastContainer() {
-  const { toasts, handlers } = useToaster();
+  const { toasts } = useToaster();
   const isHeld = useRef(false);
-  function hold(holds: boolean) {
-    if (holds === isHeld.current) return;
+  const hold = (holds: boolean) => {
     isHeld.current = holds;
-    if (holds) handlers.startPause();
-    else handlers.endPause();
-  }
+  };
+  const isAny = toasts.length > 0;
+  useEffect(() => {
+    if (!isAny) return;
+    isHeld.current = false;
+    const timer = setInterval(() => {
+      if (!isHeld.current) passTime();
+    }, pause);
+    return () => clearInterval(timer);
+  }, [isAny]);
   return (
     // biome-ignore lint/a11y/noStaticElementInteractions: only keeps the texts from going while they are read
     <div className="toasts" onMouseMove={() => hold(true)} onMouseLeave={() => hold(false)}>
