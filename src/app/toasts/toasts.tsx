@@ -10,8 +10,8 @@ import './toasts.css';
 const timeToFade = 200;
 /** ms between two looks at who may go */
 const pause = 100;
-/** s. Who has done nothing for longer may not have seen what has come meanwhile. */
-const longestStillness = 3;
+/** s. Who has done nothing here for longer may be elsewhere; who works in another window is. */
+const longestStillness = { here: 30, inOtherWindow: 3 };
 
 type ToastOptions = Pick<NonNullable<DirectToast['options']>, 'autoClose' | 'closeOnClick' | 'draggable'>;
 
@@ -32,8 +32,16 @@ export function followToasts(): void {
   );
 }
 
+interface PassingToast {
+  text: string;
+  /** ms */
+  timeLeft: number;
+  /** It tells of something lost, or what to do. Its time passes only while somebody is there. */
+  isTrouble: boolean;
+}
+
 /** Those that go by themselves, by their names. */
-const passing = new Map<string, { text: string; timeLeft: number }>();
+const passing = new Map<string, PassingToast>();
 
 /** ms. A sentence that tells what to do takes longer than a short one, and a Chinese sign as long as three letters. */
 const timeToRead = (text: string) => [...text].reduce((time, sign) => time + (sign > '\u2e80' ? 180 : 60), 0);
@@ -55,10 +63,13 @@ function show(type: ToastRequest['type'], text: string, options: ToastOptions, i
     { id, duration: Number.POSITIVE_INFINITY, removeDelay: timeToFade },
   );
   if (autoClose === false) return;
-  passing.set(name, { text, timeLeft: autoClose });
-  // Who sees several at once has to read them all.
-  const time = timeToRead([...passing.values()].map(({ text }) => text).join(''));
-  for (const toast of passing.values()) toast.timeLeft = Math.max(toast.timeLeft, time);
+  const others = [...passing.values()].filter((other) => other.text !== text);
+  const timeForOthers = Math.max(0, ...others.map(({ timeLeft }) => timeLeft));
+  passing.set(name, {
+    text,
+    timeLeft: Math.max(autoClose, timeForOthers + timeToRead(text)),
+    isTrouble: type === 'error' || type === 'warning',
+  });
 }
 
 function close(name: string) {
@@ -66,18 +77,22 @@ function close(name: string) {
   toastList.dismiss(name);
 }
 
+function isSomebodyThere(): boolean {
+  const { here, inOtherWindow } = longestStillness;
+  return appStore.mouseIdleDuration <= (document.hasFocus() ? here : inOtherWindow);
+}
+
 function passTime() {
-  // What was lost while the user was elsewhere has to be there when he comes back.
-  if (document.hidden || appStore.mouseIdleDuration > longestStillness) return;
   for (const [name, toast] of passing) {
+    if (toast.isTrouble && !isSomebodyThere()) continue;
     toast.timeLeft -= pause;
     if (toast.timeLeft <= 0) close(name);
   }
 }
 
 /**
- * The newest stands on top. None goes while the user points at them; one that comes up under a resting pointer, and
- * covers what he wants to click next, does.
+ * They are read from the top, in the order in which they came. None goes while the user points at them; one that comes up
+ * under a resting pointer, and covers what he wants to click next, does.
  */
 export function ToastContainer() {
   const { toasts } = useToaster();
@@ -97,7 +112,7 @@ export function ToastContainer() {
   return (
     // biome-ignore lint/a11y/noStaticElementInteractions: only keeps the texts from going while they are read
     <div className="toasts" onMouseMove={() => hold(true)} onMouseLeave={() => hold(false)}>
-      {toasts.map((toast) => (
+      {toasts.toReversed().map((toast) => (
         <Fragment key={toast.id}>{resolveValue(toast.message, toast)}</Fragment>
       ))}
     </div>
