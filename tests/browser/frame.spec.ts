@@ -20,6 +20,19 @@ test('every attached device is listed, the newest first, and a click makes it th
   await service.control.unplug(second);
   await expect(card).toContainText('Lumo 85');
   await expect(page.getByRole('dialog')).toHaveCount(0);
+
+  // A cable that was loose for a moment takes nobody away from his keyboard, nor back to it from the next one.
+  await service.control.plugAgain(second);
+  await expect(card).toContainText('Lumo 61');
+  await app.untilReady();
+  await service.control.unplug(second);
+  await expect(card).toContainText('Lumo 85');
+  await page.getByRole('button', { name: 'Fn Layer' }).click();
+  await service.control.plugAgain(second);
+  await expect(card.locator('.device-list > *')).toHaveCount(2);
+  await app.untilReady();
+  await expect(card).toContainText('Lumo 85');
+  await service.control.unplug(second);
 });
 
 test.describe('a mouse and then a keyboard', () => {
@@ -82,4 +95,30 @@ test('a dialog that cannot be fetched says so, and opens with the next click', a
   await page.unroute(chunks);
   await signIn.click();
   await expect(page.getByRole('dialog')).toBeVisible();
+});
+
+test('a message goes only after somebody was there to read it', async ({ app }) => {
+  const { page } = app;
+  const fail = (work: string) =>
+    app.store((store, work) => store.state_lightCustomizationPage.handleEditLightWork(work), work);
+  const message = page.getByRole('alert').filter({ hasText: 'Loading failed' });
+  const goesWhileHeIsThere = () =>
+    expect
+      .poll(async () => {
+        await app.refresh();
+        return message.count();
+      })
+      .toBe(0);
+  await fail('none');
+  await expect(message).toBeVisible();
+  await goesWhileHeIsThere();
+
+  await app.store((store) => {
+    store.mouseIdleDuration = 60;
+  });
+  await fail('none');
+  await expect(message).toBeVisible();
+  await page.waitForTimeout(4000);
+  await expect(message).toBeVisible();
+  await goesWhileHeIsThere();
 });
