@@ -91,6 +91,7 @@ async function enter(
   { deviceType, battery = 0 }: DeviceListEvent,
   others: Promise<unknown>,
 ): Promise<void> {
+  const { currentDeviceIdAddr: chosen, pickedTimes } = appStore;
   const [dev] = await Promise.all([createDeviceObject(deviceType), unfinishedIsRestored()]);
   if (!dev) {
     noteUnserved(entry.key, deviceType);
@@ -109,8 +110,10 @@ async function enter(
   entry.served = { dev, wj, tasks };
   entry.stage = 'attaching';
   appStore.deviceDic[entry.key] = wj;
-  // Its user waits for it: it is back with new firmware, or needs help.
-  if (begunUpgrades.of(deviceType))
+  // Its user waits for it: it is back with new firmware, or needs help. Or all were gone, as when another page had them, and
+  // others are back before it.
+  const isStillChosen = chosen === entry.key && pickedTimes === appStore.pickedTimes;
+  if (isStillChosen || begunUpgrades.of(deviceType))
     appStore.setCurrentDeviceIdAddr(deviceType.id, String(deviceType.devAddr));
   markDeviceInitialising(entry.key);
 }
@@ -123,11 +126,9 @@ function takeFormer(key: string, record: DeviceRecord): WJ | undefined {
     const { isOnline, deviceType } = deviceDic[other]!;
     return !isOnline && lastingKey(deviceType) === lastingKey(record);
   });
-  if (!formerKey) return undefined;
-  const former = deviceDic[formerKey];
-  delete deviceDic[formerKey];
-  if (appStore.currentDeviceIdAddr === formerKey) appStore.currentDeviceIdAddr = key;
-  return former;
+  const former = formerKey && deviceDic[formerKey];
+  if (former) delete deviceDic[formerKey];
+  return former || undefined;
 }
 
 /** Learns what the device is and holds. One in its boot loader understands no questions. */

@@ -20,19 +20,6 @@ test('every attached device is listed, the newest first, and a click makes it th
   await service.control.unplug(second);
   await expect(card).toContainText('Lumo 85');
   await expect(page.getByRole('dialog')).toHaveCount(0);
-
-  // A cable that was loose for a moment takes nobody away from his keyboard, nor back to it from the next one.
-  await service.control.plugAgain(second);
-  await expect(card).toContainText('Lumo 61');
-  await app.untilReady();
-  await service.control.unplug(second);
-  await expect(card).toContainText('Lumo 85');
-  await page.getByRole('button', { name: 'Fn Layer' }).click();
-  await service.control.plugAgain(second);
-  await expect(card.locator('.device-list > *')).toHaveCount(2);
-  await app.untilReady();
-  await expect(card).toContainText('Lumo 85');
-  await service.control.unplug(second);
 });
 
 test.describe('a mouse and then a keyboard', () => {

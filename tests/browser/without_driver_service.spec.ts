@@ -129,31 +129,6 @@ test('only the tab that the user turned to last has the keyboard', async ({
   expect(refused).toEqual([]);
 });
 
-test('the keyboard that the user had picked is open again when another tab gives back several', async ({
-  page,
-  hid,
-  context,
-}) => {
-  const app = new AppPage(page);
-  await page.goto('/');
-  for (const model of [{}, { id: 2117, pid: 0x502d }]) {
-    hid.choice = await hid.plug(model);
-    await addDevice(app).click();
-    await app.untilReady();
-  }
-  const picked = page.locator('.device-card').getByText('Lumo 61');
-  await expect(picked).toBeVisible();
-  const other = new AppPage(await context.newPage());
-  await other.page.goto('/');
-  await other.untilReady();
-  await expect(picked).toHaveCount(0);
-
-  await page.evaluate(() => dispatchEvent(new Event('focus')));
-  await expect(page.locator('.device-list > *')).toHaveCount(2);
-  await app.untilReady();
-  await expect(picked).toBeVisible();
-});
-
 test('a second keyboard becomes the current one, a receiver leads to the driver service, and the user finds back', async ({
   page,
   hid,

@@ -74,12 +74,8 @@ export function useUpkeep(update: () => void): void {
     for (const type of whatPostsEdits) afterEach(type, lookAgain, listeners.signal);
     for (const type of whatEndsChanges) afterEach(type, bringChanges, listeners.signal);
     // What has changed by itself is dealt with before the user acts on it, or his first choice would go with it.
-    const lookBeforeAct = () => {
-      lookAgain();
-      if (!busyWith()) appStore.keepCurrentDevice();
-    };
     for (const type of ['pointerdown', 'keydown'])
-      window.addEventListener(type, lookBeforeAct, { capture: true, signal: listeners.signal });
+      window.addEventListener(type, lookAgain, { capture: true, signal: listeners.signal });
     // What a page derives from a choice has to be there before the next press.
     const drawSoon = () => void setTimeout(drawIdlePages, 0);
     for (const type of pressesAndStrokes)

@@ -43,7 +43,7 @@ describe('who is current', () => {
     expect(JSON.stringify(placeholder)).toBe(untouched);
   });
 
-  test('it is what the user has chosen while that is online, until he goes on with another', async () => {
+  test('the chosen device stays current while it is online, and does not take over when it comes back', async () => {
     const { store, first, second, key1, key2 } = storeWithTwo();
     expect(store.getCurrentDevice()).toBe(first);
     await store.handleSwitchDevice(key2);
@@ -52,10 +52,6 @@ describe('who is current', () => {
 
     second.isOnline = false;
     expect(store.getCurrentDeviceIdAddr()).toBe(key1);
-    second.isOnline = true;
-    expect(store.getCurrentDeviceIdAddr()).toBe(key2);
-    second.isOnline = false;
-    store.keepCurrentDevice();
     second.isOnline = true;
     expect(store.getCurrentDeviceIdAddr()).toBe(key1);
   });

@@ -13,10 +13,10 @@ const offlineKey = 'offline';
 export interface CurrentDevice {
   /** By device key: model id, "_" and address. */
   deviceDic: Record<string, WJ>;
-  /** What the user has chosen, also while it is away; `getCurrentDeviceIdAddr` tells who is current. */
+  /** The remembered choice; `getCurrentDeviceIdAddr` tells who is current. */
   currentDeviceIdAddr: string | undefined;
-  /** Who has taken the place of the choice while that is away. */
-  standInIdAddr: string | undefined;
+  /** How often the user has picked a device. */
+  pickedTimes: number;
   /** Keys of the devices that are being read in. */
   初始化设备列表: string[];
   isInitializingDevice: boolean;
@@ -28,10 +28,8 @@ export interface CurrentDevice {
   readonly isInWirelessMode: boolean;
   readonly isBootDevice: boolean;
 
-  /** The user's choice while it is online. Meanwhile another device stands in for it, the first that is. */
+  /** The remembered choice while it is online, then the first device that is: that one is remembered from now on. */
   getCurrentDeviceIdAddr(): string;
-  /** The user does something, and so goes on with the device that is current, though it may only stand in. */
-  keepCurrentDevice(): void;
   setCurrentDeviceIdAddr(id: number, devAddr: string): void;
   /** Always a device state: the placeholder while nothing is online. */
   getCurrentDevice(): WJ;
@@ -73,16 +71,13 @@ export function change磁轴(store: AppStore, change: Partial<键盘磁轴设置
   if (device.isOnline) Object.assign(device.磁轴, change);
 }
 
-const isOnline = ({ deviceDic }: AppStore, key: string | undefined): key is string =>
-  !!key && !!deviceDic[key]?.isOnline;
-
 const placeholder = new WJ({ isOnline: false });
 placeholder.name = '离线设备';
 
 export const createCurrentDevice = (store: AppStore): CurrentDevice => ({
   deviceDic: { [offlineKey]: placeholder },
   currentDeviceIdAddr: undefined,
-  standInIdAddr: undefined,
+  pickedTimes: 0,
   初始化设备列表: [],
   isInitializingDevice: false,
   get isDeviceConnected() {
@@ -104,15 +99,12 @@ export const createCurrentDevice = (store: AppStore): CurrentDevice => ({
   },
 
   getCurrentDeviceIdAddr() {
-    const { currentDeviceIdAddr: chosen, standInIdAddr, deviceDic } = store;
-    if (isOnline(store, chosen)) return chosen;
-    if (!isOnline(store, standInIdAddr))
-      store.standInIdAddr = Object.keys(deviceDic).find((key) => isOnline(store, key));
-    return store.standInIdAddr ?? offlineKey;
-  },
-  keepCurrentDevice() {
-    const current = store.getCurrentDeviceIdAddr();
-    if (isOnline(store, current)) store.currentDeviceIdAddr = current;
+    const { currentDeviceIdAddr: chosen, deviceDic } = store;
+    if (chosen && deviceDic[chosen]?.isOnline) return chosen;
+    const successor = Object.keys(deviceDic).find((key) => deviceDic[key]!.isOnline);
+    // Who was chosen before does not take over when he is back.
+    if (successor) store.currentDeviceIdAddr = successor;
+    return successor ?? offlineKey;
   },
   setCurrentDeviceIdAddr(id, devAddr) {
     store.currentDeviceIdAddr = deviceKey({ id, devAddr });
@@ -146,11 +138,12 @@ export const createCurrentDevice = (store: AppStore): CurrentDevice => ({
 
   async handleSwitchDevice(key) {
     store.isAutoConnecting = false;
-    const before = store.getCurrentDeviceIdAddr();
+    store.pickedTimes += 1;
+    if (store.getCurrentDeviceIdAddr() === key) return;
     const device = store.deviceDic[key];
     if (!device?.isOnline) return;
     store.currentDeviceIdAddr = key;
-    if (key !== before && device.deviceType.type !== 'dongle') post切换设备(device);
+    if (device.deviceType.type !== 'dongle') post切换设备(device);
   },
   读取设备配置() {
     const device = store.getCurrentDevice();
