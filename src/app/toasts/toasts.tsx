@@ -63,11 +63,14 @@ function show(type: ToastRequest['type'], text: string, options: ToastOptions, i
     { id, duration: Number.POSITIVE_INFINITY, removeDelay: timeToFade },
   );
   if (autoClose === false) return;
-  const others = [...passing.values()].filter((other) => other.text !== text);
+  const others = [...passing.values()];
   const timeForOthers = Math.max(0, ...others.map(({ timeLeft }) => timeLeft));
+  // Nobody reads the same twice.
+  const equal = others.find((other) => other.text === text);
+  const timeUntilRead = equal?.timeLeft ?? timeForOthers + timeToRead(text);
   passing.set(name, {
     text,
-    timeLeft: Math.max(autoClose, timeForOthers + timeToRead(text)),
+    timeLeft: Math.max(autoClose, timeToRead(text), timeUntilRead),
     isTrouble: type === 'error' || type === 'warning',
   });
 }
