@@ -19,7 +19,7 @@ import { confirmLayer, isPictured, partsOfKeyLayer, readParts, subLayerRecord } 
 /** For a few keys their own commands and questions are faster than the whole layer. */
 export const fewKeys = 6;
 
-const silence = () => new Error('The keyboard does not tell what its keys do.');
+export const silence = () => new Error('The keyboard does not tell what its keys do.');
 
 /**
  * Learns of the layer on the pages what has to be known before these wishes go out. To read all of it may take ten
@@ -149,8 +149,6 @@ export async function learnOpenKeys(
   }
   const profile = mapping.prev按键层索引;
   if (!mapping.支持磁轴设置标志 || (await confirmLayer(mapping, profile, reading))) return;
-  mapping.doubt({ of: 'modes', profile });
-  mapping.hasProfileNews = true;
   throw new Error('The keyboard works on another layer.');
 }
 
@@ -182,12 +180,18 @@ async function askForForms(
   const areModesKnown = mapping.isKnown({ of: 'modes', profile: mapping.prev按键层索引 });
   const unknown = distinct(keys).filter((key) => !stateIn(told(mapping), key)?.mode?.option);
   if (unknown.length === 0 || areModesKnown) return;
-  const forms = await mapping.dev.getKeyForms(unknown, reading);
-  if (!forms) throw silence();
+  if (!(await learnForms(mapping, { ...reading, keys: unknown }))) throw silence();
+}
+
+/** False when the keyboard does not tell them. */
+export async function learnForms(mapping: KeyMapping, reading?: KeyReading): Promise<boolean> {
+  const forms = await mapping.dev.getKeyForms(reading);
+  if (!forms) return false;
   learn(
     mapping,
     forms.map((mode) => ({ ...identityOf(mode), actions: [], mode })),
   );
+  return true;
 }
 
 async function askForActions(
