@@ -10,8 +10,9 @@ import { deviceSyncEntries } from '../sync_entries';
 import { keepUnfinished } from '../unwritten_changes';
 import { comparableMemory } from './comparable_memory';
 
-/** It is at work on a request or an edit. */
+/** It is at work on a request or an edit, or tells its switches. */
 const isAtWork = (wj: WJ) =>
+  wj.磁轴.isOutline ||
   wj.waitingKeyEdits.length > 0 ||
   Object.values(deviceRequests).some(({ stateIn }) => stateIn(wj) === 'ing_调用中');
 

@@ -14,7 +14,14 @@ import {
   withValues,
 } from '../layer/key_layer';
 import { toldLayer } from './layers_in_parts';
-import { confirmLayer, isPictured, partsOfKeyLayer, readParts, subLayerRecord } from './read_keys';
+import {
+  cachedModes,
+  confirmLayer,
+  isPictured,
+  partsOfKeyLayer,
+  readParts,
+  subLayerRecord,
+} from './read_keys';
 
 /** For a few keys their own commands and questions are faster than the whole layer. */
 export const fewKeys = 6;
@@ -100,10 +107,14 @@ async function askForMagneticKeys(
   cutOff: readonly KeyIdentity[],
 ): Promise<boolean> {
   const concerned = wishes.filter((wish) => !canGoFirst(wish));
+  const profile = mapping.prev按键层索引;
+  const areFormsKnown = mapping.isOutline(profile) || mapping.isKnown({ of: 'modes', profile });
+  // A key without one has a mode that only other programs know, and keeps its values.
+  const mayHaveForm = (key: KeyIdentity) => !areFormsKnown || findKey(cachedModes(mapping, profile), key);
   learn(
     mapping,
     wishes
-      .filter((wish) => !stateIn(told(mapping), wish)?.mode)
+      .filter((wish) => !stateIn(told(mapping), wish)?.mode && mayHaveForm(wish))
       .map((wish) => ({ ...identityOf(wish), actions: [], mode: {} })),
   );
   const bound = concerned.flatMap((wish) => (wish.partner ? [wish, wish.partner] : [wish]));
