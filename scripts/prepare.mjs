@@ -13,32 +13,37 @@ export function giveUp(sentence) {
   process.exit(1);
 }
 
-/** Installs the packages when there are none or the lock file has changed since. */
+/** Installs the packages when there are none, or the lock file has changed since, or another system has installed them. */
 export function installPackages() {
   const lock = readFileSync(join(root, 'package-lock.json'), 'utf8');
   const stamp = join(root, 'node_modules', '.installed-lock.json');
-  if (existsSync(stamp) && readFileSync(stamp, 'utf8') === lock) return;
-  if (!isInstalled(lock)) install();
+  const record = join(root, 'node_modules', '.package-lock.json');
+  const installed = existsSync(record) ? packagesOf(readFileSync(record, 'utf8')) : {};
+  const isStamped = existsSync(stamp) && readFileSync(stamp, 'utf8') === lock;
+  // The stamp is copied with the folder, and does not tell the system.
+  if (isStamped && !Object.values(installed).some(isForOtherSystem)) return;
+  if (!isInstalled(packagesOf(lock), installed)) install();
   writeFileSync(stamp, lock);
 }
 
 /** Whoever has called npm himself needs no second time: its own record lists what it has installed. */
-function isInstalled(lock) {
-  const wanted = packagesOf(lock);
-  const record = join(root, 'node_modules', '.package-lock.json');
-  const installed = existsSync(record) ? packagesOf(readFileSync(record, 'utf8')) : {};
+function isInstalled(wanted, installed) {
   const isSame = (path) => installed[path]?.integrity === wanted[path]?.integrity;
   const isLeftOut = (path) => wanted[path] && isForOtherSystem(wanted[path]) && !(path in installed);
   return Object.keys({ ...wanted, ...installed }).every((path) => isSame(path) || isLeftOut(path));
 }
 
 /** Each system has packages of its own, and only those are installed there. */
-function isForOtherSystem({ os, cpu, libc }) {
+function isForOtherSystem({ os, cpu, libc: libcs }) {
   const isOther = (names, own) => names && !names.includes(own);
-  return isOther(os, process.platform) || isOther(cpu, process.arch) || (libc && isOther(libc, ownLibc()));
+  return isOther(os, process.platform) || isOther(cpu, process.arch) || (libcs && isOther(libcs, ownLibc()));
 }
 
-const ownLibc = () => (process.report.getReport().header.glibcVersionRuntime ? 'glibc' : 'musl');
+let libc;
+function ownLibc() {
+  libc ??= process.report.getReport().header.glibcVersionRuntime ? 'glibc' : 'musl';
+  return libc;
+}
 
 /** By the folder of each, without the program's own. */
 function packagesOf(lock) {

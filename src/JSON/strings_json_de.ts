@@ -317,8 +317,7 @@ export const strings_json_de: StringsTable = {
   初始化完毕: 'Das Gerät ist bereit',
   写入中: 'Daten werden übertragen, bitte warten...',
   写入完成: 'Übertragen',
-  正在写入设备屏幕其他更改随后生效:
-    'Die Übertragung auf die Anzeige des Geräts läuft. Andere Änderungen folgen danach.',
+  正在写入设备其他更改随后生效: 'Die Übertragung auf das Gerät läuft. Andere Änderungen folgen danach.',
   请稍候: 'Bitte warten...',
   连接设备加载文本: 'Gerät wird verbunden, bitte warten...',
   无: 'Keine',

@@ -321,7 +321,7 @@ export const strings_json_en: StringsTable = {
   初始化完毕: 'The device is ready',
   写入中: 'Writing, please wait...',
   写入完成: 'Written',
-  正在写入设备屏幕其他更改随后生效: 'Writing to the device screen. Other changes follow.',
+  正在写入设备其他更改随后生效: 'Writing to the device. Other changes follow.',
   请稍候: 'Please wait...',
   连接设备加载文本: 'Connecting to the device, please wait...',
   无: 'None',

@@ -316,8 +316,7 @@ export const strings_json_es: StringsTable = {
   初始化完毕: 'El dispositivo está listo',
   写入中: 'Escribiendo, por favor espere...',
   写入完成: 'Escritura terminada',
-  正在写入设备屏幕其他更改随后生效:
-    'Escribiendo en la pantalla del dispositivo. Los demás cambios se aplicarán después.',
+  正在写入设备其他更改随后生效: 'Escribiendo en el dispositivo. Los demás cambios se aplicarán después.',
   请稍候: 'Por favor, espere...',
   连接设备加载文本: 'Conectando con el dispositivo, por favor espere...',
   无: 'Ninguno',

@@ -319,8 +319,7 @@ export const strings_json_fr: StringsTable = {
   初始化完毕: "L'appareil est prêt",
   写入中: 'Transfert en cours, veuillez patienter...',
   写入完成: 'Transfert terminé',
-  正在写入设备屏幕其他更改随后生效:
-    "Transfert vers l'écran de l'appareil en cours. Les autres modifications suivront.",
+  正在写入设备其他更改随后生效: "Transfert vers l'appareil en cours. Les autres modifications suivront.",
   请稍候: 'Veuillez patienter...',
   连接设备加载文本: "Connexion à l'appareil, veuillez patienter...",
   无: 'Aucun',

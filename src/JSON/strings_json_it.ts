@@ -317,8 +317,7 @@ export const strings_json_it: StringsTable = {
   初始化完毕: 'Il dispositivo è pronto',
   写入中: 'Scrittura in corso, attendi...',
   写入完成: 'Scritto',
-  正在写入设备屏幕其他更改随后生效:
-    'Scrittura sullo schermo del dispositivo in corso. Le altre modifiche seguiranno.',
+  正在写入设备其他更改随后生效: 'Scrittura sul dispositivo in corso. Le altre modifiche seguiranno.',
   请稍候: 'Attendi...',
   连接设备加载文本: 'Connessione al dispositivo, attendi...',
   无: 'Nessuno',

@@ -319,8 +319,7 @@ export const strings_json_nl: StringsTable = {
   初始化完毕: 'Het apparaat is klaar',
   写入中: 'Schrijven, even geduld...',
   写入完成: 'Geschreven',
-  正在写入设备屏幕其他更改随后生效:
-    'Er wordt naar het apparaatscherm geschreven. Andere wijzigingen volgen daarna.',
+  正在写入设备其他更改随后生效: 'Er wordt naar het apparaat geschreven. Andere wijzigingen volgen daarna.',
   请稍候: 'Even geduld...',
   连接设备加载文本: 'Verbinden met het apparaat, even geduld...',
   无: 'Geen',

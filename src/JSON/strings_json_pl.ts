@@ -306,7 +306,7 @@ export const strings_json_pl: StringsTable = {
   初始化完毕: 'Urządzenie jest gotowe',
   写入中: 'Wgrywanie, poczekaj...',
   写入完成: 'Wgrano',
-  正在写入设备屏幕其他更改随后生效: 'Trwa wgrywanie na ekran urządzenia. Pozostałe zmiany nastąpią po nim.',
+  正在写入设备其他更改随后生效: 'Trwa wgrywanie do urządzenia. Pozostałe zmiany nastąpią po nim.',
   请稍候: 'Poczekaj…',
   连接设备加载文本: 'Łączenie z urządzeniem, poczekaj...',
   无: 'Brak',

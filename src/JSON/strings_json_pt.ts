@@ -318,8 +318,7 @@ export const strings_json_pt: StringsTable = {
   初始化完毕: 'O dispositivo está pronto',
   写入中: 'Enviando, aguarde...',
   写入完成: 'Enviado',
-  正在写入设备屏幕其他更改随后生效:
-    'Enviando para a tela do dispositivo. As outras alterações vêm em seguida.',
+  正在写入设备其他更改随后生效: 'Enviando ao dispositivo. As outras alterações vêm em seguida.',
   请稍候: 'Aguarde...',
   连接设备加载文本: 'Conectando ao dispositivo, aguarde...',
   无: 'Nenhum',

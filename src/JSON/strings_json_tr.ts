@@ -314,7 +314,7 @@ export const strings_json_tr: StringsTable = {
   初始化完毕: 'Cihaz hazır',
   写入中: 'Yazılıyor, lütfen bekleyin...',
   写入完成: 'Yazıldı',
-  正在写入设备屏幕其他更改随后生效: 'Cihaz ekranına yazılıyor. Diğer değişiklikler ardından uygulanır.',
+  正在写入设备其他更改随后生效: 'Cihaza yazılıyor. Diğer değişiklikler ardından uygulanır.',
   请稍候: 'Lütfen bekleyin...',
   连接设备加载文本: 'Cihaza bağlanılıyor, lütfen bekleyin...',
   无: 'Yok',

@@ -318,8 +318,7 @@ export const strings_json_vn: StringsTable = {
   初始化完毕: 'Thiết bị đã sẵn sàng',
   写入中: 'Đang nạp, vui lòng chờ...',
   写入完成: 'Đã nạp xong',
-  正在写入设备屏幕其他更改随后生效:
-    'Đang nạp lên màn hình thiết bị. Các thay đổi khác sẽ được áp dụng sau đó.',
+  正在写入设备其他更改随后生效: 'Đang nạp vào thiết bị. Các thay đổi khác sẽ được áp dụng sau đó.',
   请稍候: 'Vui lòng chờ...',
   连接设备加载文本: 'Đang kết nối thiết bị, vui lòng chờ...',
   无: 'Không có',

@@ -61,6 +61,8 @@ if (process.send && !process.connected) void leaveProgram();
 // Who read what is said here may have ended by then.
 for (const output of [process.stdout, process.stderr]) output.on('error', () => {});
 
-const { port } = await starting;
+const { port, socket } = await starting;
 console.log(`The driver service listens on 127.0.0.1:${port}`);
-if (process.connected) process.send!('listening');
+// Windows could not hand it on to the next one.
+const isPortKept = options.isShared && process.platform !== 'win32';
+if (process.connected) process.send!('listening', isPortKept ? socket : undefined);

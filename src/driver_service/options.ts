@@ -5,6 +5,8 @@ import type { Connection, SimulatedDeviceOptions } from './simulated/device_opti
 
 export interface ServiceOptions {
   port: number;
+  /** An open socket that the starting program hands over, to listen at in place of the port. */
+  socket?: number;
   /** The folder that the service keeps its data in. */
   data: string;
   /** The pages that may use the devices beside the usual ones. */
@@ -39,6 +41,7 @@ export function readOptions(args: string[]): ServiceOptions {
     args,
     options: {
       port: { type: 'string', default: '3814' },
+      socket: { type: 'string' },
       data: { type: 'string', default: join(userDataFolder(), 'device-configurator', 'driver-data') },
       origin: { type: 'string', multiple: true, default: [] },
       simulate: { type: 'string', multiple: true },
@@ -50,6 +53,7 @@ export function readOptions(args: string[]): ServiceOptions {
   if (!Number.isInteger(port) || port < 0 || port > 65535) throw new Error(`${values.port} is no port`);
   return {
     port,
+    socket: values.socket === undefined ? undefined : Number(values.socket),
     data: values.data,
     origins: values.origin,
     simulate: values.simulate?.filter((device) => device !== 'none').map(readDevice),

@@ -21,6 +21,8 @@ const timeToSendAgain = 100;
 
 export interface RunningService {
   port: number;
+  /** What it listens at, for another process. Who was handed a server would take calls as well. */
+  socket: Server;
   /** A page that has used it is still served, perhaps to a hidden window. */
   isNeeded(): Promise<boolean>;
   stop(): Promise<void>;
@@ -72,9 +74,10 @@ export async function startService(options: ServiceOptions): Promise<RunningServ
   });
   // A call that meets the end of an idle connection would fail, so the pages end theirs.
   server.keepAliveTimeout = 600_000;
-  const port = await listen(server, options.port);
+  const port = await listen(server, options);
   return {
     port,
+    socket: (server as unknown as { _handle: Server })._handle,
     async isNeeded() {
       const owners = await Promise.all([...pages].map((page) => pageOwners.of(page)));
       return owners.includes('this user');
@@ -95,9 +98,10 @@ export async function startService(options: ServiceOptions): Promise<RunningServ
   };
 }
 
-function listen(server: Server, port: number): Promise<number> {
+function listen(server: Server, { port, socket: fd }: ServiceOptions): Promise<number> {
   return new Promise((resolve, reject) => {
     server.once('error', reject);
-    server.listen(port, '127.0.0.1', () => resolve((server.address() as AddressInfo).port));
+    const place = fd === undefined ? { port, host: '127.0.0.1' } : { fd };
+    server.listen(place, () => resolve((server.address() as AddressInfo).port));
   });
 }

@@ -361,23 +361,40 @@ test('a keyboard behind a receiver is read with its versions, and served when it
   expect((await keyboard.holds('KeyA')).cells[0]).toEqual([0, 5, 0, 0]);
 });
 
-test('the device that the user had chosen is open again when all of them come back together', async () => {
-  const devices = [await desk.plug(), await desk.plug({ id: 9998 })];
-  const current = appStore.getCurrentDeviceIdAddr();
-  expect(current).toMatch(/^9998/);
-  for (const { wj, path } of devices) DriverClient.removeDevice(wj.deviceType.id!, path);
-  await soon(() => expect(deviceSyncEntries.size).toBe(0));
-  // The frame may ask at any moment who is current.
-  const { 初始化设备列表: announced } = appStore;
-  const announce = announced.push.bind(announced);
-  const look = vi.spyOn(announced, 'push').mockImplementation((key) => {
-    appStore.getCurrentDevice();
-    return announce(key);
+describe('when all devices come back together', () => {
+  /** Gives the device that was current, and what happens when the first of them is announced. */
+  async function comeBack(whenFirstIsThere: (key: string) => void): Promise<string> {
+    const devices = [await desk.plug(), await desk.plug({ id: 9998 })];
+    const current = appStore.getCurrentDeviceIdAddr();
+    expect(current).toMatch(/^9998/);
+    for (const { wj, path } of devices) DriverClient.removeDevice(wj.deviceType.id!, path);
+    await soon(() => expect(deviceSyncEntries.size).toBe(0));
+    const { 初始化设备列表: announced } = appStore;
+    const announce = announced.push.bind(announced);
+    const look = vi.spyOn(announced, 'push').mockImplementation((key) => {
+      if (look.mock.calls.length === 1) whenFirstIsThere(key);
+      return announce(key);
+    });
+    void DriverClient.findSupportDev();
+    await soon(() => expect(look).toHaveBeenCalledTimes(2));
+    look.mockRestore();
+    return current;
+  }
+
+  test('the one that the user had chosen is open again', async () => {
+    // The frame may ask at any moment who is current.
+    const chosen = await comeBack(() => appStore.getCurrentDevice());
+    expect(appStore.getCurrentDeviceIdAddr()).toBe(chosen);
   });
-  void DriverClient.findSupportDev();
-  await soon(() => expect(look).toHaveBeenCalledTimes(2));
-  look.mockRestore();
-  expect(appStore.getCurrentDeviceIdAddr()).toBe(current);
+
+  test('he stays with another that he picks before his own is there', async () => {
+    let picked = '';
+    await comeBack((key) => {
+      picked = key;
+      void appStore.handleSwitchDevice(key);
+    });
+    expect(appStore.getCurrentDeviceIdAddr()).toBe(picked);
+  });
 });
 
 test('recoil steps that were not saved yet outlive a pulled cable', async () => {

@@ -90,7 +90,7 @@ async function enter(
   { deviceType, battery = 0 }: DeviceListEvent,
   others: Promise<unknown>,
 ): Promise<void> {
-  const isStillChosen = appStore.currentDeviceIdAddr === entry.key;
+  const { currentDeviceIdAddr: chosen, pickedTimes } = appStore;
   const dev = await createDeviceObject(deviceType);
   if (!dev) {
     noteUnserved(entry.key, deviceType);
@@ -111,6 +111,7 @@ async function enter(
   appStore.deviceDic[entry.key] = wj;
   // Its user waits for it: it is back with new firmware, or needs help. Or all were gone, as when another page had them, and
   // others are back before it.
+  const isStillChosen = chosen === entry.key && pickedTimes === appStore.pickedTimes;
   if (isStillChosen || begunUpgrades.of(deviceType))
     appStore.setCurrentDeviceIdAddr(deviceType.id, String(deviceType.devAddr));
   markDeviceInitialising(entry.key);

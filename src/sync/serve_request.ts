@@ -8,13 +8,16 @@ import { isWindowLockedBy, type ToldRequest, tellEndedRequests, type WJ } from '
  */
 export async function serveRequest(
   wj: WJ,
-  { stateIn, setState, bringsWork, isLong, end }: ToldRequest,
+  { stateIn, setState, bringsWork, progressIn, end }: ToldRequest,
   perform: () => Promise<boolean>,
 ): Promise<void> {
   // A sleeping device does it when it wakes.
   if (stateIn(wj) !== 'start_开始调用' || wj.isSleep) return;
-  // What the window waits for comes first, or it would wait for all of that time.
-  if (isLong && isWindowLockedBy(wj)) return;
+  if (progressIn) {
+    // What the window waits for comes first, or it would wait for all of that time.
+    if (isWindowLockedBy(wj)) return;
+    progressIn(wj).progress = 0;
+  }
   setState(wj, 'ing_调用中');
   tellEndedRequests([wj]);
   end.outcome(wj).errMsg = '';

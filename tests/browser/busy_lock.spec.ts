@@ -87,7 +87,7 @@ test('a driver service that dies is told of, and the program goes on with what i
 test.describe('while an animation goes to the screen of a keyboard', () => {
   test.use({ locale: 'zh-CN', simulate: { id: 2967 } });
 
-  const sentence = '正在写入设备屏幕，其他更改随后生效';
+  const sentence = '写入中，请稍候...';
   const choose = async (keys: KeyPage, name: string) => {
     await keys.profile.click();
     await keys.app.page.getByRole('option', { name, exact: true }).click();

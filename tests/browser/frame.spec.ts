@@ -83,3 +83,29 @@ test('a dialog that cannot be fetched says so, and opens with the next click', a
   await signIn.click();
   await expect(page.getByRole('dialog')).toBeVisible();
 });
+
+test('a message goes only after somebody was there to read it', async ({ app }) => {
+  const { page } = app;
+  const fail = (work: string) =>
+    app.store((store, work) => store.state_lightCustomizationPage.handleEditLightWork(work), work);
+  const message = page.getByRole('alert').filter({ hasText: 'Loading failed' });
+  const goesWhileHeIsThere = () =>
+    expect
+      .poll(async () => {
+        await app.refresh();
+        return message.count();
+      })
+      .toBe(0);
+  await fail('none');
+  await expect(message).toBeVisible();
+  await goesWhileHeIsThere();
+
+  await app.store((store) => {
+    store.mouseIdleDuration = 60;
+  });
+  await fail('none');
+  await expect(message).toBeVisible();
+  await page.waitForTimeout(4000);
+  await expect(message).toBeVisible();
+  await goesWhileHeIsThere();
+});

@@ -141,6 +141,41 @@ test.describe('on a keyboard that takes animations', () => {
     await service.control.unplug(second);
   });
 
+  test('a long animation arrives as it was sent, and its owner goes on meanwhile', async ({
+    app,
+    page,
+    service,
+    keyboard,
+  }) => {
+    const editor = new LightEditor(app);
+    await editor.open();
+    await app.store(({ state_lightCustomizationPage: editor }) => {
+      const frame = (rgb: number) => ({ delay: 50, allKey: [{ key: 'KeyQ', rgb }] });
+      editor.totalFrames = Array.from({ length: 60 }, (_, at) => frame(at + 1));
+    });
+    await app.refresh();
+    await editor.button('写入动态灯效').click();
+    await editor.button('删除所有帧').click();
+    const sign = page.getByText('正在写入设备，其他更改随后生效');
+    await expect(sign).toBeVisible();
+    await editor.button('键盘设置').click();
+    await app.store((store) => {
+      store.当前选中按键_单键 = 'KeyA';
+      store.禁用按键();
+    });
+    const held = () => service.control.state(keyboard);
+    expect((await held()).lightAnimation.length).toBeLessThan(60);
+
+    await editor.says('写入成功');
+    await expect(sign).toHaveCount(0);
+    const { lightAnimation, keyNames } = await held();
+    const sent = Array.from({ length: 60 }, (_, at) => ({ KeyQ: `0 0 ${at + 1}` }));
+    expect(lightAnimation.map(({ colours }) => litKeys(keyNames, colours))).toEqual(sent);
+    await expect
+      .poll(async () => (await service.control.key('KeyA', keyboard)).cells[0])
+      .toEqual([0, 0, 0, 0]);
+  });
+
   test('no pen colour can be chosen while the keyboard saves power', async ({ app, page }) => {
     const editor = new LightEditor(app);
     await editor.open();

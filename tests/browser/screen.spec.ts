@@ -201,7 +201,7 @@ test.describe('a keyboard with a screen', () => {
     await screen.place('long.gif', 'image/gif', gifFile(w, h, frames));
     await screen.button('写入动画').click();
     await screen.button('键盘设置').click();
-    const sign = /^正在写入设备屏幕，其他更改随后生效/;
+    const sign = /^正在写入设备，其他更改随后生效/;
     await expect(app.page.getByText(sign)).toBeVisible();
 
     const other = new AppPage(await app.page.context().newPage());

@@ -28,6 +28,22 @@ const wanted = {
 };
 const { a, b, 'for-this-system': own, 'for-another-system': foreign } = wanted;
 
+/** Whether a start does without npm, which cannot be found. */
+async function startsWith(installed?: object, { isStamped = false } = {}): Promise<boolean> {
+  const root = await mkdtemp(join(tmpdir(), 'program-'));
+  const list = (packages: object) => JSON.stringify({ packages });
+  const lock = list({ '': { name: 'program' }, ...wanted });
+  await mkdir(join(root, 'node_modules'));
+  await cp('scripts/prepare.mjs', join(root, 'scripts/prepare.mjs'));
+  await writeFile(join(root, 'package-lock.json'), lock);
+  if (isStamped) await writeFile(join(root, 'node_modules/.installed-lock.json'), lock);
+  if (installed) await writeFile(join(root, 'node_modules/.package-lock.json'), list(installed));
+  const script = `import('${pathToFileURL(join(root, 'scripts/prepare.mjs'))}').then((it) => it.installPackages())`;
+  const { status } = spawnSync(process.execPath, ['-e', script], { env: { PATH: '' } });
+  await rm(root, { recursive: true });
+  return status === 0;
+}
+
 test.each([
   ['all that this system needs', { a, b, 'for-this-system': own }, true],
   ['what another system needs', { a, b, 'for-another-system': foreign }, false],
@@ -36,17 +52,13 @@ test.each([
   ['a package that nobody named', { ...wanted, c: { integrity: '8' } }, false],
   ['nothing', undefined, false],
 ])('the start leaves packages alone where npm has installed %s', async (_, installed, isLeftAlone) => {
-  const root = await mkdtemp(join(tmpdir(), 'program-'));
-  const list = (packages: object) => JSON.stringify({ packages });
-  await mkdir(join(root, 'node_modules'));
-  await cp('scripts/prepare.mjs', join(root, 'scripts/prepare.mjs'));
-  await writeFile(join(root, 'package-lock.json'), list({ '': { name: 'program' }, ...wanted }));
-  if (installed) await writeFile(join(root, 'node_modules/.package-lock.json'), list(installed));
-  const script = `import('${pathToFileURL(join(root, 'scripts/prepare.mjs'))}').then((it) => it.installPackages())`;
-  // It would have to call npm, which cannot be found.
-  const { status } = spawnSync(process.execPath, ['-e', script], { env: { PATH: '' } });
-  expect(status).toBe(isLeftAlone ? 0 : 1);
-  await rm(root, { recursive: true });
+  expect(await startsWith(installed)).toBe(isLeftAlone);
+});
+
+test('a folder that was copied after a start on another system gets the packages of this one', async () => {
+  const installed = { a, b, 'for-another-system': foreign };
+  expect(await startsWith(installed, { isStamped: true })).toBe(false);
+  expect(await startsWith({ a, b, 'for-this-system': own }, { isStamped: true })).toBe(true);
 });
 
 test('the driver service is the version that the desktop program asks for', () => {

@@ -1,13 +1,13 @@
 import { getStrings } from '../../JSON';
 import { appStore } from '../../store';
 import { ProgressRing, pageZoom } from '../../ui_kit';
-import { screenWriteTo } from './screen_write';
+import { longWriteTo } from './long_write';
 import './work_sign.css';
 
 /** That the current device is still taking what the user wants of it can be seen on every page. It is in nobody's way. */
 export function WorkSign() {
   const device = appStore.getCurrentDevice();
-  const write = screenWriteTo(device);
+  const write = longWriteTo(device);
   // A device that was turned to is read.
   if (!write && device.waitingKeyEdits.every(({ type }) => type === '切换设备')) return null;
   return (

@@ -1,4 +1,4 @@
-import { Fragment, useRef } from 'react';
+import { Fragment, useEffect, useRef } from 'react';
 import { resolveValue, toast as toastList, useToaster } from 'react-hot-toast/headless';
 import { type DirectToast, registerToastView, type ToastRequest, toastRequests } from '../../driver_link';
 import { sentenceOf, textOf } from '../../JSON';
@@ -8,8 +8,10 @@ import './toasts.css';
 
 /** ms, as in the stylesheet */
 const timeToFade = 200;
-/** ms for each letter: a sentence that tells what to do takes longer than the two seconds of a short one. */
-const timeToRead = 60;
+/** ms between two looks at who may go */
+const pause = 100;
+/** s. Who has done nothing here for longer may be elsewhere; who works in another window is. */
+const longestStillness = { here: 30, inOtherWindow: 3 };
 
 type ToastOptions = Pick<NonNullable<DirectToast['options']>, 'autoClose' | 'closeOnClick' | 'draggable'>;
 
@@ -30,12 +32,24 @@ export function followToasts(): void {
   );
 }
 
+interface PassingToast {
+  text: string;
+  /** ms */
+  timeLeft: number;
+  /** It tells of something lost, or what to do. Its time passes only while somebody is there. */
+  isTrouble: boolean;
+}
+
+/** Those that go by themselves, by their names. */
+const passing = new Map<string, PassingToast>();
+
+/** ms. A sentence that tells what to do takes longer than a short one, and a Chinese sign as long as three letters. */
+const timeToRead = (text: string) => [...text].reduce((time, sign) => time + (sign > '\u2e80' ? 180 : 60), 0);
+
 function show(type: ToastRequest['type'], text: string, options: ToastOptions, id?: string) {
   if (!isToastKind(type)) return;
   const { autoClose, closeOnClick, draggable } = options;
-  const duration =
-    autoClose === false ? Number.POSITIVE_INFINITY : Math.max(autoClose, text.length * timeToRead);
-  toastList.custom(
+  const name = toastList.custom(
     ({ id, visible }) => (
       <ToastCard
         type={type}
@@ -43,30 +57,62 @@ function show(type: ToastRequest['type'], text: string, options: ToastOptions, i
         visible={visible}
         closeOnClick={closeOnClick}
         draggable={draggable}
-        onClose={() => toastList.dismiss(id)}
+        onClose={() => close(id)}
       />
     ),
-    { id, duration, removeDelay: timeToFade },
+    { id, duration: Number.POSITIVE_INFINITY, removeDelay: timeToFade },
   );
+  if (autoClose === false) return;
+  const others = [...passing.values()].filter((other) => other.text !== text);
+  const timeForOthers = Math.max(0, ...others.map(({ timeLeft }) => timeLeft));
+  passing.set(name, {
+    text,
+    timeLeft: Math.max(autoClose, timeForOthers + timeToRead(text)),
+    isTrouble: type === 'error' || type === 'warning',
+  });
+}
+
+function close(name: string) {
+  passing.delete(name);
+  toastList.dismiss(name);
+}
+
+function isSomebodyThere(): boolean {
+  const { here, inOtherWindow } = longestStillness;
+  return appStore.mouseIdleDuration <= (document.hasFocus() ? here : inOtherWindow);
+}
+
+function passTime() {
+  for (const [name, toast] of passing) {
+    if (toast.isTrouble && !isSomebodyThere()) continue;
+    toast.timeLeft -= pause;
+    if (toast.timeLeft <= 0) close(name);
+  }
 }
 
 /**
- * The newest stands on top. None goes while the user points at them; one that comes up under a resting pointer, and
- * covers what he wants to click next, does.
+ * They are read from the top, in the order in which they came. None goes while the user points at them; one that comes up
+ * under a resting pointer, and covers what he wants to click next, does.
  */
 export function ToastContainer() {
-  const { toasts, handlers } = useToaster();
+  const { toasts } = useToaster();
   const isHeld = useRef(false);
-  function hold(holds: boolean) {
-    if (holds === isHeld.current) return;
+  const hold = (holds: boolean) => {
     isHeld.current = holds;
-    if (holds) handlers.startPause();
-    else handlers.endPause();
-  }
+  };
+  const isAny = toasts.length > 0;
+  useEffect(() => {
+    if (!isAny) return;
+    isHeld.current = false;
+    const timer = setInterval(() => {
+      if (!isHeld.current) passTime();
+    }, pause);
+    return () => clearInterval(timer);
+  }, [isAny]);
   return (
     // biome-ignore lint/a11y/noStaticElementInteractions: only keeps the texts from going while they are read
     <div className="toasts" onMouseMove={() => hold(true)} onMouseLeave={() => hold(false)}>
-      {toasts.map((toast) => (
+      {toasts.toReversed().map((toast) => (
         <Fragment key={toast.id}>{resolveValue(toast.message, toast)}</Fragment>
       ))}
     </div>

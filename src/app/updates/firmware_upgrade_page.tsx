@@ -6,7 +6,7 @@ import { quietButton, tellInfo } from '../../page_parts';
 import { getMouseLayout } from '../../pages/mouse';
 import { appStore, type WJ } from '../../store';
 import { PlainButton, ProgressRing, useFrameRefresh } from '../../ui_kit';
-import { screenWriteTo } from '../frame/screen_write';
+import { longWriteTo } from '../frame/long_write';
 import { SimulatedMark } from '../frame/simulated_mark';
 import { CommandsToCopy } from '../prompts/commands_to_copy';
 import { useMissingCommands } from '../prompts/use_missing_commands';
@@ -50,7 +50,7 @@ export function FirmwareUpgradePage() {
 }
 
 function Progress({ device }: { device: WJ }) {
-  const { percentage, text } = screenWriteTo(device) ?? {
+  const { percentage, text } = longWriteTo(device) ?? {
     percentage: Math.floor(device.设备升级.state.progress * 100),
     text: getStrings().固件升级进度条文本,
   };

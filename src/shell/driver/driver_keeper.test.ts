@@ -142,6 +142,23 @@ test('a service that keeps ending is started a few times, then never again', asy
   await expect(keeper.installAndLaunchDriver()).rejects.toThrow('keeps ending');
 });
 
+test('a service that is killed leaves its port to the next one alone, and the last one to everybody', async () => {
+  keeper = keeperOf(checkout);
+  await keeper.installAndLaunchDriver();
+  const takePort = async () => {
+    const stranger = createServer().listen(port, '127.0.0.1');
+    await once(stranger, 'listening');
+    stranger.close();
+  };
+  for (const _ of [1, 2, 3]) {
+    await killWhatAnswers();
+    do await expect(takePort()).rejects.toThrow('EADDRINUSE');
+    while (!(await askVersion(port)));
+  }
+  await killWhatAnswers();
+  await soon(takePort);
+});
+
 test('a service from source outlives the program while the page of another one is served', async () => {
   const page = createPageServer((_, response) => response.end()).listen(0, '127.0.0.1');
   await once(page, 'listening');

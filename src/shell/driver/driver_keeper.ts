@@ -5,6 +5,7 @@ import type { DriverFault } from '../../app/shell/desktop_shell';
 import { isOwnPort } from '../../driver_service/other_users';
 import { askVersion } from './ask_version';
 import { installDriver } from './install_driver';
+import { KeptPort } from './kept_port';
 import { killIotProcess } from './kill_iot_process';
 import { isPortInUse } from './port_in_use';
 
@@ -33,6 +34,7 @@ export class DriverKeeper {
   private child: ChildProcess | undefined;
   /** It ends with the last program that uses it. */
   private isShared = false;
+  private readonly keptPort = new KeptPort();
   private launch: Promise<boolean> | undefined;
   private hasReplaced = false;
   /** The service is to run. */
@@ -104,7 +106,7 @@ export class DriverKeeper {
     const running = await this.runningVersion();
     // Replaced once, the service is what it is: another program may need an older one.
     if (running !== undefined && (running >= Number(version) || this.hasReplaced)) return true;
-    if (await isPortInUse(port)) {
+    if (this.keptPort.fd === undefined && (await isPortInUse(port))) {
       this.hasReplaced = true;
       await killIotProcess(port);
       if (!(await this.isPortFree())) this.giveUpPort();
@@ -146,11 +148,13 @@ export class DriverKeeper {
     const installed = await installDriver({ program: root, data: dataFolder }, version);
     const source = ['--import', 'tsx', join(root, 'src/driver_service/main.ts')];
     const data = join(dataFolder, 'driver-data');
-    const settings = ['--port', `${port}`, '--data', data, '--origin', origin, '--shared'];
+    const { fd } = this.keptPort;
+    const place = fd === undefined ? ['--port', `${port}`] : ['--socket', '4'];
+    const settings = [...place, '--data', data, '--origin', origin, '--shared'];
     const child = spawn(installed ?? process.execPath, installed ? [] : [...source, ...settings], {
       cwd: root,
-      // Through the last one a service from source notices the end of this program, however that comes.
-      stdio: ['ignore', 'inherit', 'pipe', 'ipc'],
+      // Through the fourth one a service from source notices the end of this program, however that comes.
+      stdio: ['ignore', 'inherit', 'pipe', 'ipc', fd],
       // Keys that end this program in its terminal would end the service for all others.
       detached: process.platform !== 'win32',
       windowsHide: true,
@@ -164,6 +168,7 @@ export class DriverKeeper {
     this.child = child;
     this.isShared = !installed;
     child.once('error', () => {});
+    this.keptPort.follow(child);
     if (!(await this.isListening(child))) {
       // The program of another brand may have been quicker, or another user.
       if (await this.runningVersion()) return true;
@@ -195,6 +200,8 @@ export class DriverKeeper {
       this.failures += 1;
       isBack = await this.installAndLaunchDriver().catch(() => false);
     }
+    // That of another program may run better.
+    if (!isBack) this.keptPort.letGo();
   }
 }
 

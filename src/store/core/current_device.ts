@@ -15,6 +15,8 @@ export interface CurrentDevice {
   deviceDic: Record<string, WJ>;
   /** The remembered choice; `getCurrentDeviceIdAddr` tells who is current. */
   currentDeviceIdAddr: string | undefined;
+  /** How often the user has picked a device. */
+  pickedTimes: number;
   /** Keys of the devices that are being read in. */
   初始化设备列表: string[];
   isInitializingDevice: boolean;
@@ -75,6 +77,7 @@ placeholder.name = '离线设备';
 export const createCurrentDevice = (store: AppStore): CurrentDevice => ({
   deviceDic: { [offlineKey]: placeholder },
   currentDeviceIdAddr: undefined,
+  pickedTimes: 0,
   初始化设备列表: [],
   isInitializingDevice: false,
   get isDeviceConnected() {
@@ -135,6 +138,7 @@ export const createCurrentDevice = (store: AppStore): CurrentDevice => ({
 
   async handleSwitchDevice(key) {
     store.isAutoConnecting = false;
+    store.pickedTimes += 1;
     if (store.getCurrentDeviceIdAddr() === key) return;
     const device = store.deviceDic[key];
     if (!device?.isOnline) return;

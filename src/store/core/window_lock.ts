@@ -1,6 +1,6 @@
 import { toastRequests } from '../../driver_link';
 import type { AppStore } from '../app_store_shape';
-import { arePagesSlowedBy, isAtLongWrite, isAwaited, isWindowLockedBy } from '../device_state/requests';
+import { arePagesSlowedBy, isAwaited, isWindowLockedBy, progressOfLongWrite } from '../device_state/requests';
 import type { WJ } from '../device_state/wj';
 
 export interface WindowLock {
@@ -10,8 +10,8 @@ export interface WindowLock {
   readonly isLoading: boolean;
   /** The current device needs the page's time, or nobody looks. */
   readonly arePagesSlowed: boolean;
-  /** The device whose screen is being written at the address of this one. Until that ends, it takes nothing. */
-  screenWrittenBeside(device: WJ): WJ | undefined;
+  /** How far a long write to the address of this device is, from 0 to 1. Until it ends, the device takes nothing else. */
+  progressOfWriteTo(device: WJ): number | undefined;
   /**
    * For what would act on something else once a long write has ended. Gives true while there is one, and tells the user;
    * whatever else he asks for waits for its end.
@@ -27,7 +27,7 @@ export function createWindowLock(store: AppStore): WindowLock {
     get isWindowLocked() {
       const device = store.getCurrentDevice();
       // A quarter of an hour is too long to hold the user up.
-      const isLocked = isWindowLockedBy(device) && !store.screenWrittenBeside(device);
+      const isLocked = isWindowLockedBy(device) && store.progressOfWriteTo(device) === undefined;
       return holds > 0 || device.isSleep || isLocked;
     },
     get isLoading() {
@@ -39,13 +39,15 @@ export function createWindowLock(store: AppStore): WindowLock {
       const isNobodyThere = !store.isMouseMoving && store.mouseIdleDuration > 3;
       return isDeviceAtWork || device.磁轴.磁轴按键校准页面是否开启 || isNobodyThere;
     },
-    screenWrittenBeside: ({ deviceType: { devAddr } }) =>
+    progressOfWriteTo: ({ deviceType: { devAddr } }) =>
       store
         .getCurrentDeviceList()
-        .find((other) => other.deviceType.devAddr === devAddr && isAtLongWrite(other)),
+        .filter(({ deviceType }) => deviceType.devAddr === devAddr)
+        .map(progressOfLongWrite)
+        .find((progress) => progress !== undefined),
     refuseDuringWrite() {
-      if (!store.screenWrittenBeside(store.getCurrentDevice())) return false;
-      toastRequests.next({ type: 'info', message: '正在写入设备屏幕其他更改随后生效' });
+      if (store.progressOfWriteTo(store.getCurrentDevice()) === undefined) return false;
+      toastRequests.next({ type: 'info', message: '写入中' });
       return true;
     },
     holdWindow(milliseconds) {

@@ -11,8 +11,11 @@ export interface DeviceRequest {
   readonly locksWindow?: true;
   /** The device needs the page's time: everything is drawn once a second until it has ended. */
   readonly slowsPages?: true;
-  /** It goes on for up to a quarter of an hour and tells how far it is. Until then the device takes nothing else. */
-  readonly isLong?: true;
+  /**
+   * Where it tells how far it is, from 0 to 1. Such a one may go on for a quarter of an hour, in which the device takes
+   * nothing else. So the window stays open, and what is written must not be what the user goes on working at.
+   */
+  readonly progressIn?: (wj: WJ) => { progress: number };
   /** What the locked window says, where "please wait" would be too little. */
   readonly overlay?: (wj: WJ) => TextKey;
   /** It brings a picture or animation of the user's, which a window that closes or loses the device would cut off. */
@@ -79,7 +82,7 @@ export const deviceRequests = {
   },
   写入动态灯效: {
     ...slot(lightEditor, '写入动态灯效'),
-    locksWindow: true,
+    progressIn: lightEditor,
     slowsPages: true,
     bringsWork: true,
     end: { outcome: lightEditor, success: '写入成功', failure: '写入失败' },
@@ -95,8 +98,8 @@ export const deviceRequests = {
   },
   写入事件: {
     ...slot(screen, '写入事件'),
+    progressIn: (wj) => wj.屏幕设置.state,
     slowsPages: true,
-    isLong: true,
     bringsWork: true,
     end: { outcome: screenOutcome('写入事件'), success: '写入成功', failure: '写入失败' },
   },
@@ -141,7 +144,9 @@ export const isUnderWay = (wj: WJ, { stateIn }: DeviceRequest) => stateIn(wj) !=
 export const arePagesSlowedBy = (wj: WJ) =>
   wj.waitingKeyEdits.length > 0 || rows.some((row) => row.slowsPages && row.stateIn(wj) === 'ing_调用中');
 
-export const isAtLongWrite = (wj: WJ) => rows.some((row) => row.isLong && row.stateIn(wj) === 'ing_调用中');
+/** How far the long write is that the device is at, if any. */
+export const progressOfLongWrite = (wj: WJ): number | undefined =>
+  rows.find((row) => row.progressIn && row.stateIn(wj) === 'ing_调用中')?.progressIn?.(wj).progress;
 
 export const isWorkOnItsWay = (wj: WJ) =>
   wj.isOnline && rows.some((row) => row.bringsWork && isUnderWay(wj, row));
@@ -161,7 +166,10 @@ export const isWindowLockedBy = (wj: WJ) =>
   lacksKeys(wj) || isConfigurationOnItsWay(wj) || rows.some((row) => row.locksWindow && isUnderWay(wj, row));
 
 /** The user has asked the device for something that it has yet to take. */
-export const isAwaited = (wj: WJ) => wj.waitingKeyEdits.length > 0 || isWindowLockedBy(wj);
+export const isAwaited = (wj: WJ) =>
+  wj.waitingKeyEdits.length > 0 ||
+  isWindowLockedBy(wj) ||
+  rows.some((row) => row.stateIn(wj) === 'start_开始调用');
 
 export const overlayOf = (wj: WJ): TextKey | undefined =>
   rows.find((row) => row.overlay && isUnderWay(wj, row))?.overlay?.(wj);

@@ -130,7 +130,7 @@ test('recoil steps are not saved while the receiver of the mouse writes its scre
   const request = () => device.鼠标设置.state_同步枪械信息到设备.事件;
   receiver.屏幕设置.写入事件 = 'ing_调用中';
   store.saveGunSteps(1);
-  expect([request(), toasts]).toEqual(['none_调用结束', ['正在写入设备屏幕其他更改随后生效']]);
+  expect([request(), toasts]).toEqual(['none_调用结束', ['写入中']]);
   receiver.屏幕设置.写入事件 = 'none_调用结束';
   store.saveGunSteps(1);
   expect(request()).toBe('start_开始调用');

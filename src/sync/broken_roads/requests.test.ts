@@ -35,6 +35,10 @@ const paint = (rgb: number) => (wj: WJ) => {
   wj.灯效编辑.灯效rgb_frames = [{ allKey: [{ key: 'KeyA', rgb }], delay: 10 }];
   begin(wj, '写入自定义层');
 };
+const animate = (rgb: number) => (wj: WJ) => {
+  wj.灯效编辑.needUploadFrames = [rgb, 0].map((rgb) => ({ allKey: [{ key: 'KeyA', rgb }], delay: 10 }));
+  begin(wj, '写入动态灯效');
+};
 const aim = (x: number) => (wj: WJ) => {
   const values = [{ delay: 5, x, y: -2 }];
   wj.鼠标设置.state_同步枪械信息到设备 = { gunIndex: 15, values, 事件: 'start_开始调用' };
@@ -63,6 +67,7 @@ describe.each<[string, number, readonly Request[]]>([
     2116,
     [
       ['a light picture', paint(0x112233), paint(0x445566)],
+      ['a light animation', animate(0x112233), animate(0x445566)],
       ['its own light picture', (wj) => begin(wj, '读取自定义层'), forget],
     ],
   ],

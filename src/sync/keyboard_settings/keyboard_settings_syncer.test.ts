@@ -275,7 +275,7 @@ describe('the light editor', () => {
 
   test('writes and reads pictures, and writes animations', async () => {
     const { 灯效编辑 } = keyboard.wj;
-    灯效编辑.灯效rgb_frames = [frame(0x00ff00, 100), frame(0xff0000, 200)];
+    灯效编辑.灯效rgb_frames = 灯效编辑.needUploadFrames = [frame(0x00ff00, 100), frame(0xff0000, 200)];
     灯效编辑.currentIndex = 1;
     灯效编辑.写入自定义层_index = 灯效编辑.读取自定义层_index = 2;
     expect(await request('写入自定义层')).toBe('');
@@ -322,7 +322,8 @@ describe('the light editor', () => {
     ['写入动态灯效', 18, '写入失败'],
     ['读取自定义层', 140, '加载失败'],
   ] as const)('%s ends with the reason when the keyboard refuses', async (name, command, reason) => {
-    keyboard.wj.灯效编辑.灯效rgb_frames = [frame(1, 1)];
+    const frames = [frame(1, 1)];
+    Object.assign(keyboard.wj.灯效编辑, { 灯效rgb_frames: frames, needUploadFrames: frames });
     await keyboard.control.fail({ how: 'refused', command: [command] }, keyboard.path);
     expect(await request(name)).toBe(reason);
     expect(await request(name)).toBe('');

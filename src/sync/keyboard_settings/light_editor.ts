@@ -40,14 +40,17 @@ async function writePicture({ dev, wj }: KeyboardSettings): Promise<boolean> {
 
 /** A frame that is refused does not keep the others back. */
 async function writeAnimation({ dev, wj }: KeyboardSettings): Promise<boolean> {
-  const frames = wj.灯效编辑.灯效rgb_frames;
+  const { 灯效编辑: editor } = wj;
+  const frames = editor.needUploadFrames;
   if (frames.length === 0 || !(await dev.setUserGifStart())) return false;
   await sleep(timeToStartAnimation);
   let isWhole = true;
   for (const [currentFrame, frame] of frames.entries()) {
     const isTaken = await dev.setUserGif(
       { picArr: colorsOf(frame), currentFrame, frameNum: frames.length, frameDelay: frame.delay },
-      () => {},
+      (fraction) => {
+        editor.progress = (currentFrame + fraction) / frames.length;
+      },
     );
     isWhole &&= isTaken;
   }

@@ -38,6 +38,12 @@ export function createCustomLayers(store: AppStore): CustomLayers {
     灯效编辑.写入自定义层 = 'start_开始调用';
   }
 
+  function requestAnimation() {
+    const { 灯效编辑 } = store.getCurrentDevice();
+    灯效编辑.needUploadFrames = editor().totalFrames;
+    灯效编辑.写入动态灯效 = 'start_开始调用';
+  }
+
   return {
     getCustomizationLayer: () => (store.lightCustomizationData?.读取自定义层_index ?? 0) + 1,
     getMaxCustomizationLayer() {
@@ -81,7 +87,7 @@ export function createCustomLayers(store: AppStore): CustomLayers {
       if (!isThere) return false;
       editor().stopPreviewLightEffectAnimation();
       if (kind === 'static') requestPicture(layer);
-      else device.灯效编辑.写入动态灯效 = 'start_开始调用';
+      else requestAnimation();
       return true;
     },
   };
