@@ -29,6 +29,7 @@ import {
 import { loadTasks } from './task_lists';
 import { tellFailure } from './tell_user';
 import { dropLeftElsewhere } from './unfinished';
+import { unfinishedIsRestored } from './unfinished_on_disk';
 import { whileWirelessLoopRests } from './wireless_loop';
 
 const readsAfterBrokenAttach = 3;
@@ -91,7 +92,7 @@ async function enter(
   others: Promise<unknown>,
 ): Promise<void> {
   const { currentDeviceIdAddr: chosen, pickedTimes } = appStore;
-  const dev = await createDeviceObject(deviceType);
+  const [dev] = await Promise.all([createDeviceObject(deviceType), unfinishedIsRestored()]);
   if (!dev) {
     noteUnserved(entry.key, deviceType);
     return;

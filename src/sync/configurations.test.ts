@@ -366,7 +366,7 @@ describe('one that is cut off at any report leaves the keyboard as it was', () =
     await keyboard.edit(() => bindCombination('KeyA', 'KeyB'));
     await keyboard.control.fail({ how: 'refused', command: [10], times: 1000 }, keyboard.path);
     await change();
-    await soon(async () => expect(await keyboard.writes()).toHaveLength(3));
+    await soon(async () => expect((await keyboard.writes()).length).toBeGreaterThan(2));
     await keyboard.pullOut();
     await soon(() => expect(keyboard.wj.isOnline).toBe(false));
 

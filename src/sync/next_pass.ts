@@ -1,9 +1,9 @@
-import { sleep } from '../common';
+import { EventSubject, sleep } from '../common';
 
 const pauseBetweenPasses = 1000;
 
 let calls = 0;
-const pausing = new Set<() => void>();
+export const passCalls = new EventSubject<void>();
 
 /** For `untilNextPass`: a call that comes while a pass runs is for the next one. */
 export const callsForPasses = () => calls;
@@ -15,13 +15,13 @@ export async function untilNextPass(callsBefore: number): Promise<void> {
   const called = new Promise<void>((resolve) => {
     endPause = resolve;
   });
-  pausing.add(endPause);
+  passCalls.subscribe(endPause);
   await Promise.race([sleep(pauseBetweenPasses), called]);
-  pausing.delete(endPause);
+  passCalls.unsubscribe(endPause);
 }
 
 /** For when the user waits for a device. */
 export function beginNextPass(): void {
   calls += 1;
-  for (const endPause of pausing) endPause();
+  passCalls.next();
 }

@@ -1,14 +1,14 @@
 import { LocalStorageUtil } from '../common';
 import type { DeviceRecord } from '../driver_link';
 import { isAttached, lastingKey } from './sync_entries';
+import { copyUnfinished, unfinishedPrefix } from './unfinished_on_disk';
 
 type Device = Partial<DeviceRecord>;
 
-const prefix = 'unfinished_';
-const placeOf = (device: Device) => prefix + lastingKey(device);
+const placeOf = (device: Device) => unfinishedPrefix + lastingKey(device);
 
 /** To be raised with every change of what is kept: another version of the program may have left something else. */
-const presentForm = 2;
+const presentForm = 3;
 
 interface Kept {
   form: typeof presentForm;
@@ -19,14 +19,26 @@ interface Kept {
 
 /** Who finishes a work relies on every part of it, so one that was damaged counts for nothing. */
 function sumOf(works: unknown): number {
+  const text = JSON.stringify(works);
   let sum = 0;
-  for (const sign of JSON.stringify(works)) sum = (Math.imul(sum, 31) + sign.codePointAt(0)!) | 0;
+  for (let at = 0; at < text.length; at += 1) sum = (Math.imul(sum, 31) + text.charCodeAt(at)) | 0;
   return sum;
 }
 
 function keptAt(place: string): Kept['works'] {
   const kept = LocalStorageUtil.getLocalStorage<Partial<Kept>>(place);
   return kept?.form === presentForm && kept.works && kept.sum === sumOf(kept.works) ? kept.works : {};
+}
+
+function put(place: string, works: Kept['works']): void {
+  const kept: Kept = { form: presentForm, works, sum: sumOf(works) };
+  LocalStorageUtil.rememberInLocalStorage(place, kept);
+  copyUnfinished();
+}
+
+function drop(place: string): void {
+  LocalStorageUtil.removeLocalStorage(place);
+  copyUnfinished();
 }
 
 const allOf = (device: Device) => keptAt(placeOf(device));
@@ -43,31 +55,24 @@ export function createUnfinished<Value extends object>(
   isOfUser: (value: Value) => boolean = () => true,
 ) {
   areOfUser.set(name, isOfUser as (value: unknown) => boolean);
-  const of = (device: Device) => allOf(device)[name] as Value | undefined;
   function keep(device: Device, value: Value | undefined): void {
     const { [name]: before, ...others } = allOf(device);
-    if (!before && !value) return;
-    const all = value ? { ...others, [name]: value } : others;
-    const kept: Kept = { form: presentForm, works: all, sum: sumOf(all) };
-    if (Object.keys(all).length > 0) LocalStorageUtil.rememberInLocalStorage(placeOf(device), kept);
+    if (JSON.stringify(before) === JSON.stringify(value)) return;
+    const works = value ? { ...others, [name]: value } : others;
+    if (Object.keys(works).length > 0) put(placeOf(device), works);
     else dropUnfinished(device);
   }
   return {
-    of,
+    of: (device: Device) => allOf(device)[name] as Value | undefined,
     /** In place of what was kept before; nothing when all is done. */
     keep,
-    take(device: Device): Value | undefined {
-      const value = of(device);
-      keep(device, undefined);
-      return value;
-    },
   };
 }
 
+export const hasUnfinished = (device: Device): boolean => localStorage.getItem(placeOf(device)) !== null;
+
 /** Somebody else uses the device now. */
-export function dropUnfinished(device: Device): void {
-  LocalStorageUtil.removeLocalStorage(placeOf(device));
-}
+export const dropUnfinished = (device: Device): void => drop(placeOf(device));
 
 /** What the storage has of places where devices of this model were, unless one is still there. */
 export const placesLeft = (of: string, { id }: Device, isStillThere = isAttached): string[] =>
@@ -80,8 +85,8 @@ export const placesLeft = (of: string, { id }: Device, isStillThere = isAttached
  * for something of it. One of them may stand here now, but nothing says which.
  */
 export function dropLeftElsewhere(device: Device): boolean {
-  const left = placesLeft(prefix, device);
+  const left = placesLeft(unfinishedPrefix, device);
   const values = left.flatMap((place) => Object.entries(keptAt(place)));
-  for (const place of left) LocalStorageUtil.removeLocalStorage(place);
+  for (const place of left) drop(place);
   return values.some(([name, value]) => areOfUser.get(name)?.(value));
 }

@@ -12,6 +12,6 @@ export const keepUnfinishedSettings = ({ deviceType }: WJ, settings: Settings): 
 
 /** Those of a new visit, with what was left of the one before. */
 export function withUnfinished<InStep extends Settings>({ deviceType }: WJ, settings: InStep): InStep {
-  settings.takeUp(left.take(deviceType) ?? {});
+  settings.takeUp(left.of(deviceType) ?? {});
   return settings;
 }

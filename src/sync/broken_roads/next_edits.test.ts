@@ -320,6 +320,48 @@ test.each([
   expect(await device.memory()).toEqual(expected);
 });
 
+test('a button that waits as a configuration comes is finished when the mouse was pulled out', async () => {
+  const device = await desk.plug({ id: mouse });
+  const [, edit, undo] = anotherButton;
+  await device.edit(edit);
+  const expected = await device.memory();
+  await device.edit(undo);
+  await device.control.fail({ how: 'refused', times: 10_000 }, device.path);
+  editAtOnce(edit);
+  await device.pass();
+  await leaveEditWaiting(device, () => {
+    device.wj.KB改键设置.所有改键信息[0]!.configs = [];
+    device.wj.postKeyEdit({ type: '配置修改', keys: [] });
+  });
+  await device.plugIn();
+  await device.isAtRest();
+  expect(await device.memory()).toEqual(expected);
+});
+
+test('an edit is left to the next visit, which begins while the one before is still at the edit before', async () => {
+  const device = await desk.plugKnown(plain);
+  await device.isAtRest();
+  const { sendMsg } = DriverClient;
+  const send = vi.spyOn(DriverClient, 'sendMsg').mockImplementationOnce(async (...report) => {
+    disable('KeyA');
+    await pullOut(device);
+    await device.plugIn();
+    return sendMsg(...report);
+  });
+  editAtOnce(() => bindCombination('KeyC', 'KeyB'));
+  await asSoonAs(() => send.mock.settledResults[0]?.type === 'fulfilled');
+  await device.isAtRest();
+  send.mockRestore();
+  const held = await Promise.all(['KeyA', 'KeyC'].map(device.holds));
+  expect([desk.toasts, held.map(({ cells }) => cells[0])]).toEqual([
+    [],
+    [
+      [0, 0, 0, 0],
+      [0, 5, 0, 0],
+    ],
+  ]);
+});
+
 test('a key that is refused for good keeps no other from its edit, and not one value more is written', async () => {
   const device = await desk.plugKnown();
   await device.isAtRest();

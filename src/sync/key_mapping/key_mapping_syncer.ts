@@ -72,7 +72,8 @@ export class KeyMappingSyncer extends KeyMapping implements SyncTask {
       // What an edit has left behind must not get into the next one.
       if (!(await this.takeBackRest())) return;
       if (this.wj.waitingKeyEdits.length > 0) isServed = await this.tryTo(this.wj.waitingKeyEdits);
-    } while (isServed && this.wj.waitingKeyEdits.length > 0);
+      // Once the keyboard has left, its next visit has them, which may be about to begin.
+    } while (isServed && this.wj.isOnline && this.wj.waitingKeyEdits.length > 0);
     await this.___check当前按键层索引变化();
     await this.___checkFn层索引变化();
     // Half of what the user wants is not to be saved.

@@ -232,7 +232,8 @@ export abstract class CommonMouseSyncer<
 
   private async bringKeyEdits(): Promise<void> {
     const { wj } = this;
-    while (wj.waitingKeyEdits.length > 0) {
+    // Once the mouse has left, its next visit has them, which may be about to begin.
+    while (wj.isOnline && wj.waitingKeyEdits.length > 0) {
       const edits = wj.waitingKeyEdits;
       try {
         await this.perform(edits);

@@ -22,9 +22,10 @@ export function keepUnfinishedButtons(
   profile: number,
   hasSettings: boolean,
 ): void {
+  // It is not finished, and has taken the place of all on the pages. What waited before it was kept then.
+  if (isConfigurationOnItsWay(wj)) return;
   const { KB改键设置: pages, waitingKeyEdits } = wj;
-  const changes = waitingKeyEdits.filter(({ type }) => type !== '切换设备');
-  const edits = isConfigurationOnItsWay(wj) ? [] : changes;
+  const edits = waitingKeyEdits.filter(({ type }) => type !== '切换设备');
   const isDone = edits.length === 0 && !hasSettings && pages.当前按键层 === profile;
   left.keep(wj.deviceType, isDone ? undefined : { profile, edits, pages, laid, told });
 }
@@ -32,7 +33,7 @@ export function keepUnfinishedButtons(
 /** Puts them back on the pages, as they were, with the profile that the user has chosen; gives the one before. */
 export function takeUpUnfinishedButtons(buttons: MouseButtons): number {
   const { wj } = buttons;
-  const old = left.take(wj.deviceType);
+  const old = left.of(wj.deviceType);
   if (!old) return 0;
   const { profile, edits, pages, laid, told } = old;
   if (edits.length === 0) {

@@ -4,18 +4,19 @@ import { soon } from '../../../tests/support/soon';
 import { deepEqual } from '../../common';
 import { DriverClient, missedTimes } from '../../driver_link';
 import { loadKeyConfigCache } from '../key_cache/key_config_cache';
+import { beginNextPass } from '../next_pass';
 import type { Desk } from './desk';
 import type { DeviceOnDesk } from './device_on_desk';
 import type { Edit } from './edits';
 
 export const answerTroubles = ['lost', 'late', 'short', 'unheard', 'refused', 'pulled', 'reloaded'] as const;
 /** Nobody reads an answer to a write. */
-export const writeTroubles = ['refused', 'pulled', 'reloaded'] as const;
+export const writeTroubles = ['refused', 'pulled', 'reloaded', 'crashed'] as const;
 /** What ends the exchange and all that is known of the device. In a gap it stays, and nobody hears of it for a while. */
-const cutOffs = ['pulled', 'reloaded', 'gap'] as const;
+const cutOffs = ['pulled', 'reloaded', 'crashed', 'gap'] as const;
 type CutOff = (typeof cutOffs)[number];
 export type Trouble = (typeof answerTroubles)[number] | CutOff;
-const isCutOff = (how: Trouble): how is CutOff => cutOffs.some((cutOff) => cutOff === how);
+export const isCutOff = (how: Trouble): how is CutOff => cutOffs.some((cutOff) => cutOff === how);
 
 /** Does something that takes these reports, one of which is in trouble. */
 export async function inTrouble(
@@ -33,6 +34,8 @@ export async function inTrouble(
     await device.control.fail({ how, command, after, milliseconds: 20 }, device.path);
   }
   await act();
+  // As the frame does, since the user waits.
+  beginNextPass();
   await device.isAtRest();
   await cut?.isBack;
   if (cut) await device.isAtRest();
@@ -52,13 +55,15 @@ export async function missTime(
   await isBack;
 }
 
-/** Pulls the cable out at that report, and plugs it in again when the page has noticed; or loads the page again. */
+/** Pulls the cable out at that report, and plugs it in again when the page has noticed; or ends the page, which may hear nothing of it. */
 function cutOffAt(device: DeviceOnDesk, place: number, how: CutOff) {
   const { sendMsg } = DriverClient;
   const cut = { isBack: undefined as Promise<void> | undefined, end: () => send.mockRestore() };
   let count = 0;
   const send = vi.spyOn(DriverClient, 'sendMsg').mockImplementation(async (...report) => {
     if (report[1] !== device.path || count++ !== place) return sendMsg(...report);
+    // What the user has just done is kept while its first report is on its way.
+    if (how === 'crashed') await new Promise((kept) => setTimeout(kept));
     // Half of them arrive before.
     if (place % 2 === 0) await sendMsg(...report);
     const { wj } = device;
@@ -73,7 +78,7 @@ function cutOffAt(device: DeviceOnDesk, place: number, how: CutOff) {
     } else {
       // Nothing more comes of this page.
       send.mockRejectedValue(new Error('The page has ended.'));
-      cut.isBack = device.reloadPage(() => send.mockRestore());
+      cut.isBack = device.reloadPage(() => send.mockRestore(), how === 'crashed');
     }
     throw new Error('The device was unplugged: plug it in again.');
   });

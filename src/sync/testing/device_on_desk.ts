@@ -59,9 +59,9 @@ export class DeviceOnDesk {
   }
 
   /** Loads the page again: nothing is left of it but what it has stored. The device goes on as if nothing had been. */
-  async reloadPage(begin = () => {}): Promise<void> {
+  async reloadPage(begin = () => {}, hasCrashed = false): Promise<void> {
     const { key, path, wj } = this;
-    keepUnfinished();
+    if (!hasCrashed) keepUnfinished();
     const unfinished = localStorage.getItem(`unfinished_${key}`);
     DriverClient.removeDevice(wj.deviceType.id!, path);
     await soon(() => expect(deviceSyncEntries.has(key)).toBe(false));

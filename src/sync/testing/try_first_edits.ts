@@ -2,7 +2,7 @@ import { beforeAll, describe, expect, test } from 'vitest';
 import type { KeyboardState } from '../../../tests/support/driver_service';
 import { asSoonAs } from '../../../tests/support/soon';
 import { deepEqual } from '../../common';
-import { answerTroubles, inTrouble, placesIn, writeTroubles } from './broken_roads';
+import { answerTroubles, inTrouble, isCutOff, placesIn, writeTroubles } from './broken_roads';
 import type { Desk } from './desk';
 import { differences } from './differences';
 import type { KindOfEdit, MagneticValue, Owners } from './kinds_of_edits';
@@ -171,9 +171,8 @@ export function tryFirstEditsInTrouble(
         } else await inTrouble(device, how, [place, reports], () => keyboard.edit(edit));
         const left = await keyboard.whatIsLeft();
 
-        const isCutOff = how === 'pulled' || how === 'reloaded';
-        const isTakenBack =
-          keyboard.failures().length > 0 || (endsWhenCutOff && isCutOff && !deepEqual(left, later));
+        const mayEnd = endsWhenCutOff && how !== 'refused for good' && isCutOff(how);
+        const isTakenBack = keyboard.failures().length > 0 || (mayEnd && !deepEqual(left, later));
         const name = `report ${place} is ${how}${isTakenBack ? ', and the edit was taken back' : ''}`;
         expect(differences(isTakenBack ? before : later, left, state.keyNames), name).toEqual({});
         await keyboard.end();

@@ -36,6 +36,16 @@ export function drawIdlePages() {
   if (idle.length > 0) tickTogether(idle);
 }
 
+/**
+ * A press counts from what its control shows: another value, or the other state. On a busy computer several presses come
+ * between two frames, and each has to meet what the one before has changed.
+ */
+function drawPages() {
+  if (tickers.size > 0) tickTogether([...tickers]);
+}
+if (typeof window !== 'undefined')
+  for (const type of ['pointerdown', 'keydown']) window.addEventListener(type, drawPages, { capture: true });
+
 function onFrame(time: number) {
   frameRequest = 0;
   const due = [...tickers].filter((ticker) => isDue(ticker, time));

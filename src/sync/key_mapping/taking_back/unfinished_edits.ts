@@ -1,16 +1,14 @@
 import { type KeyEdit, replacesLayer, type WJ } from '../../../store';
 import { tellFailure } from '../../tell_user';
 import { createUnfinished } from '../../unfinished';
-import type { BegunChange, KeyMapping, WaitingEdits } from '../key_mapping';
+import type { KeyMapping, WaitingEdits } from '../key_mapping';
 import { isOfKeyLayer } from '../named_keys';
 import { keepOwedChange, takeUpBegunChange } from './begun_change';
 import { waitingEditsOf } from './waiting_edits';
 
 interface Unfinished extends Pick<KeyMapping, 'begunWrites' | 'openWishes' | 'prev按键层索引'> {
   waitingEdits: WaitingEdits[];
-  /** They were under way. */
-  begun?: BegunChange | undefined;
-  /** ms since 1970 */
+  /** Minutes since 1970 */
   time: number;
   /** What the user has chosen and not been shown yet. */
   当前按键层: number;
@@ -46,15 +44,13 @@ export function keepUnfinished(mapping: KeyMapping): void {
     return;
   }
   const isOfFnLayer = edits.some((edit) => !isOfKeyLayer(edit));
-  const isUnderWay = begun?.edits?.some((edit) => edits.includes(edit));
   left.keep(dev.deviceType, {
     begunWrites,
     openWishes,
     prev按键层索引,
     waitingEdits,
-    time: Date.now(),
+    time: minutesNow(),
     当前按键层,
-    ...(isUnderWay && { begun: { ...begun, edits: undefined } as BegunChange }),
     ...(isOfFnLayer && { fnKeys: fnKeysOf(mapping) }),
   });
 }
@@ -67,20 +63,18 @@ function fnKeysOf({ wj, prevFn层索引, prevFn系统, shownFn }: KeyMapping): U
 export function takeUpUnfinished(mapping: KeyMapping): void {
   const { wj, dev } = mapping;
   takeUpBegunChange(mapping);
-  mapping.macroSlots.takeUp(leftSlots.take(dev.deviceType) ?? []);
-  const unfinished = left.take(dev.deviceType);
+  mapping.macroSlots.takeUp(leftSlots.of(dev.deviceType) ?? []);
+  const unfinished = left.of(dev.deviceType);
   if (!unfinished) return;
-  const { waitingEdits, begun, time, 当前按键层, fnKeys, ...known } = unfinished;
+  const { waitingEdits, time, 当前按键层, fnKeys, ...known } = unfinished;
   Object.assign(mapping, known);
   wj.KB改键设置.当前按键层 = 当前按键层;
   if (!waitingEdits.every(({ change }) => change.firstActions || isOfLastMinutes(time))) {
     tellFailure('写入失败', wj);
     return;
   }
-  const edits = waitingEdits.flatMap((waiting) => waiting.edits);
-  wj.waitingKeyEdits = edits;
+  wj.waitingKeyEdits = waitingEdits.flatMap(({ edits }) => edits);
   mapping.waitingEdits = waitingEdits;
-  if (begun) mapping.begun = { ...begun, edits };
   if (!fnKeys) return;
   const { prevFn层索引, prevFn系统, shownFn, ...onPages } = fnKeys;
   Object.assign(mapping, { prevFn层索引, prevFn系统, shownFn });
@@ -88,4 +82,5 @@ export function takeUpUnfinished(mapping: KeyMapping): void {
 }
 
 /** An edit from before the keyboard had told its keys stands only as long as its user still waits for it. */
-const isOfLastMinutes = (time: number): boolean => Date.now() - time < 10 * 60_000;
+const isOfLastMinutes = (time: number): boolean => minutesNow() - time < 10;
+const minutesNow = () => Math.floor(Date.now() / 60_000);

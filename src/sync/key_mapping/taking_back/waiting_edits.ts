@@ -8,7 +8,7 @@ import { isOfKeyLayer } from '../named_keys';
 import { toldFnLayer, toldLayer } from '../reading/layers_in_parts';
 import { fnLayerRecord, partsOfKeyLayer, readParts } from '../reading/read_keys';
 import { pageFnLayers, showFnLayers } from '../showing/shown_fn_layers';
-import { changeBetween, endChange, isChangeOwed, standingOf } from './begun_change';
+import { changeBetween, isChangeOwed, standingOf } from './begun_change';
 
 /** For the next visit, however long that takes. */
 export function waitingEditsOf(mapping: KeyMapping, edits: readonly KeyEdit[]): WaitingEdits[] {
@@ -54,8 +54,10 @@ export async function settleWaitingEdits(mapping: KeyMapping, isFn = false): Pro
   if (waiting?.edits.some((edit) => wj.waitingKeyEdits.includes(edit))) {
     const { edits, change } = waiting;
     const standing = standingOf(change, await tell(mapping, change));
-    if (standing !== 'meant') {
-      if (mapping.begun) endChange(mapping);
+    // A part of them may have arrived.
+    if (standing === 'meant') {
+      if (!isFn) mapping.begun = { ...change, edits };
+    } else {
       mapping.endEdits(edits, standing === 'elsewhere');
       if (isFn) showFnLayers(mapping, pageFnLayers(mapping));
     }
