@@ -70,6 +70,9 @@ for (const connect of ['usb', '24g', 'bt'] as const) {
   await control.unplug(attached.path);
 }
 
+const first = await attach();
+while (first.wj.磁轴.isOutline) await sleep(20);
+await control.unplug(first.path);
 const later = [];
 for (let round = 0; round < rounds; round += 1) {
   const attached = await attach();

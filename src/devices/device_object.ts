@@ -9,7 +9,6 @@ import type {
   KeyColor,
   KeyConfig,
   KeyConfigOf,
-  KeyIdentity,
   KeyReading,
   KnownMode,
   LightAnimationFrame,
@@ -223,7 +222,7 @@ export interface KeyboardDevice extends DeviceObject, ScreenOperations {
 
   getMultiMagnetismInfo(reading?: KeyReading): Promise<MagnetismMode[] | undefined>;
   /** What keys are, with their partners and without their distances: a question or two. */
-  getKeyForms(keys: readonly KeyIdentity[], reading?: KeyReading): Promise<MagnetismMode[] | undefined>;
+  getKeyForms(reading?: KeyReading): Promise<MagnetismMode[] | undefined>;
   /** Only lists that this changes are written, or all after a write that broke off. */
   setMultiMagnetismInfo(modes: readonly KnownMode[], isAfterBreak?: boolean): Promise<boolean>;
   /** With the previous mode, only what differs from it is written. */

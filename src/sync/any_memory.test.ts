@@ -3,7 +3,7 @@ import type { MouseDevice } from '../devices';
 import type { MouseState } from '../driver_service/simulated/mouse/create_mouse';
 import { appStore } from '../store';
 import { comparableMemory } from './testing/comparable_memory';
-import { Desk } from './testing/desk';
+import { Desk, soon } from './testing/desk';
 import type { DeviceOnDesk } from './testing/device_on_desk';
 import { differences } from './testing/differences';
 import { travel } from './testing/edits';
@@ -42,8 +42,11 @@ async function plugDrawn(id: number, seed: number): Promise<DeviceOnDesk> {
   // Only the Fn layers follow behind the pages.
   const look = () => ({ ...device.shownKeys(), fnRemaps: [] });
   const first = look();
+  await soon(() => expect(device.wj.磁轴.isOutline).toBe(false));
+  const whole = look();
   await device.isAtRest();
-  expect([await device.writes(), await device.state(), look()]).toEqual([[], before, first]);
+  expect([await device.writes(), await device.state(), look()]).toEqual([[], before, whole]);
+  expect(whole).toMatchObject(first);
   return device;
 }
 

@@ -208,22 +208,26 @@ test('an Fn layer stays on the pages while it is still to be read', async () => 
   await keyboard.expectAgreement();
 });
 
-test('travels that were read while the user changed the layer are not cached', async () => {
-  const keyboard = await desk.lay();
-  const { readMsg } = DriverClient;
-  let reads = 0;
-  const read = vi.spyOn(DriverClient, 'readMsg').mockImplementation(async (path) => {
-    const [question] = (await keyboard.commands()).slice(-1);
-    if (question![0] === magneticPage && ++reads === 5) {
-      await keyboard.control.ownKeys({ profile: 1 }, path);
-    }
-    return readMsg(path);
-  });
-  await keyboard.plugIn();
-  await keyboard.isReady();
-  read.mockRestore();
-  expect(loadKeyConfigCache(2116).磁轴).toEqual([]);
-});
+test.each([2, 5])(
+  'switches that were read while the user changed the layer, after %i answers, are not taken for those of the old one',
+  async (answers) => {
+    const keyboard = await desk.lay();
+    const { readMsg } = DriverClient;
+    let reads = 0;
+    const read = vi.spyOn(DriverClient, 'readMsg').mockImplementation(async (path) => {
+      const [question] = (await keyboard.commands()).slice(-1);
+      if (question![0] === magneticPage && ++reads === answers) {
+        await keyboard.control.ownKeys({ profile: 1 }, path);
+      }
+      return readMsg(path);
+    });
+    await keyboard.plugIn();
+    await keyboard.isAtRest();
+    read.mockRestore();
+    expect(loadKeyConfigCache(2116).磁轴.map(({ profile }) => profile)).toEqual([1]);
+    await keyboard.expectAgreement();
+  },
+);
 
 describe('when the driver service refuses a report', () => {
   test('the engine reads the keyboard again by itself, and writes none of its defaults', async () => {

@@ -5,6 +5,7 @@ import { placesIn } from './testing/broken_roads';
 import { Desk, soon } from './testing/desk';
 import type { DeviceOnDesk } from './testing/device_on_desk';
 import { type Edit, keyEdits, magneticEdits, rapidTrigger, takenBack, travel } from './testing/edits';
+import { setByOthers } from './testing/kinds_of_edits';
 import { bindCombination, bindDynamicKeystroke, disable, pair, pick, restore } from './testing/user';
 
 vi.mock('../common/sleep', () => import('./testing/fast_sleep'));
@@ -125,6 +126,19 @@ test.each([
     expect([d.cells[0], d.magnetic.mode % 128, d.magnetic.travel]).toEqual([[0, 0, 7, 0], 7, 200]);
   },
 );
+
+test('a key in a mode that only other programs know keeps its travels when it is restored at a first visit', async () => {
+  await keyboard!.edit(() => travel(1.2, 'KeyL'));
+  await setByOthers(keyboard!);
+  await keyboard!.pullOut();
+  await keyboard!.forgetVisit();
+  await keyboard!.plugIn();
+  await keyboard!.isReady();
+  const { magnetic } = await keyboard!.holds('KeyL');
+  await keyboard!.edit(() => restore('KeyL'));
+  await keyboard!.isAtRest();
+  expect((await keyboard!.holds('KeyL')).magnetic).toEqual(magnetic);
+});
 
 const tunedKey: Edit = ['a tuned key', () => travel(1.2, 'KeyD'), () => restore('KeyD')];
 const ofFewKeys = [...keyEdits, magneticEdits[0]!, rapidTrigger, tunedKey];

@@ -42,6 +42,21 @@ test('travels set by slider, button and typing are what the keyboard holds', asy
 test.describe('over the air', () => {
   test.use({ simulate: { connect: 'bt' } });
 
+  test('the panel comes when a new keyboard has told its travels, and holds nobody up until then', async ({
+    app,
+  }) => {
+    const page = new MagneticPage(app);
+    const cap = page.key('KeyQ').locator('..');
+    await page.openTab('磁轴设置');
+    await expect(page.panel.getByRole('progressbar')).toBeVisible();
+    await expect(cap).not.toContainText('.');
+    expect(await app.store((store) => store.isWindowLocked)).toBe(false);
+    await page.select('KeyQ');
+    await expect(page.distance('按下行程')).toBeVisible();
+    await expect(cap).toContainText('2.00');
+    await page.looks('KeyQ', 'selected_hovered');
+  });
+
   test('a travel stays in the hand that holds it while the edit before it is written', async ({ app }) => {
     const page = new MagneticPage(app);
     await page.openTab('磁轴设置');

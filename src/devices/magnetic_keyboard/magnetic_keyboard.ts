@@ -7,7 +7,7 @@ import { cellAt, codeOfCell, createOccurrenceCounter } from '../key_cells';
 import { KeyboardBase } from '../keyboard_base';
 import { findWritablePosition, pagesWith } from '../shared_operations/key_positions';
 import { packet, readPages, send, sendAll, sendSetting } from '../shared_operations/packets';
-import type { CalibrationSample, KeyIdentity, KeyReading, KnownMode, MagnetismMode } from '../types';
+import type { CalibrationSample, KeyReading, KnownMode, MagnetismMode } from '../types';
 import { changesOfLists, emptyLists, type HeldLists, takeIn } from './held_lists';
 import { identifyKeys, partnerAt, recordsFrom, wantedLists } from './magnetism_read';
 import {
@@ -84,9 +84,7 @@ export abstract class MagneticKeyboard extends KeyboardBase implements MagneticF
   // Reading
 
   async getMultiMagnetismInfo({ giveWay }: KeyReading = {}): Promise<MagnetismMode[] | undefined> {
-    const allKeys = identifyKeys(this.defaultMatrix).map((key, pos) => ({ ...key, pos }));
-    const keysToBe = allKeys.filter(({ cell }) => !keysWithoutMode.has(cell));
-    const modeCodes = await this.readList(magnetismOp.mode, 2, { keys: keysToBe, giveWay });
+    const modeCodes = await this.readModeCodes({ giveWay });
     if (!modeCodes) return undefined;
     const keys = this._decodeMagnetismKeyModes(modeCodes);
     const lists: HeldLists = new Map([[magnetismOp.mode, modeCodes]]);
@@ -104,15 +102,12 @@ export abstract class MagneticKeyboard extends KeyboardBase implements MagneticF
     this.上一笔的磁轴数据.set(this.lastKnownProfile, lists);
     return keys.map(recordsFrom(this, lists));
   }
-  async getKeyForms(
-    keys: readonly KeyIdentity[],
-    { giveWay }: KeyReading = {},
-  ): Promise<MagnetismMode[] | undefined> {
-    const isWanted = pagesWith(this, keys, positionsOfPage);
-    const codes = await this.readList(magnetismOp.mode, 2, { isWanted, giveWay });
+  async getKeyForms({ keys, giveWay }: KeyReading = {}): Promise<MagnetismMode[] | undefined> {
+    const isWanted = keys && pagesWith(this, keys, positionsOfPage);
+    const codes = await this.readModeCodes({ ...(isWanted && { isWanted }), giveWay });
     if (!codes) return undefined;
-    const forms = this._decodeMagnetismKeyModes(codes).filter((mode) =>
-      keys.some((key) => isSameKey(key, mode)),
+    const forms = this._decodeMagnetismKeyModes(codes).filter(
+      (mode) => !keys || keys.some((key) => isSameKey(key, mode)),
     );
     const pairs = forms.filter(({ option }) => option === 'snap');
     const partners =
@@ -127,6 +122,11 @@ export abstract class MagneticKeyboard extends KeyboardBase implements MagneticF
       ...form,
       ...(partners && form.option === 'snap' && partnerAt(this.defaultMatrix, partners[pos]!)),
     }));
+  }
+  private readModeCodes(reading: ListReading): Promise<Uint8Array | undefined> {
+    const allKeys = identifyKeys(this.defaultMatrix).map((key, pos) => ({ ...key, pos }));
+    const keys = allKeys.filter(({ cell }) => !keysWithoutMode.has(cell));
+    return this.readList(magnetismOp.mode, 2, { ...reading, keys });
   }
   _decodeMagnetismKeyModes(modeCodes: ArrayLike<number>): KeyMode[] {
     return identifyKeys(this.defaultMatrix).flatMap(({ cell, original, index }, pos) => {

@@ -18,8 +18,9 @@ export function readKeyViews(use: PictureUse): (key: string, type: KeyboardUiKey
   const isFnLayer = !!appStore.isFnLayer;
   const systemKeys = isFnLayer && device.isOnline ? appStore.系统按键 : undefined;
   const isTravelTab = appStore.current键盘设置页SubpageIndex === KeyboardSettingsSubpage.磁轴设置;
-  const records = new Map(device.磁轴.所有按键.map((record) => [record.按键, record]));
-  const hasBadges = use === 'keyMappingsRt' && appStore.shouldSwitchBeDisplayed;
+  const { 所有按键, isOutline } = device.磁轴;
+  const records = new Map(所有按键.map((record) => [record.按键, record]));
+  const hasBadges = use === 'keyMappingsRt' && appStore.shouldSwitchBeDisplayed && !isOutline;
   const { keyboardState, supportedSwitchTypes, 轴体颜色字典 } = appStore;
   const travelPrecision = appStore.travelPrecision || 2;
 
@@ -46,7 +47,7 @@ export function readKeyViews(use: PictureUse): (key: string, type: KeyboardUiKey
 
   return (key, type) => {
     const record = records.get(key);
-    const areTravelsShown = isTravelTab && !appStore.getIs高级键改键(key);
+    const areTravelsShown = isTravelTab && !isOutline && !appStore.getIs高级键改键(key);
     return {
       look: lookOf(key),
       ring: ringOf(key),

@@ -13,6 +13,11 @@ export interface CalibrationReading {
 export class 键盘磁轴设置 {
   /** At most one record for each key. */
   所有按键: KeyTravelSetting[] = [];
+  /**
+   * The keyboard has yet to tell more than the forms and partners of its keys. Until then usual values stand in for
+   * distances and switch types, and no page shows them.
+   */
+  isOutline = false;
   snapKeys: KeyPair[] = [];
   mdsKeys: KeyPair[] = [];
   /** Rapid-trigger stabiliser; 0 is off. */

@@ -1,6 +1,6 @@
 import { afterAll, afterEach, expect, test, vi } from 'vitest';
 import type { Fault, SimulatedDeviceOptions } from '../../../tests/support/driver_service';
-import { Desk } from '../testing/desk';
+import { Desk, soon } from '../testing/desk';
 import { travel } from '../testing/edits';
 import { bindCombination } from '../testing/user';
 
@@ -14,7 +14,12 @@ afterAll(() => desk.stop());
 
 const radio = { id: usual, version: 0x400, radioVersion: 0x501 };
 const noRadio = { id: usual, version: 0x400 };
-const [radioVersion, featureList, topDeadZones, switchTypes] = [[128], [230], [229, 251], [229, 252]];
+const [radioVersion, featureList] = [[128], [230]];
+const [travels, topDeadZones, switchTypes] = [0, 251, 252].map((list) => [229, list]) as [
+  number[],
+  number[],
+  number[],
+];
 const always = 1_000_000;
 
 test.each<[name: string, device: SimulatedDeviceOptions, trouble: Fault, steps: number]>([
@@ -45,6 +50,19 @@ test.each<[name: string, device: SimulatedDeviceOptions, trouble: Fault, steps: 
   await keyboard.edit(() => bindCombination('KeyP', 'KeyB'));
   await keyboard.edit(() => travel(1.5, ...keys));
   expect([desk.toasts, await keyboard.state()]).toEqual([[], expected]);
+});
+
+test('a keyboard that never tells its distances can be remapped, and no tab waits for them for ever', async () => {
+  const keyboard = await desk.lay({ id: usual });
+  await keyboard.control.fail({ how: 'lost', command: travels, times: always }, keyboard.path);
+  await keyboard.plugIn();
+  await keyboard.isReady();
+  expect(keyboard.wj.磁轴.isOutline).toBe(true);
+  await keyboard.edit(() => bindCombination('KeyP', 'KeyB'));
+  await soon(() => expect(keyboard.wj.磁轴.isOutline).toBe(false));
+  await keyboard.edit(() => bindCombination('KeyO', 'KeyB'));
+  const cells = await Promise.all(['KeyP', 'KeyO'].map(async (key) => (await keyboard.holds(key)).cells[0]));
+  expect([desk.toasts, ...cells]).toEqual([[], [0, 5, 0, 0], [0, 5, 0, 0]]);
 });
 
 test('a keyboard without a radio is not asked for the version of one', async () => {

@@ -213,6 +213,15 @@ test.each([
   expect(questions).toBeLessThan(mostQuestions);
 });
 
+test('a keyboard that is new here tells how its switches are set behind a hidden window as well', async () => {
+  const device = await desk.lay();
+  vi.stubGlobal('document', { hidden: true });
+  await device.plugIn();
+  await device.isAtRest();
+  vi.unstubAllGlobals();
+  expect([device.wj.磁轴.isOutline, device.shownKeys().travels.length > 0]).toEqual([false, true]);
+});
+
 test('after a gap in the middle of an edit, only what the edit needs is asked for before it goes on', async () => {
   const device = await desk.plugKnown();
   await inTrouble(device, 'gap', [1, []], () => pair('KeyA', 'KeyD'));

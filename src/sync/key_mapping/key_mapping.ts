@@ -79,6 +79,8 @@ export class KeyMapping {
   private readonly knownParts = new Set<string>();
   private readonly toldParts = new Set<string>();
   private readonly vainQuestions = new Map<string, number>();
+  /** Profiles of whose pictures nothing but the first actions and forms of keys is true. The rest fills a gap. */
+  private readonly outlines = new Set<number>();
   /** The picture is its own, from before it was out of sight. */
   isPictureItsOwn = false;
 
@@ -133,7 +135,23 @@ export class KeyMapping {
   /** Keeps a picture of what the keyboard may do. */
   keepPicture(layers: Partial<KeyConfigCache>): void {
     this.本地存储的按键信息 = mergeKeyConfigCache(this.本地存储的按键信息, layers);
-    storeKeyConfigCache(this.dev.deviceType.id, this.本地存储的按键信息);
+    // The next visit would take an outline for a whole picture.
+    const 磁轴 = this.本地存储的按键信息.磁轴.filter(({ profile }) => !this.isOutline(profile));
+    storeKeyConfigCache(this.dev.deviceType.id, { ...this.本地存储的按键信息, 磁轴 });
+  }
+
+  isOutline = (profile: number): boolean => this.outlines.has(profile);
+
+  /** The layers stand in for what the keyboard has yet to tell. Pages show nothing of them until that has ended. */
+  keepOutline(profile: number, layers: Partial<KeyConfigCache>): void {
+    this.outlines.add(profile);
+    this.keepPicture(layers);
+  }
+
+  /** The rest was told, or the keyboard keeps it to itself: then what stands in for it has to do. */
+  endOutline(profile: number): void {
+    this.outlines.delete(profile);
+    this.keepPicture({});
   }
 
   /** Keeps what the keyboard has told or taken. */
@@ -166,6 +184,7 @@ export class KeyMapping {
     this.knownParts.clear();
     this.toldParts.clear();
     this.vainQuestions.clear();
+    this.outlines.clear();
     this.isProfileKnown = false;
     this.hasToldProfile = false;
     this.本地存储的按键信息 = loadKeyConfigCache(this.dev.deviceType.id);

@@ -14,6 +14,7 @@ import { tellFailure } from '../tell_user';
 import { KeyMapping } from './key_mapping';
 import { isOfKeyLayer } from './named_keys';
 import { emptyAbandonedSlot } from './reading/find_slots';
+import { completeOutline } from './reading/outline';
 import { followProfile, readKeyboard } from './reading/read_keyboard';
 import { partsOfKeyLayer, readDoubted, readNextPart } from './reading/read_keys';
 import { tellKeys } from './reading/tell_keys';
@@ -37,6 +38,7 @@ export class KeyMappingSyncer extends KeyMapping implements SyncTask {
   private readonly failedReturns = new FailedTries();
   private readonly failedReadings = new FailedTries();
   private readonly failedFinishes = new FailedTries();
+  private readonly failedOutlines = new FailedTries();
   /** The pages have all that was known then. */
   private shownPicture: KeyConfigCache | undefined;
 
@@ -152,6 +154,11 @@ export class KeyMappingSyncer extends KeyMapping implements SyncTask {
   async readOn(isCalled: () => boolean): Promise<boolean> {
     // Of a layer that is still a mixture nothing is to be learnt.
     if (isChangeOwed(this) || (await this.finishBehindPages(isCalled))) return false;
+    // A tab waits for it, whether or not somebody looks.
+    if (this.isOutline(this.prev按键层索引)) {
+      await this.completeLayer(isCalled);
+      return true;
+    }
     // Who saves a layer reads it as well, and nothing may be left to read after that.
     if (this.shownPicture !== this.本地存储的按键信息) this.showTold();
     if (!isPageLookedAt()) return false;
@@ -159,6 +166,19 @@ export class KeyMappingSyncer extends KeyMapping implements SyncTask {
     if (!part) return emptyAbandonedSlot(this);
     this.showTold();
     return !this.isOwed(part);
+  }
+
+  /** What a keyboard never tells must not keep a tab closed for ever. */
+  private async completeLayer(isCalled: () => boolean): Promise<void> {
+    try {
+      await completeOutline(this, givingWayTo(isCalled));
+    } catch (fault) {
+      if (fault instanceof GivenWay) throw fault;
+      if (this.failedOutlines.countFailure(this, this.wj) === 'try again') throw fault;
+    }
+    this.failedOutlines.forget();
+    this.endOutline(this.prev按键层索引);
+    showKeyLayer(this);
   }
 
   private showTold(): void {

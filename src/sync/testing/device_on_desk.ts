@@ -1,7 +1,7 @@
 import { expect, vi } from 'vitest';
 import type { InnerDriverService } from '../../../tests/support/inner_driver_service';
 import { soon } from '../../../tests/support/soon';
-import { hasTopDeadZones, type KeyConfig } from '../../devices';
+import { hasTopDeadZones, type KeyConfig, type KeyTravelSetting } from '../../devices';
 import { DriverClient } from '../../driver_link';
 import { appStore, deviceRequests, type WJ } from '../../store';
 import { KeyMappingSyncer } from '../key_mapping/key_mapping_syncer';
@@ -10,14 +10,18 @@ import { deviceSyncEntries } from '../sync_entries';
 import { keepUnfinished } from '../unwritten_changes';
 import { comparableMemory } from './comparable_memory';
 
-/** It is at work on a request or an edit. */
+/** It is at work on a request or an edit, or tells its switches. */
 const isAtWork = (wj: WJ) =>
+  wj.磁轴.isOutline ||
   wj.waitingKeyEdits.length > 0 ||
   Object.values(deviceRequests).some(({ stateIn }) => stateIn(wj) === 'ing_调用中');
 
 const none = 'no action';
 const isNoAction = (value: KeyConfig) =>
   value?.type === 'forbidden' || (value?.type === 'combo' && !value.skey && !value.key && !value.key2);
+
+const formOf = ({ 按键, RT, 行程设置: { type } }: KeyTravelSetting) =>
+  ({ 按键, RT, 行程设置: { type } }) as KeyTravelSetting;
 
 /** A simulated device, with what the pages have of it. What is asked for keys makes sense for keyboards alone. */
 export class DeviceOnDesk {
@@ -106,7 +110,8 @@ export class DeviceOnDesk {
   async readAgain(): Promise<void> {
     this.wj.读取设备状态事件 = 'start_开始调用';
     await soon(() => {
-      if (this.wj.读取设备状态事件 !== 'none_调用结束') throw new Error('it is being read');
+      const { 读取设备状态事件, 磁轴 } = this.wj;
+      if (读取设备状态事件 !== 'none_调用结束' || 磁轴.isOutline) throw new Error('it is being read');
     });
   }
 
@@ -143,7 +148,8 @@ export class DeviceOnDesk {
   /**
    * What the pages show of the keys, brought into one form: records stand in the order in which they were made or
    * in that of the keyboard, a pair once or from both sides, macros in any slot, and no action may be a combination of
-   * no keys. Some keyboards have no dead zones at the top, and the pages show none there.
+   * no keys. Some keyboards have no dead zones at the top, and the pages show none there. Of an outline they show no values
+   * of switches.
    */
   shownKeys() {
     const { KB改键设置, 磁轴, deviceType } = this.wj;
@@ -157,6 +163,7 @@ export class DeviceOnDesk {
       remaps: 所有改键信息.map(({ profile, configs }) => ({ profile, configs: inOrder(configs) })),
       fnRemaps: 所有Fn改键信息.map((layer) => ({ ...layer, configs: inOrder(layer.configs) })),
       travels: 磁轴.所有按键
+        .map((record) => (磁轴.isOutline ? formOf(record) : record))
         .map((record) => (record.RT ? record : { ...record, rt按下: 0, rt抬起: 0 }))
         .map((record) =>
           JSON.parse(JSON.stringify(record), (name, value) => {

@@ -144,9 +144,10 @@ export function tryFirstEditsInTrouble(
   id: number,
   owners: Owners,
   edits: readonly KindOfEdit[],
+  isModelKnown = true,
 ): void {
-  describe('in trouble', () => {
-    const keyboard = new MistakenKeyboard(desk, id);
+  describe(isModelKnown ? 'in trouble' : 'in trouble on a keyboard of an unknown model', () => {
+    const keyboard = new MistakenKeyboard(desk, id, 0, isModelKnown);
     beforeAll(() => keyboard.furnish(owners));
 
     test.each(byName(edits))('%s', async (_name, { edit, endsWhenCutOff }) => {

@@ -26,6 +26,14 @@ tryFirstEditsInTrouble(
   ),
 );
 
+tryFirstEditsInTrouble(
+  desk,
+  model,
+  kinds.magneticOwners,
+  named('a remap: KeyZ', 'a macro: KeyR', 'a pair of ordinary keys', 'a travel: all keys', 'a configuration'),
+  false,
+);
+
 tryEditsWhileRead(
   desk,
   model,
@@ -37,5 +45,8 @@ tryFirstEditsOfLayer(
   desk,
   withLayers,
   kinds.magneticOwners,
-  named('a remap: KeyZ', 'a macro: KeyM', 'a restored key: KeyA', 'no rapid trigger: all keys'),
+  named(
+    ...['a remap: KeyZ', 'a macro: KeyM', 'a restored key: KeyA', 'no rapid trigger: all keys'],
+    ...['a dynamic keystroke: KeyQ', 'a configuration'],
+  ),
 );

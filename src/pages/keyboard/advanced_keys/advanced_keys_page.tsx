@@ -2,6 +2,7 @@ import { useLayoutEffect, useState } from 'react';
 import { type SideTab, SideTabs } from '../../../page_parts';
 import { appStore, KeyboardSettingsSubpage } from '../../../store';
 import { useFrameRefresh } from '../../../ui_kit';
+import { OnceTold } from '../page_parts/once_told';
 import { DksPage } from './dynamic_keystroke/dks_page';
 import { HoldTapPage } from './hold_tap_page';
 import { SnapKeyPage } from './pair_editor';
@@ -22,5 +23,9 @@ export function AdvancedKeysPage() {
     appStore.current键盘设置页SubpageIndex = KeyboardSettingsSubpage.高级设置;
   }, []);
   const shown = appStore.hasFirstFirmware ? tabs : [...tabs, pairTab];
-  return <SideTabs tabs={shown} current={current} onOpen={setCurrent} />;
+  return (
+    <OnceTold>
+      <SideTabs tabs={shown} current={current} onOpen={setCurrent} />
+    </OnceTold>
+  );
 }

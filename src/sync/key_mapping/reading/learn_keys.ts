@@ -14,12 +14,19 @@ import {
   withValues,
 } from '../layer/key_layer';
 import { toldLayer } from './layers_in_parts';
-import { confirmLayer, isPictured, partsOfKeyLayer, readParts, subLayerRecord } from './read_keys';
+import {
+  cachedModes,
+  confirmLayer,
+  isPictured,
+  partsOfKeyLayer,
+  readParts,
+  subLayerRecord,
+} from './read_keys';
 
 /** For a few keys their own commands and questions are faster than the whole layer. */
 export const fewKeys = 6;
 
-const silence = () => new Error('The keyboard does not tell what its keys do.');
+export const silence = () => new Error('The keyboard does not tell what its keys do.');
 
 /**
  * Learns of the layer on the pages what has to be known before these wishes go out. To read all of it may take ten
@@ -100,10 +107,14 @@ async function askForMagneticKeys(
   cutOff: readonly KeyIdentity[],
 ): Promise<boolean> {
   const concerned = wishes.filter((wish) => !canGoFirst(wish));
+  const profile = mapping.prev按键层索引;
+  const areFormsKnown = mapping.isOutline(profile) || mapping.isKnown({ of: 'modes', profile });
+  // A key without one has a mode that only other programs know, and keeps its values.
+  const mayHaveForm = (key: KeyIdentity) => !areFormsKnown || findKey(cachedModes(mapping, profile), key);
   learn(
     mapping,
     wishes
-      .filter((wish) => !stateIn(told(mapping), wish)?.mode)
+      .filter((wish) => !stateIn(told(mapping), wish)?.mode && mayHaveForm(wish))
       .map((wish) => ({ ...identityOf(wish), actions: [], mode: {} })),
   );
   const bound = concerned.flatMap((wish) => (wish.partner ? [wish, wish.partner] : [wish]));
@@ -149,8 +160,6 @@ export async function learnOpenKeys(
   }
   const profile = mapping.prev按键层索引;
   if (!mapping.支持磁轴设置标志 || (await confirmLayer(mapping, profile, reading))) return;
-  mapping.doubt({ of: 'modes', profile });
-  mapping.hasProfileNews = true;
   throw new Error('The keyboard works on another layer.');
 }
 
@@ -182,12 +191,18 @@ async function askForForms(
   const areModesKnown = mapping.isKnown({ of: 'modes', profile: mapping.prev按键层索引 });
   const unknown = distinct(keys).filter((key) => !stateIn(told(mapping), key)?.mode?.option);
   if (unknown.length === 0 || areModesKnown) return;
-  const forms = await mapping.dev.getKeyForms(unknown, reading);
-  if (!forms) throw silence();
+  if (!(await learnForms(mapping, { ...reading, keys: unknown }))) throw silence();
+}
+
+/** False when the keyboard does not tell them. */
+export async function learnForms(mapping: KeyMapping, reading?: KeyReading): Promise<boolean> {
+  const forms = await mapping.dev.getKeyForms(reading);
+  if (!forms) return false;
   learn(
     mapping,
     forms.map((mode) => ({ ...identityOf(mode), actions: [], mode })),
   );
+  return true;
 }
 
 async function askForActions(

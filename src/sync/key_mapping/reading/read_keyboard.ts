@@ -6,7 +6,7 @@ import { showFnLayers } from '../showing/shown_fn_layers';
 import { showKeyLayer } from '../showing/shown_keys';
 import { isChangeOwed, takeBack } from '../taking_back/begun_change';
 import { learnDistances } from './learn_distances';
-import { readPicture } from './read_picture';
+import { readOutline } from './outline';
 
 /**
  * Learns what must be known before the keyboard is on screen. Its keys are shown at once when the cache has a picture
@@ -30,7 +30,7 @@ async function startDate({ dev }: KeyMapping): Promise<void> {
 }
 
 export async function showOrRead(mapping: KeyMapping): Promise<void> {
-  await readPicture(mapping, mapping.prev按键层索引);
+  await readOutline(mapping);
   showKeyLayer(mapping);
 }
 

@@ -123,8 +123,11 @@ export async function confirmLayer(
 ): Promise<boolean> {
   reading?.giveWay?.();
   const layerInUse = (await mapping.dev.getCurrentProfile()) ?? profile;
-  if (layerInUse !== profile) mapping.isProfileKnown = false;
-  return layerInUse === profile;
+  if (layerInUse === profile) return true;
+  mapping.doubt({ of: 'modes', profile });
+  mapping.isProfileKnown = false;
+  mapping.hasProfileNews = true;
+  return false;
 }
 
 /**
