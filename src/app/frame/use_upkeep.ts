@@ -18,8 +18,15 @@ const whatPostsEdits = ['click', 'pointerup', 'keydown', 'change'];
 const whatEndsChanges = ['click', 'pointerup', 'mouseup', 'keyup', 'change'];
 const pressesAndStrokes = ['pointerdown', 'pointerup', 'keydown', 'keyup'];
 
-/** What locks the window, and the edit that the current device was last asked to take, as long as it is at work. */
-const lookAtWork = () => ({ lock: busyWith(), edit: appStore.getCurrentDevice().按键修改动作 });
+/**
+ * What locks the window, and the edit that the current device was last asked to take, as long as it is at work; and
+ * whether it has anything to take, since a long write locks nothing.
+ */
+const lookAtWork = () => ({
+  lock: busyWith(),
+  edit: appStore.getCurrentDevice().按键修改动作,
+  isLoading: appStore.isLoading,
+});
 
 function pauseUntilNextLook(isAtWork: boolean): number {
   if (isAtWork) return shortPause;
@@ -52,8 +59,9 @@ export function useUpkeep(update: () => void): void {
       const before = shown;
       shown = lookAtWork();
       const isEditNew = shown.edit !== before.edit;
-      // Not every edit comes from a press or a stroke.
-      if ((shown.lock && !before.lock) || (shown.edit && isEditNew)) beginNextPass();
+      const isLoadingNow = shown.isLoading && !before.isLoading;
+      // Not everything that is asked of a device comes from a press or a stroke.
+      if ((shown.lock && !before.lock) || (shown.edit && isEditNew) || isLoadingNow) beginNextPass();
       if (hasFollowed || isEditNew || shown.lock !== before.lock) update();
     }
     let timer: ReturnType<typeof setTimeout>;
