@@ -321,3 +321,14 @@ test('a preview shows each key as one flat face', () => {
   expect(at(24, 0)).toEqual(at(99, 32));
   expect([0, 14, 255].map(gifDelay)).toEqual([10, 10, 260]);
 });
+
+test('a work is not lost behind the animation that begins while it is opened', async () => {
+  const { 灯效编辑 } = device;
+  const writing = editor().handleWriteLightEffect(
+    'dynamic',
+    await encodeLightWork([frameOf(1)], new Uint8Array()),
+  );
+  灯效编辑.写入动态灯效 = 'ing_调用中';
+  await writing;
+  expect([灯效编辑.写入动态灯效, messages]).toEqual(['ing_调用中', ['写入中']]);
+});

@@ -114,9 +114,10 @@ export function createLightWorks(store: AppStore): LightWorks {
     },
 
     async handleWriteLightEffect(kind, data) {
-      if (store.refuseDuringWrite()) return;
       const device = store.getCurrentDevice();
       const frames = await framesOf(data);
+      // Another one may have begun meanwhile.
+      if (store.refuseDuringWrite()) return;
       const effect = kind === 'static' ? 'LightUserPicture' : 'LightUserColor';
       const refusal = store.refusalOfLightEffect(device, 'light', effect);
       if (refusal || !frames?.length || store.getCurrentDevice() !== device) {
