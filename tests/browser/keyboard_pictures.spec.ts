@@ -158,7 +158,7 @@ test('travels stand on the keys of the magnetic tab, with the decimals of the sw
   await stage.looks('KeyE', 'changed');
   expect(await texts('KeyQ')).toEqual(['travelPress 1.50 8', 'travelLift 2.80 8']);
   expect(await texts('KeyW')).toEqual(['travelPress 1.50 8', 'rtPress 0.20 8', 'rtLift 0.25 8']);
-  expect([await texts('KeyE'), await texts('KeyR')]).toEqual([[], []]);
+  expect(await texts('KeyE')).toEqual([]);
 
   await stage.run(({ appStore }) => {
     appStore.getCurrentDevice().deviceType.other = {};

@@ -76,15 +76,11 @@ function badgeOf(
 
 const noTravels = { travelPress: '', travelLift: '', rtPress: '', rtLift: '' };
 
-/**
- * With rapid trigger its two distances stand in the place of the lift travel. Of a key in a mode that only other programs
- * know there is no record.
- */
+/** With rapid trigger its two distances stand in the place of the lift travel. */
 function travelsOf(record: KeyTravelSetting | undefined, decimals: number): typeof noTravels {
-  if (record?.行程设置.type !== '行程设置') return noTravels;
-  const { 行程按下, 行程抬起 } = record.行程设置;
+  const travel = record?.行程设置.type === '行程设置' ? record.行程设置 : undefined;
   const text = (mm = 0) => mm.toFixed(decimals);
-  const travelPress = text(行程按下);
-  if (!record.RT) return { ...noTravels, travelPress, travelLift: text(行程抬起) };
+  const travelPress = text(travel?.行程按下);
+  if (!record?.RT) return { ...noTravels, travelPress, travelLift: text(travel?.行程抬起) };
   return { ...noTravels, travelPress, rtPress: text(record.rt按下), rtLift: text(record.rt抬起) };
 }
