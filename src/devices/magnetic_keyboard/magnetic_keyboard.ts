@@ -136,8 +136,8 @@ export abstract class MagneticKeyboard extends KeyboardBase implements MagneticF
   }
 
   /**
-   * Reads one value of every position. A list that misses a page also ends a running calibration: the
-   * keyboard does not keep up.
+   * Reads one value of every position. A list that misses a page also ends a running calibration: the keyboard does not
+   * keep up, unless it may not have that list at all.
    */
   protected async readList(
     operation: number,
@@ -155,7 +155,7 @@ export abstract class MagneticKeyboard extends KeyboardBase implements MagneticF
       return this.commonMsg(question, CheckSumType.Bit7, delay, delay, expected);
     };
     const list = await readPages(pageCount, askForPage, isWanted);
-    if (!list) this._callbackJiaoZhunXinXiMark = false;
+    if (!list && !isOptional) this._callbackJiaoZhunXinXiMark = false;
     return list;
   }
 

@@ -65,6 +65,18 @@ test('a keyboard that never tells its distances can be remapped, and no tab wait
   expect([desk.toasts, ...cells]).toEqual([[], [0, 5, 0, 0], [0, 5, 0, 0]]);
 });
 
+test('a list that a keyboard does not have ends no calibration', async () => {
+  const keyboard = await desk.lay(noRadio);
+  await keyboard.control.fail({ how: 'lost', command: topDeadZones, times: always }, keyboard.path);
+  await keyboard.plugIn();
+  await keyboard.isReady();
+  const { 磁轴 } = keyboard.wj;
+  磁轴.磁轴按键校准页面是否开启 = true;
+  await soon(() => expect(磁轴.isOutline).toBe(false));
+  磁轴.磁轴按键校准数组 = [];
+  await soon(() => expect(磁轴.磁轴按键校准数组).toHaveLength(128));
+});
+
 test('a keyboard without a radio is not asked for the version of one', async () => {
   const keyboard = await desk.lay({ id: wired });
   await keyboard.plugIn();
