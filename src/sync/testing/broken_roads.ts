@@ -62,8 +62,8 @@ function cutOffAt(device: DeviceOnDesk, place: number, how: CutOff) {
   let count = 0;
   const send = vi.spyOn(DriverClient, 'sendMsg').mockImplementation(async (...report) => {
     if (report[1] !== device.path || count++ !== place) return sendMsg(...report);
-    // What the user has just done is kept while its first report is on its way.
-    if (how === 'crashed') await new Promise((kept) => setTimeout(kept));
+    // What the user has just done is kept by then. A timer may come before that on a busy computer.
+    if (how === 'crashed') await new Promise((kept) => setImmediate(kept));
     // Half of them arrive before.
     if (place % 2 === 0) await sendMsg(...report);
     const { wj } = device;
