@@ -101,17 +101,9 @@ async function giveKeysFunctions(): Promise<void> {
   for (const step of steps) await keyboard.edit(step);
 }
 
-test('a saved layer comes back byte for byte after a reset', async () => {
+test('a saved layer comes back whole after a reset', async () => {
   await giveKeysFunctions();
-  const before = await keyboard.state();
-  await save();
-  expect(desk.toasts).toEqual(['保存配置成功']);
-  await reset();
-  expect((await keyboard.state()).layers).not.toEqual(before.layers);
-  await apply();
-  expect(desk.toasts).toEqual(['写入成功']);
-  expect(inUse(await keyboard.state())).toEqual(inUse(before));
-  await keyboard.expectAgreement();
+  await comesBack();
 });
 
 async function comesBack(): Promise<void> {
@@ -320,27 +312,42 @@ test.each(['pulled', 'reloaded'] as const)(
 );
 
 describe('one that is cut off at any report leaves the keyboard as it was', () => {
-  const changeFnKeys = () => keyboard.edit(() => onFnLayer(() => bindCombination('F1', 'KeyB')));
+  const changeFnKeys = async () => {
+    await keyboard.edit(() => onFnLayer(() => bindCombination('F1', 'KeyB')));
+    await keyboard.edit(() => onFnLayer(() => bindMacro('F2', 3)));
+  };
+  /** Which a key of the former layer must never play. */
+  const otherMacros = async (isFn: boolean) => {
+    for (const [key, times] of [
+      ['F3', 5],
+      ['F4', 6],
+    ] as const) {
+      const bind = () => bindMacro(key, times);
+      await keyboard.edit(() => (isFn ? onFnLayer(bind) : bind()));
+    }
+  };
 
   test.each([
     ['pulled', 'key', giveKeysFunctions],
     ['reloaded', 'key', giveKeysFunctions],
     ['reloaded', 'Fn', changeFnKeys],
   ] as const)('%s, of a %s layer', async (how, layer, change) => {
+    await otherMacros(layer === 'Fn');
     await save(0, layer === 'Fn');
+    await reset();
     await change();
     await save(0, layer === 'Fn');
-    const [plain, full] = works.map(({ id }) => id) as [string, string];
-    await apply(plain);
+    const [other, full] = works.map(({ id }) => id) as [string, string];
+    await apply(other);
     await apply(full);
     await keyboard.isAtRest();
     const before = [await keyboard.memory(), keyboard.shownKeys()];
     await keyboard.forgetReports();
-    await apply(plain);
+    await apply(other);
     const reports = await keyboard.commands();
     await apply(full);
     for (const place of placesIn(reports).filter((_, turn) => turn % 4 === 1)) {
-      await inTrouble(keyboard, how, [place, reports], () => appStore.handleWriteConfig(plain));
+      await inTrouble(keyboard, how, [place, reports], () => appStore.handleWriteConfig(other));
       expect([await keyboard.memory(), keyboard.shownKeys()], `at report ${place}`).toEqual(before);
     }
   });

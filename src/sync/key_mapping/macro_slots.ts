@@ -36,7 +36,7 @@ export class MacroSlots {
   noteGiven(key: string, action: KeyConfig): void {
     for (const slot of macroSlotsIn([{ configs: [action] }])) this.touched.set(slot, key);
   }
-  /** Keys have done this until now. */
+  /** Keys have done this until now, or are to do it unless the write breaks off. */
   noteLeft(actions: readonly KeyConfig[]): void {
     for (const slot of macroSlotsIn([{ configs: actions }]))
       if (!this.touched.has(slot)) this.touched.set(slot, undefined);

@@ -74,7 +74,7 @@ export class HeldFnLayer {
 
   writeAll(configs: KeyConfig[]): Promise<void> {
     return this.write(async () => {
-      this.mapping.macroSlots.noteLeft(this.configs);
+      this.mapping.macroSlots.noteLeft([...this.configs, ...configs]);
       const isTaken = await this.mapping.dev.setFnKeyConfig(configs, this.profile, this.part.fnSys);
       return isTaken ? configs : undefined;
     });

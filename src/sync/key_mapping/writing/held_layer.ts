@@ -167,6 +167,7 @@ export class HeldLayer {
   private async writeSubLayer(configs: KeyConfig[], subLayer: number): Promise<void> {
     const part = this.partOf(subLayer);
     this.mapping.doubt(part);
+    this.mapping.macroSlots.noteLeft([...recordsOf(this.keys, subLayer), ...configs]);
     const isTaken = await this.tryWrite([], () =>
       this.mapping.dev.setKeyConfig(configs, this.profile, subLayer),
     );
@@ -174,7 +175,6 @@ export class HeldLayer {
       this.doubts.push(part);
       return;
     }
-    this.mapping.macroSlots.noteLeft(recordsOf(this.keys, subLayer));
     const states = [...this.keys.values()].map((key): KeyState => {
       const action = findKey(configs, key) ?? ownAction(key);
       return { ...identityOf(key), actions: [...Array<undefined>(subLayer).fill(undefined), action] };

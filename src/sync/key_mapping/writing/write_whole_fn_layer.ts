@@ -30,7 +30,7 @@ export async function writeWholeFnLayer(
     ...mapping.___getOtherCpMacroIDList(held.profile, true),
     ...macroSlotsIn([{ configs: others }]),
   ];
-  const configs = [...others, ...fitting(mapping, [taken], usedSlots)[0]!];
+  const configs = [...others, ...fitting(mapping, [taken], held.configs, usedSlots)[0]!];
   const layerOf = (records: readonly KeyConfig[]) => layerOfRecords(mapping.dev, [records]);
   const { profile, fnSys } = held.part;
   beginChange(mapping, edits, [layerOf(held.configs), layerOf(configs)], { profile, fnSys, isWhole: true });

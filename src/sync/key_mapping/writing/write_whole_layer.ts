@@ -3,12 +3,10 @@ import { keyIdOf } from '../../../keys';
 import { appStore } from '../../../store';
 import { emptyLayer } from '../../key_cache/default_cache';
 import { findKey } from '../../key_cache/key_config_cache';
-import { macroSlotsIn } from '../../key_cache/macro_slots';
 import type { KeyMapping } from '../key_mapping';
 import { type KeyLayer, subLayersOfRecords } from '../layer/key_layer';
-import { nextUnreadPart } from '../reading/read_keys';
 import type { HeldLayer } from './held_layer';
-import { UnwritableRecord, withMacroSlot } from './unwritable';
+import { UnwritableRecord, withMacroSlots } from './unwritable';
 
 /** The sub-layers as the keyboard can take them: all of it is tested before the first packet. */
 export function fittingSubLayers(mapping: KeyMapping, held: HeldLayer, layer: KeyLayer): KeyConfig[][] {
@@ -16,7 +14,7 @@ export function fittingSubLayers(mapping: KeyMapping, held: HeldLayer, layer: Ke
     ...mapping.macroSlots.takenFor(),
     ...mapping.___getOtherCpMacroIDList(held.profile, false),
   ];
-  return fitting(mapping, subLayersOfRecords(layer), usedSlots);
+  return fitting(mapping, subLayersOfRecords(layer), subLayersOfRecords(held.keys).flat(), usedSlots);
 }
 
 /** Boards with magnetic switches have other means for the same. */
@@ -24,11 +22,12 @@ const kindsOfPlainBoards: readonly KeyConfigType[] = ['ConfigSnap', 'ConfigMT'];
 
 /**
  * The records may come from another model: where one does not fit, none is written. Keys that this keyboard lacks may
- * be disabled, as most of them are on an Fn layer.
+ * be disabled, as most of them are on an Fn layer. They take the place of the former ones.
  */
 export function fitting(
   mapping: KeyMapping,
   layers: readonly KeyConfig[][],
+  former: readonly KeyConfig[],
   usedSlots: readonly number[],
 ): KeyConfig[][] {
   const keys = emptyLayer(mapping.dev);
@@ -36,19 +35,13 @@ export function fitting(
   if (missing.length > 0)
     throw new UnwritableRecord({ message: '当前设备缺少所需的按键或功能', detail: labelsOf(missing) });
 
-  const taken = [...usedSlots];
-  // Where a layer is still unread, its macros may stand in any slot that was not looked at.
-  const areSlotsKnown = !nextUnreadPart(mapping);
-  return layers.map((configs) =>
-    configs
-      .filter((config) => findKey(keys, config))
-      .map((config) => {
-        const record = withMacroSlot(config, areSlotsKnown ? config : undefined, taken);
-        taken.push(...macroSlotsIn([{ configs: [record] }]));
-        const isKnown = !mapping.支持磁轴设置标志 || !kindsOfPlainBoards.includes(config.type);
-        if (isKnown && KeyActionCodec.configToMatrix(record)) return record;
-        throw new UnwritableRecord({ message: '当前设备缺少所需的按键或功能', detail: labelsOf([config]) });
-      }),
+  const fittingLayers = layers.map((configs) => configs.filter((config) => findKey(keys, config)));
+  return withMacroSlots(fittingLayers, former, usedSlots).map((configs) =>
+    configs.map((record) => {
+      const isKnown = !mapping.支持磁轴设置标志 || !kindsOfPlainBoards.includes(record.type);
+      if (isKnown && KeyActionCodec.configToMatrix(record)) return record;
+      throw new UnwritableRecord({ message: '当前设备缺少所需的按键或功能', detail: labelsOf([record]) });
+    }),
   );
 }
 
