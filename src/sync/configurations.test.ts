@@ -311,6 +311,51 @@ test.each(['pulled', 'reloaded'] as const)(
   },
 );
 
+test('one that was refused takes no edit beside it along', async () => {
+  const unfit = [{ type: 'combo', original: 0x5d, index: 0, skey: 0, key: 5, key2: 0 }] as const;
+  const goOn = await holdPasses();
+  for (const fn of [false, true]) {
+    const edit = (change: () => void) => (fn ? onFnLayer(change) : change());
+    edit(() => bindCombination('KeyA', 'KeyZ'));
+    await work({ fn, value: [...unfit] });
+    await appStore.handleWriteConfig('made');
+    edit(() => bindCombination('KeyB', 'KeyZ'));
+  }
+  goOn();
+  await keyboard.isEditDone();
+  const held = await Promise.all(['KeyA', 'KeyB'].map(keyboard.holds));
+  const isTyped = held.flatMap(({ cells, fnCells }) => [cells[0], fnCells.win[0]]);
+  expect(isTyped).toEqual(Array(4).fill([0, 29, 0, 0]));
+});
+
+test('macros in most slots give way to others', async () => {
+  for (const times of [1, 2]) {
+    const macros = Array.from({ length: 30 }, (_, key) => ({
+      ...({ type: 'ConfigMacro', original: 4 + key, index: 0 } as const),
+      ...({ macroType: 'repeat_times', repeatCount: 1, macro: typing(times) } as const),
+    }));
+    await work({ value: macros });
+    await apply('made');
+    expect(desk.toasts).toEqual(['写入成功']);
+    await keyboard.expectAgreement();
+  }
+});
+
+test('an advanced key that is half done is finished, though a configuration waits behind it', async () => {
+  await work({ value: [] });
+  await keyboard.control.fail({ how: 'refused', command: [101], times: 1000 }, keyboard.path);
+  bindDynamicKeystroke('KeyA', 'KeyB', 'KeyC');
+  await soon(async () => expect((await keyboard.writes()).length).toBeGreaterThan(2));
+  await appStore.handleWriteConfig('made');
+  await keyboard.pullOut();
+  await soon(() => expect(keyboard.wj.isOnline).toBe(false));
+  await keyboard.control.heal(keyboard.path);
+  await keyboard.plugIn();
+  await keyboard.isAtRest();
+  const { cells, magnetic } = await keyboard.holds('KeyA');
+  expect([magnetic.mode, cells[0]]).toEqual([2, [0, 5, 0, 0]]);
+});
+
 describe('one that is cut off at any report leaves the keyboard as it was', () => {
   const changeFnKeys = async () => {
     await keyboard.edit(() => onFnLayer(() => bindCombination('F1', 'KeyB')));

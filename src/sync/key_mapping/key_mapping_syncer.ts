@@ -1,7 +1,7 @@
 import { reportFault } from '../../common';
 import type { KeyboardDevice } from '../../devices';
 import { type VendorMessage, vendorMessages } from '../../driver_link';
-import type { KeyEdit, WJ } from '../../store';
+import { type KeyEdit, replacesLayer, type WJ } from '../../store';
 import { FailedTries } from '../failed_tries';
 import { GivenWay, givingWayTo } from '../given_way';
 import { startHostLight, stopHostLight, whileHostLightRests } from '../host_light';
@@ -26,6 +26,12 @@ import { keepUnfinished, takeUpUnfinished } from './taking_back/unfinished_edits
 import { bringFnLayer } from './writing/bring_fn_layer';
 import { bringKeyLayer } from './writing/bring_key_layer';
 import { endOpenWishes, finishOpenWishes } from './writing/open_wishes';
+
+/** A configuration comes alone: one that is refused takes no edit along. */
+function nextTurn(edits: readonly KeyEdit[]): readonly KeyEdit[] {
+  const place = edits.findIndex(replacesLayer);
+  return place < 0 ? edits : edits.slice(0, Math.max(place, 1));
+}
 
 /**
  * Keeps the keys in step: what the keyboard stores, what the pages show, and the cache of the model. What the user
@@ -71,7 +77,7 @@ export class KeyMappingSyncer extends KeyMapping implements SyncTask {
     do {
       // What an edit has left behind must not get into the next one.
       if (!(await this.takeBackRest())) return;
-      if (this.wj.waitingKeyEdits.length > 0) isServed = await this.tryTo(this.wj.waitingKeyEdits);
+      if (this.wj.waitingKeyEdits.length > 0) isServed = await this.tryTo(nextTurn(this.wj.waitingKeyEdits));
       // Once the keyboard has left, its next visit has them, which may be about to begin.
     } while (isServed && this.wj.isOnline && this.wj.waitingKeyEdits.length > 0);
     await this.___check当前按键层索引变化();

@@ -29,9 +29,9 @@ export function keepUnfinished(mapping: KeyMapping): void {
   keepOwedChange(mapping);
   // A configuration is not finished: the user was told that it did not arrive, or has gone.
   const replaced = wj.waitingKeyEdits.filter(replacesLayer).map(isOfKeyLayer);
-  // Nor is what waits beside it, unless it says what it sets and nothing was on its way.
+  // Nor is what waits beside it, unless it says what it sets and no configuration was on its way.
   const stands = (edit: KeyEdit) =>
-    !replaced.includes(isOfKeyLayer(edit)) || (!begun && isOfKeyLayer(edit) && !replacesLayer(edit));
+    !replaced.includes(isOfKeyLayer(edit)) || (!begun?.isWhole && isOfKeyLayer(edit) && !replacesLayer(edit));
   const edits = wj.waitingKeyEdits.filter((edit) => edit.type !== '切换设备' && stands(edit));
   const waitingEdits = waitingEditsOf(mapping, edits);
   const 当前按键层 = replaced.length > 0 ? prev按键层索引 : wj.KB改键设置.当前按键层;
