@@ -54,6 +54,7 @@ export {
 export type { LinkStatus, StatusReceiver } from './kept_stream';
 export { lightEffectTypes } from './light_effect_types';
 export { bootRecordOf, lookupDeviceRecord } from './look_up_device';
+export { changedSetting } from './notification_decoder';
 export { hasGivenWay, isOtherPageAtWork, keepDevicesWhile } from './one_page';
 export {
   type CredentialStore,

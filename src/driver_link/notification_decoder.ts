@@ -14,7 +14,7 @@ export function parseDeviceNotification(value: Uint8Array): void {
   const [, kind, first, second] = value;
   vendorMessages.next({ type: urgentType(kind, first, second), value });
 
-  const type = settingType(kind, first, second);
+  const type = changedSetting(value);
   if (!type) return;
   clearTimeout(pending.get(type));
   pending.set(
@@ -31,7 +31,8 @@ function urgentType(kind: Byte, first: Byte, second: Byte): VendorMessageType | 
   return first === 1 ? '开始' : first === 0 ? '停止' : undefined;
 }
 
-function settingType(kind: Byte, first: Byte, second: Byte): VendorMessageType | undefined {
+/** What a notification will be told of as, with its type, when it has not changed further for a moment. */
+export function changedSetting([, kind, first, second]: Uint8Array): VendorMessageType | undefined {
   const whenZero = (type: VendorMessageType) => (first === 0 && second === 0 ? type : undefined);
   switch (kind) {
     case 1:

@@ -140,6 +140,25 @@ test('an edit that waits outlives the notice that the layer of some keyboard has
   expect([a.cells[0], c.magnetic.travel, desk.toasts]).toEqual([[0, 5, 0, 0], 100, []]);
 });
 
+test('edits that wait for a long write arrive, though their user chooses another layer on the keyboard', async () => {
+  const goOn = await new Promise<() => void>((hold) => {
+    void inTurn(`passes at ${keyboard.path}`, () => new Promise<void>(hold));
+  });
+  bindCombination('KeyA', 'KeyB');
+  setTravel(1, 'KeyC');
+  await keyboard.control.ownKeys({ profile: 1 }, keyboard.path);
+  goOn();
+  await keyboard.isAtRest();
+  const { layers, magnetic, keyNames } = await keyboard.state();
+  const [a, c] = ['KeyA', 'KeyC'].map((key) => keyNames.indexOf(key)) as [number, number];
+  expect([layers[0]![0]![a], magnetic[0]!.travel[c], appStore.板载, desk.toasts]).toEqual([
+    [0, 5, 0, 0],
+    100,
+    1,
+    [],
+  ]);
+});
+
 test('a layer switch that is refused takes the pages back to the layer of the keyboard', async () => {
   await keyboard.control.fail({ how: 'refused', command: [4], times: 1000 }, keyboard.path);
   appStore.板载 = 1;
@@ -167,24 +186,24 @@ test.each([
   await soon(() => expect(keyboard.shownKeys().remaps).toEqual([{ profile: 1, configs: [] }]));
 });
 
-test('travels that reach another layer, chosen on the keyboard meanwhile, are shown where they are', async () => {
+test('travels that are on their way as another layer is chosen on the keyboard reach the one before, and are shown in both', async () => {
   const { dev } = deviceSyncEntries.get(`2116_${keyboard.path}`)!.served!;
   const device = dev as KeyboardDevice;
   const write = device.setMagnetismInfoSimple.bind(device);
   device.setMagnetismInfoSimple = async (...modes) => {
+    device.setMagnetismInfoSimple = write;
     await keyboard.control.ownKeys({ profile: 1 }, keyboard.path);
     return write(...modes);
   };
   await keyboard.edit(() => setTravel(1, 'KeyA', 'KeyB'));
   await soon(() => expect(appStore.板载).toBe(1));
-  await keyboard.isWhollyRead();
+  await keyboard.isAtRest();
   await keyboard.expectAgreement();
   const travelOf = (key: string) => keyboard.wj.磁轴.所有按键.find((record) => record.按键 === key)?.行程设置;
   expect(travelOf('KeyA')).toMatchObject({ 行程按下: 1 });
   appStore.板载 = 0;
-  await keyboard.pass();
-  await keyboard.pass();
-  expect(travelOf('KeyA')).toMatchObject({ 行程按下: 2 });
+  await keyboard.isAtRest();
+  expect(travelOf('KeyA')).toMatchObject({ 行程按下: 1 });
   await keyboard.expectAgreement();
 });
 

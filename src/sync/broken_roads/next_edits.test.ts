@@ -1,7 +1,7 @@
 import { afterAll, afterEach, describe, expect, test, vi } from 'vitest';
 import { asSoonAs } from '../../../tests/support/soon';
 import { getSupportDevById } from '../../catalogue';
-import { CheckSumType, DriverClient } from '../../driver_link';
+import { CheckSumType, DriverClient, vendorMessages } from '../../driver_link';
 import { appStore, type WJ } from '../../store';
 import { keyCacheName } from '../key_cache/key_config_cache';
 import { beginNextPass } from '../next_pass';
@@ -132,8 +132,8 @@ test.each<[name: string, id: number, edit: () => void, damage: (text: string) =>
   expect(await device.memory()).not.toEqual(before);
 });
 
-const [keyWrite, macroWrite, whichLayer, fnKeys, settings, switchValues, macroSteps] = [
-  10, 11, 132, 16, 145, 229, 139,
+const [keyWrite, macroWrite, whichLayer, fnKeys, settings, switchWrite, switchValues, macroSteps] = [
+  10, 11, 132, 16, 145, 101, 229, 139,
 ];
 
 test('an edit ends, and its failure is told, when a keyboard refuses two questions after a gap', async () => {
@@ -247,11 +247,71 @@ test('what an edit has left to do is done when its layer is in use again', async
   await device.edit(() => editAtOnce(() => bindCombination('KeyA', 'KeyB')));
   const isOnPages = (layer: number) => soon(() => expect(device.wj.KB改键设置.当前按键层).toBe(layer));
   await isOnPages(1);
+  await device.isAtRest();
   await device.control.ownKeys({ profile: 0 }, device.path);
   await isOnPages(0);
   await device.isAtRest();
   const { cells, magnetic: switches } = await device.holds('KeyA');
   expect([desk.toasts, cells[1], switches.mode]).toEqual([[], [0, 0, 0, 0], 0]);
+});
+
+/** The user presses the key of the keyboard that does it, and it tells so, before a report that is on its way arrives. */
+function chooseLayerAt(device: DeviceOnDesk, place: number): () => void {
+  const { sendMsg } = DriverClient;
+  let count = 0;
+  const send = vi.spyOn(DriverClient, 'sendMsg').mockImplementation(async (...report) => {
+    if (count++ === place) {
+      const isTold = new Promise<void>((resolve) => vendorMessages.subscribe(async () => resolve()));
+      await device.control.ownKeys({ profile: 1 }, device.path);
+      await isTold;
+    }
+    return sendMsg(...report);
+  });
+  return () => send.mockRestore();
+}
+
+test.each<[name: string, edit: () => void]>([
+  ['a remap', () => bindCombination('KeyA', 'KeyB')],
+  ['a travel', () => travel(1, 'KeyA')],
+  ['hold or tap', () => bindHoldTap('KeyA', 'KeyN', 'KeyO')],
+  ['a pair', () => pair('KeyA', 'KeyF')],
+])('%s stays in the layer that its user saw when he chooses another one on the keyboard', async (_, edit) => {
+  const device = await desk.plugKnown(withLayers);
+  const home = await device.control.copyMemory(device.path);
+  const meet = async () => {
+    await pullOut(device);
+    await device.control.restoreMemory(home, device.path);
+    await plugIn(device);
+    await device.forgetReports();
+  };
+  const held = async () => {
+    await device.isAtRest();
+    const { layers, magnetic: switches } = (await device.memory()) as Record<'layers' | 'magnetic', object[]>;
+    return { seen: [layers[0], switches[0]], other: [layers[1], switches[1]] };
+  };
+  await meet();
+  const { other } = await held();
+  await meet();
+  await device.edit(() => editAtOnce(edit));
+  const reports = await device.commands();
+  const { seen } = await held();
+  for (const [place, [command]] of reports.entries()) {
+    await meet();
+    const end = chooseLayerAt(device, place);
+    await device.edit(() => editAtOnce(edit));
+    const now = await held();
+    end();
+    const { profile } = await device.state();
+    const where = `at report ${place}`;
+    expect([desk.toasts, profile, device.wj.KB改键设置.当前按键层, now.seen], where).toEqual([
+      [],
+      1,
+      1,
+      seen,
+    ]);
+    // Magnetic values name no layer, and what is on its way at that very moment reaches the new one as well.
+    if (command !== switchWrite) expect(now.other, where).toEqual(other);
+  }
 });
 
 /** As the store does it. */

@@ -88,11 +88,11 @@ export class KeyMapping {
   prev按键层索引 = 0;
   prevFn层索引 = 0;
   prevFn系统: HostSystem = 'win';
-  /** The keyboard has told which layer it works on, and nothing hints that it has gone on to another one. */
-  isProfileKnown = false;
+  /** Where the keyboard was when it was last asked or led to a layer; nothing where it has not told. */
+  layerInUse: number | undefined;
   /** On this visit. Not every keyboard can. */
   hasToldProfile = false;
-  /** The layer is to be asked for with the next pass. */
+  /** Since then it may have gone on to another one. It is asked with the next pass, or before a write that concerns it. */
   hasProfileNews = false;
 
   /** What was last laid before the user. */
@@ -185,7 +185,7 @@ export class KeyMapping {
     this.toldParts.clear();
     this.vainQuestions.clear();
     this.outlines.clear();
-    this.isProfileKnown = false;
+    this.layerInUse = undefined;
     this.hasToldProfile = false;
     this.本地存储的按键信息 = loadKeyConfigCache(this.dev.deviceType.id);
     // After a reset there is another one, or after a look at another keyboard of the model.

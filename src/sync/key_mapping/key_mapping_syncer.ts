@@ -1,6 +1,6 @@
 import { reportFault } from '../../common';
 import type { KeyboardDevice } from '../../devices';
-import { type VendorMessage, vendorMessages } from '../../driver_link';
+import { changedSetting, type VendorMessage, vendorMessages } from '../../driver_link';
 import { type KeyEdit, replacesLayer, type WJ } from '../../store';
 import { FailedTries } from '../failed_tries';
 import { GivenWay, givingWayTo } from '../given_way';
@@ -63,11 +63,12 @@ export class KeyMappingSyncer extends KeyMapping implements SyncTask {
   }
 
   /** The user has chosen another layer on a keyboard. The message does not tell which keyboard. */
-  readonly ___vendorSubscribe = async ({ type }: VendorMessage): Promise<void> => {
-    if (type !== '切配置') return;
-    this.isProfileKnown = false;
-    await this.dev.vendorSleep();
+  readonly ___vendorSubscribe = async ({ type, value }: VendorMessage): Promise<void> => {
+    // Its first word has no type yet, and comes before the next write may reach the wrong layer.
+    if ((type ?? changedSetting(value)) !== '切配置') return;
     this.hasProfileNews = true;
+    if (!type) return;
+    await this.dev.vendorSleep();
     beginNextPass();
   };
 
@@ -90,9 +91,8 @@ export class KeyMappingSyncer extends KeyMapping implements SyncTask {
   /** A keyboard that does not name its new layer is asked again with the next passes, but not for ever. */
   private async followNews(): Promise<void> {
     if (!this.hasProfileNews || this.wj.isSleep) return;
-    this.hasProfileNews = false;
     await followProfile(this).catch(reportFault);
-    if (this.isProfileKnown) this.failedNews.forget();
+    if (this.layerInUse !== undefined) this.failedNews.forget();
     else if (this.failedNews.countFailure(this, this.wj) === 'try again') this.hasProfileNews = true;
   }
 
@@ -131,7 +131,10 @@ export class KeyMappingSyncer extends KeyMapping implements SyncTask {
 
   private async perform(edits: readonly KeyEdit[]): Promise<void> {
     const isSwitch = ({ type }: KeyEdit) => type === '切换设备';
-    if (edits.some(isSwitch)) await followProfile(this);
+    if (edits.some(isSwitch)) {
+      await followProfile(this);
+      await this.___check当前按键层索引变化();
+    }
     this.endEdits(edits.filter(isSwitch));
 
     const ofKeyLayer = this.wj.waitingKeyEdits.filter((edit) => edits.includes(edit) && isOfKeyLayer(edit));

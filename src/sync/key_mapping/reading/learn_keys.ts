@@ -13,15 +13,9 @@ import {
   stateIn,
   withValues,
 } from '../layer/key_layer';
+import { confirmLayer } from './layer_in_use';
 import { toldLayer } from './layers_in_parts';
-import {
-  cachedModes,
-  confirmLayer,
-  isPictured,
-  partsOfKeyLayer,
-  readParts,
-  subLayerRecord,
-} from './read_keys';
+import { cachedModes, isPictured, partsOfKeyLayer, readParts, subLayerRecord } from './read_keys';
 
 /** For a few keys their own commands and questions are faster than the whole layer. */
 export const fewKeys = 6;

@@ -3,9 +3,10 @@ import { defaultTravels, emptyLayer, subLayersOf } from '../../key_cache/default
 import { withoutKeys } from '../../key_cache/key_config_cache';
 import type { KeyMapping, KeyPart } from '../key_mapping';
 import { modesOf } from '../layer/key_layer';
+import { confirmLayer } from './layer_in_use';
 import { toldLayer } from './layers_in_parts';
 import { learnForms, silence } from './learn_keys';
-import { cachedModes, confirmLayer, isPictured, partsOfKeyLayer, readParts } from './read_keys';
+import { cachedModes, isPictured, partsOfKeyLayer, readParts } from './read_keys';
 
 /**
  * Where nobody has a picture of the layer in use, its outline is asked for: what keys do first, which of them are advanced

@@ -1,10 +1,10 @@
 import { reportFault } from '../../../common';
-import { tellFailure } from '../../tell_user';
 import type { KeyMapping } from '../key_mapping';
 import { isOfKeyLayer } from '../named_keys';
 import { showFnLayers } from '../showing/shown_fn_layers';
 import { showKeyLayer } from '../showing/shown_keys';
 import { isChangeOwed, takeBack } from '../taking_back/begun_change';
+import { askLayerInUse } from './layer_in_use';
 import { learnDistances } from './learn_distances';
 import { readOutline } from './outline';
 
@@ -15,6 +15,8 @@ import { readOutline } from './outline';
 export async function readKeyboard(mapping: KeyMapping): Promise<void> {
   mapping.forget();
   await followProfile(mapping);
+  if (!mapping.wj.waitingKeyEdits.some(isOfKeyLayer))
+    mapping.prev按键层索引 = mapping.wj.KB改键设置.当前按键层;
   // The next passes try again.
   if (isChangeOwed(mapping)) await takeBack(mapping).catch(reportFault);
   await showOrRead(mapping);
@@ -35,39 +37,18 @@ export async function showOrRead(mapping: KeyMapping): Promise<void> {
 }
 
 /**
- * Asks which layer the keyboard works on. The user may have chosen another one on the keyboard itself; what he wanted
- * of the keys of the old one is lost then, since magnetic commands reach only the layer in use.
+ * The user may have chosen another layer on the keyboard itself. The pages follow as when he chooses one there: behind
+ * what he has set before.
  */
 export async function followProfile(mapping: KeyMapping): Promise<void> {
-  const { wj, prev按键层索引: shown } = mapping;
-  const profile = await askProfile(mapping);
-  if (profile === undefined) return;
+  const { prev按键层索引: shown } = mapping;
+  const { KB改键设置 } = mapping.wj;
   const isFirstTime = !mapping.hasToldProfile;
-  mapping.isProfileKnown = true;
-  mapping.hasToldProfile = true;
-  if (profile === shown) return;
-
+  await askLayerInUse(mapping);
+  const { layerInUse } = mapping;
+  if (layerInUse === undefined || layerInUse === shown) return;
   // A write of the last moment may have reached the new layer.
-  for (const layer of [shown, profile]) mapping.doubt({ of: 'modes', profile: layer });
-  const lost = wj.waitingKeyEdits.filter(isOfKeyLayer);
-  mapping.endEdits(lost, true);
-  if (lost.length > 0) tellFailure('写入失败', wj);
-  mapping.prev按键层索引 = profile;
+  for (const profile of [shown, layerInUse]) mapping.doubt({ of: 'modes', profile });
   // Which one he has chosen on the pages meanwhile comes next, unless the keyboard was out of sight since.
-  if (isFirstTime || wj.KB改键设置.当前按键层 === shown) wj.KB改键设置.当前按键层 = profile;
-  // What is set before its keys are there would reach no layer. When they cannot be read, the next pass goes on.
-  wj.按键层切换事件 = 'ing_调用中';
-  await showOrRead(mapping);
-  wj.按键层切换事件 = 'none_调用结束';
-}
-
-const questions = 3;
-
-/** Nothing when the keyboard stays silent, or names a layer that its model lacks. */
-async function askProfile({ dev }: KeyMapping): Promise<number | undefined> {
-  for (let question = 0; question < questions; question += 1) {
-    const profile = await dev.getCurrentProfile();
-    if (profile !== undefined && profile < (dev.deviceType.layer ?? 1)) return profile;
-  }
-  return undefined;
+  if (isFirstTime || KB改键设置.当前按键层 === shown) KB改键设置.当前按键层 = layerInUse;
 }

@@ -5,6 +5,7 @@ import { givingWayTo } from '../../given_way';
 import { subLayersOf } from '../../key_cache/default_cache';
 import type { CachedFnLayer, CachedLayer, CachedModes } from '../../key_cache/key_config_cache';
 import type { KeyMapping, KeyPart } from '../key_mapping';
+import { confirmLayer } from './layer_in_use';
 import { learnDistances } from './learn_distances';
 
 export const subLayerRecord = (mapping: KeyMapping, profile: number, sonProfile: number) =>
@@ -113,21 +114,6 @@ async function readModes(
   if (!modes?.length) return undefined;
   await learnDistances(mapping);
   return (await confirmLayer(mapping, profile, reading)) ? modes : undefined;
-}
-
-/** Keyboards tell the modes of the layer in use, and the user may have changed it in the middle. True when he has not. */
-export async function confirmLayer(
-  mapping: KeyMapping,
-  profile: number,
-  reading?: KeyReading,
-): Promise<boolean> {
-  reading?.giveWay?.();
-  const layerInUse = (await mapping.dev.getCurrentProfile()) ?? profile;
-  if (layerInUse === profile) return true;
-  mapping.doubt({ of: 'modes', profile });
-  mapping.isProfileKnown = false;
-  mapping.hasProfileNews = true;
-  return false;
 }
 
 /**

@@ -3,7 +3,7 @@ import { subLayersOf } from '../../key_cache/default_cache';
 import { withoutKeys } from '../../key_cache/key_config_cache';
 import type { KeyMapping } from '../key_mapping';
 import { isAdvanced, ownAction } from '../layer/key_layer';
-import { onLayer } from './on_layer';
+import { onLayer } from './layer_in_use';
 import { cachedModes, fnLayerRecord, partsOfKeyLayer, readParts, subLayerRecord } from './read_keys';
 
 /** A key layer with its travels, or an Fn layer of the system on the pages. */

@@ -1,9 +1,11 @@
 import { startHostLight, stopHostLight } from '../../host_light';
 import { tellFailure } from '../../tell_user';
 import type { KeyMapping } from '../key_mapping';
+import { isOfKeyLayer } from '../named_keys';
+import { leadTo } from '../reading/layer_in_use';
 import { showOrRead } from '../reading/read_keyboard';
 import { carrySwitchTypes } from '../reading/read_keys';
-import { finishOpenWishes } from '../writing/open_wishes';
+import { finishOpenWishes, openWishesOf } from '../writing/open_wishes';
 import { showFnLayers } from './shown_fn_layers';
 import { showKeyLayer } from './shown_keys';
 
@@ -12,23 +14,23 @@ import { showKeyLayer } from './shown_keys';
  * layer before comes first.
  */
 export async function followPageToKeyLayer(mapping: KeyMapping): Promise<void> {
-  const { dev, wj } = mapping;
+  const { wj } = mapping;
   const { KB改键设置 } = wj;
   const [inUse, chosen] = [mapping.prev按键层索引, KB改键设置.当前按键层];
   wj.按键层切换事件 = 'start_开始调用';
   // A read that broke off has left the keys of the layer before on the pages.
   const isShown = chosen === inUse && mapping.shown?.profile === chosen;
   if (isShown) wj.按键层切换事件 = 'none_调用结束';
-  if (isShown || wj.waitingKeyEdits.length > 0) return;
+  if (isShown || wj.waitingKeyEdits.some(isOfKeyLayer)) return;
 
   wj.按键层切换事件 = 'ing_调用中';
   try {
     // Magnetic commands will not reach the layer any more.
+    if (openWishesOf(mapping).length > 0 && mapping.layerInUse !== inUse) await leadTo(mapping, inUse);
     if (chosen !== inUse && (await finishOpenWishes(mapping))) return;
     await stopHostLight(wj);
-    if (chosen !== inUse && !(await dev.setCurrentProfile(chosen)))
+    if (mapping.layerInUse !== chosen && !(await leadTo(mapping, chosen)))
       throw new Error('The keyboard does not change its layer.');
-    mapping.isProfileKnown = true;
     mapping.prev按键层索引 = chosen;
     carrySwitchTypes(mapping, inUse, chosen);
     await showOrRead(mapping);

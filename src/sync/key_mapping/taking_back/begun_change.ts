@@ -14,8 +14,8 @@ import {
   valuesOf,
   withValues,
 } from '../layer/key_layer';
+import { onLayer } from '../reading/layer_in_use';
 import { toldFnLayer, toldLayer } from '../reading/layers_in_parts';
-import { onLayer } from '../reading/on_layer';
 import { partsOfKeyLayer, readParts } from '../reading/read_keys';
 import { HeldFnLayer } from '../writing/held_fn_layer';
 import { HeldLayer } from '../writing/held_layer';
@@ -141,7 +141,7 @@ async function takeBackKeys(mapping: KeyMapping, begun: BegunChange): Promise<bo
     return !held.failure;
   };
   // Magnetic values reach the layer in use alone.
-  const isInUse = mapping.isProfileKnown && profile === mapping.prev按键层索引;
+  const isInUse = !mapping.hasProfileNews && profile === mapping.layerInUse;
   const isElsewhere = !isInUse && mapping.支持磁轴设置标志;
   if (!(await (isElsewhere ? onLayer(mapping, profile, write) : write()))) throw refusal();
   return true;

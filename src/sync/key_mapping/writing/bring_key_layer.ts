@@ -6,6 +6,7 @@ import type { KeyMapping } from '../key_mapping';
 import { isConfiguration, wishesIn } from '../layer/wishes_in';
 import { withWishes } from '../layer/with_wishes';
 import { findSlotsFor } from '../reading/find_slots';
+import { leadTo } from '../reading/layer_in_use';
 import { learnKeys } from '../reading/learn_keys';
 import { followProfile } from '../reading/read_keyboard';
 import { partsOfKeyLayer, readDoubted } from '../reading/read_keys';
@@ -40,11 +41,12 @@ export async function bringKeyLayer(mapping: KeyMapping, edits: readonly KeyEdit
   showKeyLayer(mapping, true);
 }
 
-/** Magnetic commands reach the layer in use. A keyboard that does not name it is told to use the one on the pages. */
+/** Magnetic commands reach the layer in use, and what the user wants is meant for the one that he saw. */
 async function settleProfile(mapping: KeyMapping, isWhole: boolean): Promise<void> {
-  // The user may just have chosen another layer on the keyboard, and that one is not to lose all that it has.
-  if (!mapping.isProfileKnown || isWhole) await followProfile(mapping);
-  mapping.isProfileKnown ||= await mapping.dev.setCurrentProfile(mapping.prev按键层索引);
+  // He may just have chosen another one on the keyboard, and that one is not to lose all that it has.
+  if (mapping.hasProfileNews || mapping.layerInUse === undefined || isWhole) await followProfile(mapping);
+  const { layerInUse, prev按键层索引: shown } = mapping;
+  if (layerInUse !== shown) await leadTo(mapping, shown);
 }
 
 /** Gives why a part of them did not reach the keyboard. */

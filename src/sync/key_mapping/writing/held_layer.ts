@@ -20,6 +20,7 @@ import {
   withValues,
 } from '../layer/key_layer';
 import { withWishes } from '../layer/with_wishes';
+import { isInUse } from '../reading/layer_in_use';
 import { picturedLayer, toldLayer } from '../reading/layers_in_parts';
 import { fewKeys } from '../reading/learn_keys';
 import { isPictured, partsOfKeyLayer, readParts, subLayerRecord } from '../reading/read_keys';
@@ -247,13 +248,20 @@ export class HeldLayer {
 
   private async sendModes(keys: readonly KeyIdentity[], write: () => Promise<boolean>): Promise<boolean> {
     const { begunWrites } = this.mapping;
+    await this.requireLayerInUse();
     const part: KeyPart = { of: 'modes', profile: this.profile };
     this.mapping.doubt(part);
     begunWrites.modes = [...withoutKeys(begunWrites.modes, keys), ...keys.map(identityOf)];
     const isTaken = await this.tryWrite(keys, write);
+    await this.requireLayerInUse();
     if (isTaken) begunWrites.modes = withoutKeys(begunWrites.modes, keys);
     else this.doubts.push(part);
     return isTaken;
+  }
+
+  /** Magnetic values reach no other. What is brought waits for the next pass then, which leads the keyboard back. */
+  private async requireLayerInUse(): Promise<void> {
+    if (!(await isInUse(this.mapping, this.profile))) throw new Error('The keyboard works on another layer.');
   }
 
   /** Notes what the keyboard does not take. */

@@ -1,0 +1,71 @@
+import type { KeyReading } from '../../../devices';
+import type { KeyMapping } from '../key_mapping';
+
+/*
+ * Keyboards tell and take the travels of the layer in use alone, and their users can choose another one on them at any
+ * moment.
+ */
+
+const questions = 3;
+
+/** Asks the keyboard. It may stay silent, or name a layer that its model lacks. */
+export async function askLayerInUse(mapping: KeyMapping): Promise<void> {
+  const { dev } = mapping;
+  // What comes from now on may be newer than the answer.
+  mapping.hasProfileNews = false;
+  mapping.layerInUse = undefined;
+  for (let question = 0; question < questions && mapping.layerInUse === undefined; question += 1) {
+    const profile = await dev.getCurrentProfile();
+    if (profile !== undefined && profile < (dev.deviceType.layer ?? 1)) mapping.layerInUse = profile;
+  }
+  mapping.hasToldProfile ||= mapping.layerInUse !== undefined;
+}
+
+/** False when the keyboard does not change its layer. */
+export async function leadTo(mapping: KeyMapping, profile: number): Promise<boolean> {
+  let isTaken = false;
+  try {
+    isTaken = await mapping.dev.setCurrentProfile(profile);
+  } finally {
+    mapping.layerInUse = isTaken ? profile : undefined;
+    mapping.hasProfileNews ||= !isTaken;
+  }
+  return isTaken;
+}
+
+/** Turns the keyboard to another layer for a moment. False when it does not, or the work has failed. */
+export async function onLayer(
+  mapping: KeyMapping,
+  profile: number,
+  work: () => Promise<boolean>,
+): Promise<boolean> {
+  let isDone = false;
+  try {
+    isDone = (await leadTo(mapping, profile)) && (await work());
+  } finally {
+    const isBack = await leadTo(mapping, mapping.prev按键层索引);
+    isDone &&= isBack;
+  }
+  return isDone;
+}
+
+/** True when the keyboard still works on this layer: what was asked or written just now concerned it. */
+export async function confirmLayer(
+  mapping: KeyMapping,
+  profile: number,
+  reading?: KeyReading,
+): Promise<boolean> {
+  reading?.giveWay?.();
+  mapping.hasProfileNews = false;
+  mapping.layerInUse = (await mapping.dev.getCurrentProfile()) ?? profile;
+  if (mapping.layerInUse === profile) return true;
+  mapping.doubt({ of: 'modes', profile });
+  mapping.hasProfileNews = true;
+  return false;
+}
+
+/** The same without a question where nothing hints at another layer. One that never names its layer may be on any. */
+export const isInUse = async (mapping: KeyMapping, profile: number): Promise<boolean> =>
+  !mapping.hasToldProfile ||
+  (!mapping.hasProfileNews && mapping.layerInUse === profile) ||
+  confirmLayer(mapping, profile);
