@@ -127,7 +127,7 @@ export function createKeySelection(store: AppStore): KeySelection {
 
     getIs改键_显示高亮: () => !!singleKey,
     set当前选中按键(key) {
-      if (key !== singleKey) store.reset_组合键列表_全局();
+      if (singleKey && key !== singleKey) store.reset_组合键列表_全局();
       singleKey = key;
       store.isHighlightKeyboard = false;
     },
