@@ -1,4 +1,6 @@
 import { expect, test } from 'vitest';
+import { soon } from '../../tests/support/soon';
+import { getStrings } from '../JSON';
 import { appStore, DeviceStateModel, WJ } from '.';
 import { createAppStore, parts } from './app_store';
 import { attachKeyboard } from './test_support/attach_keyboard';
@@ -14,6 +16,11 @@ test('every member can be read without a device', () => {
   });
   expect(failing).toEqual([]);
   expect(appStore.getCurrentDevice()).toBeInstanceOf(DeviceStateModel.WJ);
+});
+
+test('texts come in the language of the store', async () => {
+  appStore.languageCode = 'en';
+  await soon(() => expect(getStrings().登录).toBe('Login'));
 });
 
 test('no part of the store replaces a member of another', () => {

@@ -1,3 +1,4 @@
+import { registerLanguageReader } from '../JSON';
 import { createAdvancedKeysPage } from './advanced_keys/advanced_keys_page';
 import { createAdvancedBindings } from './advanced_keys/bindings';
 import { createDynamicKeystroke } from './advanced_keys/dynamic_keystroke';
@@ -109,3 +110,4 @@ export function createAppStore(): AppStore {
 }
 
 export const appStore = createAppStore();
+registerLanguageReader(() => appStore.languageCode);

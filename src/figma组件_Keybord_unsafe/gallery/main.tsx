@@ -5,7 +5,7 @@
  */
 import { memo } from 'react';
 import { deviceCatalogue, modelRows } from '../../catalogue';
-import { getStrings, registerLanguageReader } from '../../JSON';
+import { getStrings } from '../../JSON';
 import { loadKeyboardUiInfo } from '../../keys';
 import { appStore } from '../../store';
 import { getArtCell, showPage, useFrameRefresh } from '../../ui_kit';
@@ -17,7 +17,6 @@ import { attachPretendedKeyboard } from './pretended_keyboard';
 
 const choice = new URLSearchParams(location.search);
 const kinds = choice.get('kind')?.split(',') ?? Object.values(PageVariantKind);
-registerLanguageReader(() => appStore.languageCode);
 appStore.languageCode = (choice.get('language') ?? 'cn') as typeof appStore.languageCode;
 getStrings();
 // Any of the models may be chosen here, and a built page would load them one by one.
