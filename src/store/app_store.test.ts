@@ -23,6 +23,16 @@ test('texts come in the language of the store', async () => {
   await soon(() => expect(getStrings().登录).toBe('Login'));
 });
 
+test('who sets what is worked out changes nothing, and goes on', () => {
+  const values = { isLoading: true, isDeviceConnected: true, isWriteConfigStarted: true, eventStarted: true };
+  Object.assign(appStore, values);
+  expect(appStore).toMatchObject({ isLoading: false, isDeviceConnected: false });
+  Object.assign(appStore.state_screenSettingsPage, { isEditing: true, currentItemId: 'a' });
+  Object.assign(appStore.state_lightCustomizationPage, { undoList: [1], redoList: [1] });
+  expect(appStore.state_screenSettingsPage.isEditing).toBe(false);
+  expect(appStore.state_lightCustomizationPage.undoList).toEqual([]);
+});
+
 test('no part of the store replaces a member of another', () => {
   const store = createAppStore();
   const names = parts.flatMap((createPart) => Object.keys(createPart(store)));

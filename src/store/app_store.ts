@@ -36,6 +36,7 @@ import { createReportRates } from './model/report_rates';
 import { createSleepTimes } from './model/sleep_times';
 import { createMouseRemapping } from './mouse/mouse_remapping';
 import { createRecoilTables } from './mouse/recoil_tables';
+import { settable } from './settable';
 import { createSharing } from './sharing/sharing';
 import { createCalibration } from './switches/calibration';
 import { createKeyTest } from './switches/key_test';
@@ -104,7 +105,7 @@ export const parts = [
 export function createAppStore(): AppStore {
   const store = {} as AppStore;
   for (const createPart of parts) {
-    Object.defineProperties(store, Object.getOwnPropertyDescriptors(createPart(store)));
+    Object.defineProperties(store, Object.getOwnPropertyDescriptors(settable(createPart(store))));
   }
   return store;
 }

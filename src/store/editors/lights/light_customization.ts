@@ -1,6 +1,7 @@
 import type { AppStore } from '../../app_store_shape';
 import type { LightFrame, 灯效编辑 } from '../../device_state/light';
 import { deviceRequests, isUnderWay } from '../../device_state/requests';
+import { settable } from '../../settable';
 import { createCustomLayers } from './custom_layers';
 import { createFrameEdits } from './frame_edits';
 import { createFramePreview } from './frame_preview';
@@ -16,7 +17,7 @@ export function createLightCustomizationPageState(store: AppStore) {
   let layerToRead = 1;
   let layerToWrite = 1;
 
-  return {
+  return settable({
     keyboardImageSize: { kbW: 160, kbH: 80 },
     /** Root of the keyboard picture on show. */
     keyboardSvg: null as SVGElement | null,
@@ -67,7 +68,7 @@ export function createLightCustomizationPageState(store: AppStore) {
     ...createFramePreview(store),
     ...createKeyboardPictures(store),
     ...createLightWorks(store),
-  };
+  });
 }
 
 export interface LightCustomization {

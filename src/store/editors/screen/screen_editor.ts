@@ -1,4 +1,5 @@
 import type { AppStore } from '../../app_store_shape';
+import { settable } from '../../settable';
 import { DrawingBoard } from './drawing_board';
 import { createScreenWorks, type ScreenWorks } from './screen_works';
 import { isTooSlowForPictures, writeAnimation, writeToScreen } from './write_to_screen';
@@ -6,7 +7,7 @@ import { isTooSlowForPictures, writeAnimation, writeToScreen } from './write_to_
 export function createScreenSettingsPageState(store: AppStore) {
   const screen = () => store.getCurrentDevice().deviceType.other?.screen;
 
-  return {
+  return settable({
     frameList: [] as string[],
     currentFrame: 1,
     get screenLayers(): string[] {
@@ -40,7 +41,7 @@ export function createScreenSettingsPageState(store: AppStore) {
         isKeyboard && store.getPlatform() !== 'mac' && store.isUseIotSDK && !!screen()?.canSyncSystemInfo
       );
     },
-  };
+  });
 }
 
 export interface ScreenEditor extends ScreenWorks {
