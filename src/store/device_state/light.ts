@@ -2,8 +2,8 @@ import type { LightLayout } from '../../keys';
 import type { DeviceEventState } from './event_state';
 
 export interface LightEntry {
-  /** A colour can be chosen. */
-  has_color: boolean;
+  /** False where no colour can be chosen. */
+  has_color?: boolean;
   color_type: '炫彩' | '单色';
   /** 0xRRGGBB */
   color_value: number;
@@ -12,7 +12,7 @@ export interface LightEntry {
   亮度_value: number;
   亮度_max: number;
   /** A position without a label is not offered. */
-  option_arr: (string | undefined)[];
+  option_arr?: (string | undefined)[];
   option_value: number;
 }
 

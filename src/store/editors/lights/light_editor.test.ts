@@ -236,11 +236,17 @@ describe('layers of the keyboard', () => {
     expect([editor().totalFrames, device.灯效编辑.currentIndex]).toEqual([frames, 1]);
   });
 
+  test('without frames the colours of the keyboard picture are written', () => {
+    appStore.keyboardState.keys['KeyB']!.keyColor = red;
+    editor().writeSelectedCustomizationLayer();
+    expect([lit(), shown()]).toEqual(['B', [0, red, 0]]);
+  });
+
   test('one beyond the last counts as the last, and a sent work is read back from where it went', () => {
     device.light.lightType = 'LightUserPicture';
     Object.assign(editor(), { selectedCustomizationLayerToRead: 5, selectedCustomizationLayerToWrite: 2 });
     expect(editor().selectedCustomizationLayerToRead).toBe(3);
-    device.light.data['LightUserPicture']!.option_arr = [];
+    device.light.data['LightUserPicture']!.option_arr = undefined;
     expect(editor().getMaxCustomizationLayer()).toBe(3);
     appStore.shouldUpdateKeyboardColors = true;
     editor().readSeletedCustomizationLayer();
