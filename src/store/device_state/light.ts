@@ -78,8 +78,8 @@ export class 灯效编辑 {
   currentIndex = 0;
   undoList: LightStep[] = [];
   redoList: LightStep[] = [];
-  /** The editor reads the layer that was written last when it opens. */
-  isToBeReadBack = false;
+  /** While this light shows, the editor reads the layer that was written last when it opens. */
+  readBackDuring: string | undefined;
   /** What `写入动态灯效` writes. The editor's own frames may be others by the time that the keyboard gets them. */
   needUploadFrames: readonly LightFrame[] = [];
   写入动态灯效: DeviceEventState = 'none_调用结束';
