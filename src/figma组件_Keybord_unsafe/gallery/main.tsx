@@ -7,7 +7,7 @@ import { memo } from 'react';
 import { deviceCatalogue, modelRows } from '../../catalogue';
 import { getStrings } from '../../JSON';
 import { loadKeyboardUiInfo } from '../../keys';
-import { appStore } from '../../store';
+import { appStore, LightSettingsSubpage } from '../../store';
 import { getArtCell, showPage, useFrameRefresh } from '../../ui_kit';
 import { keyboardSvgHelper } from '../helpers/keyboard_svg_helper';
 import { lightingArt } from '../keyboards_lightSettings/lighting_art';
@@ -25,6 +25,8 @@ for (const row of deviceCatalogue)
     row,
     modelRows.find(({ id }) => id === row.id),
   );
+// The picture of the light editor takes paint on its own tab alone.
+appStore.current灯光设置页SubpageIndex = LightSettingsSubpage.灯光编辑;
 attachPretendedKeyboard(Number(choice.get('model') ?? 2116));
 // Tests and the curious change the store from outside, as the sync engine does.
 const tools = {
