@@ -34,6 +34,7 @@ import { createCapabilities } from './model/capabilities';
 import { createFirmware } from './model/firmware';
 import { createReportRates } from './model/report_rates';
 import { createSleepTimes } from './model/sleep_times';
+import { registerModelReader } from './model_in_use';
 import { createMouseRemapping } from './mouse/mouse_remapping';
 import { createRecoilTables } from './mouse/recoil_tables';
 import { settable } from './settable';
@@ -112,3 +113,4 @@ export function createAppStore(): AppStore {
 
 export const appStore = createAppStore();
 registerLanguageReader(() => appStore.languageCode);
+registerModelReader(() => appStore.getCurrentDeviceId());
