@@ -88,6 +88,18 @@ test('a configuration tells its device and who shares it, but not his address', 
   expect(said).toEqual(['分享成功']);
 });
 
+test('without the engine a new configuration holds the keys as they were last read', async () => {
+  expect(await appStore.handleShareConfig('Games', '', '')).toBe(false);
+  const configs = [{ type: 'forbidden', original: 4, index: 0 }];
+  localStorage.setItem(
+    'DeviceTest_02_65541',
+    JSON.stringify({ configs: [{ profile: 0, sonProfile: 0, configs }] }),
+  );
+  expect(await appStore.handleShareConfig('Games', '', '')).toBe(true);
+  expect(said).toEqual(['加载失败', '分享成功']);
+  expect(JSON.parse(await sharedText())).toMatchObject({ fn: false, value: configs, magnetismModes: [] });
+});
+
 test('a configuration with a macro that is still to be recorded can be opened by others', async () => {
   const key = { original: 4, index: 0 };
   const macro: KeyConfig = { type: 'ConfigMacro', ...key, macroType: 'on_off', repeatCount: 1, macro: [] };
