@@ -3,7 +3,7 @@ import type { StringsTable } from './strings_table';
 
 let readWantedLanguage: () => string | undefined = () => undefined;
 
-/** The texts lie below the store, so start-up tells here where the chosen language is kept. */
+/** The texts lie below the store, so the store tells here where the chosen language is kept. */
 export function registerLanguageReader(reader: () => string | undefined): void {
   readWantedLanguage = reader;
 }

@@ -1,4 +1,6 @@
 import { expect, test } from 'vitest';
+import { soon } from '../../tests/support/soon';
+import { getStrings } from '../JSON';
 import { appStore, DeviceStateModel, WJ } from '.';
 import { createAppStore, parts } from './app_store';
 import { attachKeyboard } from './test_support/attach_keyboard';
@@ -14,6 +16,21 @@ test('every member can be read without a device', () => {
   });
   expect(failing).toEqual([]);
   expect(appStore.getCurrentDevice()).toBeInstanceOf(DeviceStateModel.WJ);
+});
+
+test('texts come in the language of the store', async () => {
+  appStore.languageCode = 'en';
+  await soon(() => expect(getStrings().登录).toBe('Login'));
+});
+
+test('who sets what is worked out changes nothing, and goes on', () => {
+  const values = { isLoading: true, isDeviceConnected: true, isWriteConfigStarted: true, eventStarted: true };
+  Object.assign(appStore, values);
+  expect(appStore).toMatchObject({ isLoading: false, isDeviceConnected: false });
+  Object.assign(appStore.state_screenSettingsPage, { isEditing: true, currentItemId: 'a' });
+  Object.assign(appStore.state_lightCustomizationPage, { undoList: [1], redoList: [1] });
+  expect(appStore.state_screenSettingsPage.isEditing).toBe(false);
+  expect(appStore.state_lightCustomizationPage.undoList).toEqual([]);
 });
 
 test('no part of the store replaces a member of another', () => {

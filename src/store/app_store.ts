@@ -1,3 +1,4 @@
+import { registerLanguageReader } from '../JSON';
 import { createAdvancedKeysPage } from './advanced_keys/advanced_keys_page';
 import { createAdvancedBindings } from './advanced_keys/bindings';
 import { createDynamicKeystroke } from './advanced_keys/dynamic_keystroke';
@@ -33,8 +34,10 @@ import { createCapabilities } from './model/capabilities';
 import { createFirmware } from './model/firmware';
 import { createReportRates } from './model/report_rates';
 import { createSleepTimes } from './model/sleep_times';
+import { registerModelReader } from './model_in_use';
 import { createMouseRemapping } from './mouse/mouse_remapping';
 import { createRecoilTables } from './mouse/recoil_tables';
+import { settable } from './settable';
 import { createSharing } from './sharing/sharing';
 import { createCalibration } from './switches/calibration';
 import { createKeyTest } from './switches/key_test';
@@ -103,9 +106,11 @@ export const parts = [
 export function createAppStore(): AppStore {
   const store = {} as AppStore;
   for (const createPart of parts) {
-    Object.defineProperties(store, Object.getOwnPropertyDescriptors(createPart(store)));
+    Object.defineProperties(store, Object.getOwnPropertyDescriptors(settable(createPart(store))));
   }
   return store;
 }
 
 export const appStore = createAppStore();
+registerLanguageReader(() => appStore.languageCode);
+registerModelReader(() => appStore.getCurrentDeviceId());

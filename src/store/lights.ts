@@ -65,8 +65,8 @@ export function createLights(store: AppStore): Lights {
 
     refusalOfLightColour(device, light) {
       const isUserPicture = light === 'light' && device.light.lightType === 'LightUserPicture';
-      const hasColour = !isUserPicture && store.lightEffectInUse(device, light)?.has_color;
-      return store.refusalOfLightValues(device, light) ?? (hasColour ? undefined : 'has no colour');
+      const lacksColour = isUserPicture || store.lightEffectInUse(device, light)?.has_color === false;
+      return store.refusalOfLightValues(device, light) ?? (lacksColour ? 'has no colour' : undefined);
     },
 
     chooseLightEffect(device, light, effect) {

@@ -103,6 +103,7 @@ async function enter(
   if (entry.stage === 'leaving') return dev.dispose();
 
   const wj = new WJ({ isOnline: true, deviceType });
+  wj.layerReading.isServed = true;
   Object.assign(wj, powerOf(deviceType) ?? { battery });
   const former = takeFormer(entry.key, deviceType);
   if (former && !hasNewGuest) wj.takeOver(former);

@@ -13,7 +13,7 @@ const unknownEffect: Pick<LightEntry, 'has_color' | '亮度_max' | '速度_max' 
 };
 
 export function showLight(light: Light, { type, bright, speed, rgb, dazzle, option }: LightSetting): void {
-  const { has_color, 亮度_max, 速度_max, option_arr } = light.data[type] ?? unknownEffect;
+  const { has_color, 亮度_max, 速度_max, option_arr = [] } = light.data[type] ?? unknownEffect;
   light.lightType = type;
   light.data[type] = {
     has_color,

@@ -86,8 +86,7 @@ test('a dialog that cannot be fetched says so, and opens with the next click', a
 
 test('a message goes only after somebody was there to read it', async ({ app }) => {
   const { page } = app;
-  const fail = (work: string) =>
-    app.store((store, work) => store.state_lightCustomizationPage.handleEditLightWork(work), work);
+  const fail = (work: string) => app.store((store, work) => store.handleEditLightWork(work), work);
   const message = page.getByRole('alert').filter({ hasText: 'Loading failed' });
   const goesWhileHeIsThere = () =>
     expect

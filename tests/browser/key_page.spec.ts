@@ -199,6 +199,24 @@ test('a fourth key finds no room in a combination', async ({ keys }) => {
   expect(await keys.records()).toMatchObject([{ type: 'combo', skey: 4, key: 6, key2: 7 }]);
 });
 
+test('a letter that is pressed right behind the confirmation stays out of the next combination', async ({
+  keys,
+  page,
+}) => {
+  await keys.attach(2116);
+  await keys.key('KeyQ').click();
+  await keys.press('A').click();
+  const buttons = await Promise.all([keys.press('确认'), keys.press('B')].map((key) => key.elementHandle()));
+  // Faster than any frame.
+  await page.evaluate((pressed) => {
+    for (const button of pressed) (button as HTMLElement).click();
+  }, buttons);
+  await keys.key('KeyW').click();
+  await keys.press('C').click();
+  await keys.press('确认').click();
+  expect(await keys.records()).toMatchObject([{ skey: 4 }, { skey: 6, key: 0 }]);
+});
+
 test('functions and mouse buttons take turns, and the last one picked counts', async ({ keys }) => {
   await keys.attach(2116);
   await keys.openPanel('功能');

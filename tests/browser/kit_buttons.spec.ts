@@ -130,8 +130,9 @@ test('a double click deletes once', async ({ kit }) => {
 
 test('choosing a language stores it and asks the shell for its marker', async ({ kit }) => {
   await kit.page.evaluate(async () => {
-    const { kit, React, mount } = window;
+    const { appStore, kit, React, mount } = window;
     const languages = [{ languageCode: 'de', displayText: 'Deutsch' }, { displayText: 'As the system' }];
+    appStore.languageOptions = languages as never;
     window.reports = [];
     kit.registerLanguageMarker(() => {
       window.reports.push(['marker']);
@@ -139,7 +140,7 @@ test('choosing a language stores it and asks the shell for its marker', async ({
     });
     const { Menu_语言选择列表 } = await kit.loadLanguageList();
     const onSelect = (code?: string) => window.reports.push([code, localStorage.getItem('currentLanguage')]);
-    mount(React.createElement(Menu_语言选择列表, { languages, isOpen: true, onSelect } as never));
+    mount(React.createElement(Menu_语言选择列表, { isOpen: true, onSelect } as never));
   });
   await kit.box.getByText('Deutsch').click();
   expect(await kit.reports()).toEqual([['marker'], ['de', 'de']]);

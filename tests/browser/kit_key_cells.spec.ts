@@ -101,10 +101,9 @@ test('a special-key tile follows its type and its condition', async ({ kit }) =>
 });
 
 test('a switch type takes the colour of the type it shows now', async ({ kit }) => {
-  const colours = { 高特: 0x12ab56 };
-  await kit.show('SwitchTypeCell', { type: '高特', colours, displayText: '高特', number: '1' });
+  await kit.show('SwitchTypeCell', { type: '高特', displayText: '高特', number: '1' });
   const colour = () => kit.box.locator('[id="#fill"]:visible rect').getAttribute('fill');
-  expect(await colour()).toBe('#12ab56');
+  expect(await colour()).toBe('#ffea29');
   await kit.update({ type: 'without a colour' });
   expect(await colour()).toBe('#000000');
 });

@@ -136,6 +136,15 @@ test('on the tab of effects the keys keep their own colour and take no paint', a
     Object.assign(appStore.keyboardState.keys['KeyQ']!, { keyColor: 0xff0000, isSelected: true });
   });
   await expect.poll(() => shown(stage, 'KeyQ')).toEqual([['current', '#3E3E3E']]);
+  const brushes = await stage.run(async ({ getArtCell, keyboardSvgHelper, lightingArt, ...page }) => {
+    const info = await page.loadKeyboardUiInfo(page.appStore.keyLayout);
+    const picture = getArtCell(document.body, lightingArt(info!), 'Keyboard_85_drawn_LightSettings');
+    return [0, 1, 2].map((tab) => {
+      page.appStore.current灯光设置页SubpageIndex = tab;
+      return typeof keyboardSvgHelper.addColorBrushEffects(picture);
+    });
+  });
+  expect(brushes).toEqual(['undefined', 'function', 'undefined']);
 });
 
 for (const [name, model] of [

@@ -51,12 +51,14 @@ const picture = async (screen_type: string) => ({
 
 test('a macro is shared as the editor holds it', async () => {
   const macro = { id: 'x', name: 'Copy', delay: 1, loopTime: 1, type: '循环次数' as const, event: [] };
-  expect(await appStore.handleShareMacro(macro, 'Ctrl and C')).toBe(true);
+  const onSuccess = vi.fn();
+  expect(await appStore.handleShareMacro(macro, 'Ctrl and C', onSuccess)).toBe(true);
   expect(JSON.parse(await sharedText())).toEqual(macro);
   expect(community.works).toMatchObject([
     { title: 'Copy', description: 'Ctrl and C', screen_type: 'macro:maker', width: 5, height: 1, user: ann },
   ]);
-  expect(await appStore.handleShareMacro(macro, '')).toBe(false);
+  expect(await appStore.handleShareMacro(macro, '', onSuccess)).toBe(false);
+  expect(onSuccess).toHaveBeenCalledOnce();
   appStore.deviceDic = {};
   expect(await appStore.handleShareMacro({ ...macro, name: 'Paste' }, '')).toBe(false);
   expect(said).toEqual(['分享成功', '宏已被分享过']);
@@ -67,7 +69,9 @@ test('a configuration tells its device and who shares it, but not his address', 
   const record = { localId: 'x', name: 'old', value: [], magnetismModes: [], user: ann };
   const item = { id: 'x', data: await encodeConfigRecord(record) } as unknown as ImageLikeItem;
   vi.spyOn(ItemStore, 'getAllItems').mockResolvedValue([item]);
-  expect(await appStore.handleShareConfig('Games', '', 'x')).toBe(true);
+  const onSuccess = vi.fn();
+  expect(await appStore.handleShareConfig('Games', '', 'x', onSuccess)).toBe(true);
+  expect(onSuccess).toHaveBeenCalledOnce();
   const shared = await sharedText();
   expect(JSON.parse(shared)).toMatchObject({
     name: 'Games',
@@ -79,6 +83,21 @@ test('a configuration tells its device and who shares it, but not his address', 
   expect(community.works).toMatchObject([
     { title: 'Games', screen_type: 'config:maker', width: 5, height: 1 },
   ]);
+  appStore.deviceDic = {};
+  expect(await appStore.handleShareConfig('Games', '', 'x')).toBe(false);
+  expect(said).toEqual(['分享成功']);
+});
+
+test('without the engine a new configuration holds the keys as they were last read', async () => {
+  expect(await appStore.handleShareConfig('Games', '', '')).toBe(false);
+  const configs = [{ type: 'forbidden', original: 4, index: 0 }];
+  localStorage.setItem(
+    'DeviceTest_02_65541',
+    JSON.stringify({ configs: [{ profile: 0, sonProfile: 0, configs }] }),
+  );
+  expect(await appStore.handleShareConfig('Games', '', '')).toBe(true);
+  expect(said).toEqual(['加载失败', '分享成功']);
+  expect(JSON.parse(await sharedText())).toMatchObject({ fn: false, value: configs, magnetismModes: [] });
 });
 
 test('a configuration with a macro that is still to be recorded can be opened by others', async () => {

@@ -54,6 +54,17 @@ test.each([
   expect(lightInUse()).toMatchObject(outcome);
 });
 
+test('a light that does not tell what it can do takes what is asked for', async () => {
+  for (const entry of Object.values(device.light.data)) {
+    delete entry.has_color;
+    delete entry.option_arr;
+  }
+  const wishes = { setLightColor: '#00ff00', toggleLightColorType: '炫彩', setLightOption: 2 };
+  const results = await run(...Object.entries(wishes).map(([func, param]) => ({ func, param })));
+  expect(results.map(({ success }) => success)).toEqual([true, true, true]);
+  expect(lightInUse()).toMatchObject({ effect: 'LightWave', color_value: 0x00ff00, option_value: 2 });
+});
+
 test('an effect takes no other option than those that it has', async () => {
   device.light.data['LightWave']!.option_arr = ['向右', undefined, '向下'];
   const results = await run(...[2, 1, 3].map((param) => ({ func: 'setLightOption', param })));

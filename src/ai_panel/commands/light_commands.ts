@@ -44,7 +44,7 @@ export class SetLightColorCommand extends LightCommand<unknown> {
 /** Whoever asks for green wants to see green: an effect that shows no colour gives way to the steady light. */
 function showColours(device: WJ) {
   const steadyLight = device.light.data['LightAlwaysOn'];
-  if (steadyLight && !steadyLight.has_color) demand('has no colour');
+  if (steadyLight?.has_color === false) demand('has no colour');
   demand(appStore.chooseLightEffect(device, 'light', 'LightAlwaysOn'));
 }
 
@@ -133,7 +133,7 @@ export class SetLightOptionCommand extends LightCommand<unknown> {
   }
 
   protected change(device: WJ) {
-    const { option_arr } = effectInUse(device);
+    const { option_arr = [] } = effectInUse(device);
     const option = toInteger(this.parameter);
     // The keyboard would take it for another one, or for none.
     if (option_arr.length > 0 && !option_arr[option]) throw new Error('the effect has no such option');

@@ -50,7 +50,6 @@ function LanguageChoice() {
         onClick={() => refuseWhileRecording() || setIsOpen(!isOpen)}
       />
       <Menu_语言选择列表
-        languages={appStore.languageOptions}
         isOpen={isOpen}
         onSelect={(code) => {
           if (code) appStore.languageCode = code;

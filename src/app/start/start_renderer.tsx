@@ -1,6 +1,6 @@
 import { isDesktopShell, reportFault } from '../../common';
 import { DriverLauncher, registerCompanyReader } from '../../driver_link';
-import { getStrings, loadStringsTable, registerLanguageReader } from '../../JSON';
+import { getStrings, loadStringsTable } from '../../JSON';
 import { PageErrorBoundary } from '../../page_parts';
 import { appStore, registerStoreNeighbours } from '../../store';
 import { addLettersOf, registerLanguageMarker, showPage } from '../../ui_kit';
@@ -25,7 +25,6 @@ const timeToPaint = 100;
 
 /** Connects the rooms, takes up the build's configuration and shows the first screen. Called once. */
 export async function startRenderer(div: HTMLElement): Promise<void> {
-  setTimeout(() => registerLanguageReader(() => appStore.languageCode), 0);
   registerStoreNeighbours({ setMeunText: ShellBridge.setMeunText, versions: appVersions });
   registerCompanyReader(() => appStore.getCurrentCompany());
   registerLanguageMarker(() => desktopShell()?.createLanguageMarker());

@@ -5,9 +5,9 @@
  */
 import { memo } from 'react';
 import { deviceCatalogue, modelRows } from '../../catalogue';
-import { getStrings, registerLanguageReader } from '../../JSON';
+import { getStrings } from '../../JSON';
 import { loadKeyboardUiInfo } from '../../keys';
-import { appStore } from '../../store';
+import { appStore, LightSettingsSubpage } from '../../store';
 import { getArtCell, showPage, useFrameRefresh } from '../../ui_kit';
 import { keyboardSvgHelper } from '../helpers/keyboard_svg_helper';
 import { lightingArt } from '../keyboards_lightSettings/lighting_art';
@@ -17,7 +17,6 @@ import { attachPretendedKeyboard } from './pretended_keyboard';
 
 const choice = new URLSearchParams(location.search);
 const kinds = choice.get('kind')?.split(',') ?? Object.values(PageVariantKind);
-registerLanguageReader(() => appStore.languageCode);
 appStore.languageCode = (choice.get('language') ?? 'cn') as typeof appStore.languageCode;
 getStrings();
 // Any of the models may be chosen here, and a built page would load them one by one.
@@ -26,6 +25,8 @@ for (const row of deviceCatalogue)
     row,
     modelRows.find(({ id }) => id === row.id),
   );
+// The picture of the light editor takes paint on its own tab alone.
+appStore.current灯光设置页SubpageIndex = LightSettingsSubpage.灯光编辑;
 attachPretendedKeyboard(Number(choice.get('model') ?? 2116));
 // Tests and the curious change the store from outside, as the sync engine does.
 const tools = {

@@ -1,5 +1,5 @@
 import { defaultKeyLabels } from '../../keys';
-import { appStore } from '../../store';
+import { appStore, LightSettingsSubpage } from '../../store';
 import { openColorPicker } from '../../ui_kit';
 import { bindingText } from './binding_text';
 import { type CleanUp, createHitArea, type KeyHandler, type KeyHandlers } from './hit_areas';
@@ -62,12 +62,18 @@ function getClipPathId(_ignored: unknown, ui: KeyboardPicture): string {
 const isExcluded = (key: string, keysToExclude?: ReadonlySet<string>, condition = () => true) =>
   keysToExclude?.has(key) && condition();
 
-/** The brush of the per-key light editor: the store knows what a key becomes that it touches. */
+/**
+ * The brush of the per-key light editor: the store knows what a key becomes that it touches. On the tabs of effects
+ * there is nothing to paint.
+ */
 function addColorBrushEffects(
   ui: KeyboardPicture,
   keysToExclude?: ReadonlySet<string>,
   excludeCondition?: () => boolean,
-): CleanUp {
+): CleanUp | undefined {
+  const tab = appStore.current灯光设置页SubpageIndex;
+  if (tab === LightSettingsSubpage.灯光 || tab === LightSettingsSubpage.灯带) return undefined;
+
   /** Resets replace the records, so each use looks the key up again. */
   const reach = (key: string) =>
     isExcluded(key, keysToExclude, excludeCondition) ? undefined : appStore.keyboardState.keys[key];

@@ -15,11 +15,10 @@ export const createFrameState = () => ({
   isShowDeviceRecoveryPage: false,
   deviceIdToRecovery: undefined as number | undefined,
   isShowFirmwareUpgradePage: false,
+  /** The dialog was given up. */
   get isShowFirmwareUpgradeSuccessDialogBeforeWelcomePage() {
     return false;
   },
-  /** The dialog was given up; pages still ask for it. */
-  set isShowFirmwareUpgradeSuccessDialogBeforeWelcomePage(_isShown: boolean) {},
   isShowReadDeviceConfigPrompt: false,
   isShowQuickKeybindingsDialogWindow: false,
   isShowLogInOrRegisterPopUp: false,

@@ -39,6 +39,8 @@ export interface ToldLayer {
 
 /** Asks the sync engine for a layer that is to be saved, whichever one the pages show. */
 export class LayerReading {
+  /** The engine is there to ask the device. */
+  isServed = false;
   事件: DeviceEventState = 'none_调用结束';
   profile = 0;
   isFn = false;

@@ -2,8 +2,8 @@ import type { LightLayout } from '../../keys';
 import type { DeviceEventState } from './event_state';
 
 export interface LightEntry {
-  /** A colour can be chosen. */
-  has_color: boolean;
+  /** False where no colour can be chosen. */
+  has_color?: boolean;
   color_type: '炫彩' | '单色';
   /** 0xRRGGBB */
   color_value: number;
@@ -12,7 +12,7 @@ export interface LightEntry {
   亮度_value: number;
   亮度_max: number;
   /** A position without a label is not offered. */
-  option_arr: (string | undefined)[];
+  option_arr?: (string | undefined)[];
   option_value: number;
 }
 
@@ -78,8 +78,8 @@ export class 灯效编辑 {
   currentIndex = 0;
   undoList: LightStep[] = [];
   redoList: LightStep[] = [];
-  /** The editor reads the layer that was written last when it opens. */
-  isToBeReadBack = false;
+  /** While this light shows, the editor reads the layer that was written last when it opens. */
+  readBackDuring: string | undefined;
   /** What `写入动态灯效` writes. The editor's own frames may be others by the time that the keyboard gets them. */
   needUploadFrames: readonly LightFrame[] = [];
   写入动态灯效: DeviceEventState = 'none_调用结束';

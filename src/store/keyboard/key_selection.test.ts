@@ -51,17 +51,20 @@ test('choosing a key ends the request to choose one', () => {
   }
 });
 
-test('another key begins with no combination, and with the function and the macro that were chosen', () => {
+test('a combination may be picked before its key; another key begins without it, but with the function and the macro', () => {
   const store = createAppStore();
   attachKeyboard(store);
-  store.set当前选中按键('KeyA');
   store.handleClick_组合键('KeyC');
+  store.set当前选中按键('KeyA');
   store.改键_选中的特殊按键 = '静音';
   store.currentSelectedMacro_键盘设置_宏设置 = { ...store.currentSelectedMacro_键盘设置_宏设置, id: '1' };
   store.set当前选中按键('KeyA');
   expect(store.改键_组合键列表_全局).toEqual(['KeyC']);
-  store.set当前选中按键('KeyB');
-  expect(store.改键_组合键列表_全局).toEqual([]);
+  for (const next of ['KeyB', null]) {
+    store.改键_组合键列表_全局 = ['KeyC'];
+    store.set当前选中按键(next);
+    expect(store.改键_组合键列表_全局).toEqual([]);
+  }
   expect(store.改键_选中的特殊按键).toBe('静音');
   expect(store.currentSelectedMacro_键盘设置_宏设置.id).toBe('1');
 });

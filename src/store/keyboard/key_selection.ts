@@ -55,7 +55,7 @@ export interface KeySelection {
   /** The keyboard picture, or the cells of an editor, is highlighted to ask for a key. */
   isHighlightKeyboard: boolean;
   isHighlightKeyCells: boolean;
-  shouldPreserveKeyboardState: boolean;
+  readonly shouldPreserveKeyboardState: boolean;
   colorNumberForCurrentKey: number;
 
   getIs改键_显示高亮(): boolean;
@@ -118,16 +118,15 @@ export function createKeySelection(store: AppStore): KeySelection {
     改键_显示高亮: false,
     isHighlightKeyboard: false,
     isHighlightKeyCells: false,
+    /** Nothing is preserved any more. */
     get shouldPreserveKeyboardState() {
       return false;
     },
-    /** Nothing is preserved any more. */
-    set shouldPreserveKeyboardState(_should) {},
     colorNumberForCurrentKey: defaultKeyColor,
 
     getIs改键_显示高亮: () => !!singleKey,
     set当前选中按键(key) {
-      if (key !== singleKey) store.reset_组合键列表_全局();
+      if (singleKey && key !== singleKey) store.reset_组合键列表_全局();
       singleKey = key;
       store.isHighlightKeyboard = false;
     },

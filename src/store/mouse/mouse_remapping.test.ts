@@ -67,6 +67,19 @@ test('rapid fire and recoil control become records of the chosen button, and edi
   }
 });
 
+test('rapid fire needs a button and something to fire, whoever leaves the rest out', () => {
+  const { state_鼠标改键: state } = store;
+  const fire = (button: MouseButton | undefined, choice: object) => {
+    Object.assign(state, { 当前选择的鼠标按键: button, 火力键: { 间隔: 50, 次数: 50, ...choice } });
+    state.设置改键('火力键');
+  };
+  fire(Back, {});
+  fire(undefined, { 选中的按键: 'KeyA' });
+  expect(configs()).toEqual([]);
+  fire(Back, { 选中的按键: 'KeyA' });
+  expect(configs()).toMatchObject([{ original: Back, value: [11, 4, 50, 50] }]);
+});
+
 describe('one button goes on clicking left', () => {
   test.each([
     { name: 'the left button, alone', records: [], button: Left, isAllowed: false },

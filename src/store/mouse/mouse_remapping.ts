@@ -64,7 +64,7 @@ export function pickedMouseConfig(
     case '火力键': {
       const { 选中的按键: key, 选中的鼠标按键: mouseButton, 间隔, 次数 } = 火力键;
       const code =
-        mouseButton === null
+        mouseButton == null
           ? key && (KeyCodeConverter.htmlCodeMapHIDCode(key) ?? 0)
           : mouseButtonActionCells[mouseButton]?.[2];
       if (typeof code !== 'number') return undefined;
@@ -124,7 +124,7 @@ export function createMouseRemapping(store: AppStore): MouseRemapping {
     设置改键(kind) {
       const device = store.getCurrentDevice();
       const button = this.当前选择的鼠标按键;
-      if (!device.isOnline || button === null || !baseLayer(store, device)) return;
+      if (!device.isOnline || button == null || !baseLayer(store, device)) return;
       const config = pickedMouseConfig(store, this, kind, { original: button, index: 0 });
       if (!config) return;
       if (!clicksLeft(config) && !this.checkMouseLeft(button)) return refuse();
@@ -136,7 +136,7 @@ export function createMouseRemapping(store: AppStore): MouseRemapping {
     恢复改键() {
       const device = store.getCurrentDevice();
       const button = this.当前选择的鼠标按键;
-      if (button === null) return;
+      if (button == null) return;
       if (button !== MouseButton.Left && !this.checkMouseLeft(button)) return refuse();
       const layer = baseLayer(store, device);
       if (!device.isOnline || !layer) return;

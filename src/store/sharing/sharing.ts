@@ -15,8 +15,9 @@ import { macroRefusals, refusalsOf, tellSharing } from './tell_sharing';
 /** Gives the user's own works to the community. Each tells how it ended, and gives true when the work was taken. */
 export interface Sharing {
   readonly sharedConfigService: SharedConfigService;
-  handleShareMacro(macro: UiMacro, description: string): Promise<boolean>;
-  handleShareConfig(name: string, description: string, id: string): Promise<boolean>;
+  handleShareMacro(macro: UiMacro, description: string, onSuccess?: () => void): Promise<boolean>;
+  /** Nothing happens without a device that has a name. */
+  handleShareConfig(name: string, description: string, id: string, onSuccess?: () => void): Promise<boolean>;
   /** A light effect, picture or animation. The work keeps its own title, and the description from now on. */
   handleShareLocalImageLikeItem(
     id: string,
@@ -60,19 +61,18 @@ export function createSharing(store: AppStore): Sharing {
   return {
     sharedConfigService,
 
-    async handleShareMacro(macro, description) {
+    async handleShareMacro(macro, description, onSuccess) {
       if (!store.currentUser) return refuse('请先登录');
-      const modelId = store.getCurrentDeviceId();
-      const result = await MacroShareCodec.shareMacro(macro, { modelId, company: company(), description });
-      return !!result && tellSharing(result, macroRefusals);
+      const result = await MacroShareCodec.shareMacro(macro, company(), description);
+      return !!result && tellSharing(result, macroRefusals, onSuccess);
     },
 
-    async handleShareConfig(name, description, id) {
+    async handleShareConfig(name, description, id, onSuccess) {
       const { currentUser } = store;
       if (!currentUser) return refuse('请先登录');
       const device = store.getCurrentDevice();
       const { id: modelId, displayName, name: model } = device.deviceType;
-      if (!modelId || !displayName || !model) return refuse('设备未连接');
+      if (!modelId || !displayName || !model) return false;
       const configuration = await read(id);
       if (!configuration) return refuse('加载失败');
       // Reading takes a while: somebody else may have signed in.
@@ -86,7 +86,7 @@ export function createSharing(store: AppStore): Sharing {
         user: sharerOf(store),
       };
       const result = await sharedConfigService.shareConfig(record, company(), description);
-      return tellSharing(result, refusalsOf('配置已存在'));
+      return tellSharing(result, refusalsOf('配置已存在'), onSuccess);
     },
 
     async handleShareLocalImageLikeItem(id, { title, description } = {}) {
@@ -95,7 +95,7 @@ export function createSharing(store: AppStore): Sharing {
       const described = { ...work, describe: description ?? work.describe };
       const result = await upload({ ...described, title: title ?? work.title });
       if (!result) return refuse(`Error: ${textOf('加载失败')}`);
-      const isShared = tellSharing(result, refusalsOf('内容已存在'), 'Error: ');
+      const isShared = tellSharing(result, refusalsOf('内容已存在'), undefined, 'Error: ');
       if (isShared && description !== undefined) {
         store.allPicsInDb = store.allPicsInDb.map((other) =>
           other.id === id ? { ...other, describe: description } : other,

@@ -10,10 +10,17 @@ export const refusalsOf = (alreadyThere: TextKey): Refusals => ({ 1: sessionIsOv
 export const macroRefusals: Refusals = { ...refusalsOf('宏已被分享过'), [-1]: sessionIsOver };
 
 /** Tells the user how it ended. True when the community has taken the work. */
-export function tellSharing(result: ApiResult, refusals: Refusals, beforeFailure = ''): boolean {
+export function tellSharing(
+  result: ApiResult,
+  refusals: Refusals,
+  onSuccess = () => {},
+  beforeFailure = '',
+): boolean {
   const isShared = result.errCode === 0;
-  if (isShared) toastRequests.next({ type: 'success', message: '分享成功' });
-  else {
+  if (isShared) {
+    toastRequests.next({ type: 'success', message: '分享成功' });
+    onSuccess();
+  } else {
     const reason = refusals[Number(result.response?.body?.['code'])] ?? result.errMsg;
     toastRequests.next({ type: 'error', message: beforeFailure + sentenceOf(reason, '分享失败') });
   }

@@ -5,25 +5,26 @@ import { useDivRef } from '../art/use_art_cell';
 import { useControl } from '../hooks/use_control';
 import { useFrameRefresh } from '../hooks/use_frame_refresh';
 import { FlexBox } from '../layout/flex_box';
+import { surroundings } from '../surroundings';
 import { TextLabel } from '../text/text_label';
 import { addLettersOf } from '../theme/fonts';
 import { markLanguageAsChosen } from './language_marker';
 
 export interface LanguageListProps {
-  languages: readonly { languageCode: LanguageCode; displayText: string }[];
   isOpen?: boolean;
   onSelect?: (code?: LanguageCode) => void;
   style?: CSSProperties;
 }
 
 /** The languages that the build offers, below the button that opened the list. */
-export function Menu_语言选择列表({ languages, isOpen, onSelect, style }: LanguageListProps) {
+export function Menu_语言选择列表({ isOpen, onSelect, style }: LanguageListProps) {
   useFrameRefresh();
+  const { languageOptions: languages } = surroundings;
   const [hovered, setHovered] = useState<number>();
   useEffect(() => {
     // Each language is called by its own name.
     if (isOpen) for (const { languageCode = '' } of languages) void addLettersOf(languageCode);
-  }, [isOpen, languages]);
+  }, [isOpen]);
   if (!isOpen) return null;
 
   function select(code?: LanguageCode) {

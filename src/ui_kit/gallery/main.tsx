@@ -3,14 +3,13 @@
  * The address chooses: ?section=buttons,tabs and &language=de. It is no part of the built program.
  */
 import * as React from 'react';
-import { languageCodes, languageCodeToDisplayName, registerLanguageReader } from '../../JSON';
+import { languageCodes, languageCodeToDisplayName } from '../../JSON';
 import { appStore } from '../../store';
 import * as kit from '../index';
 import { Gallery } from './gallery';
 import { mount } from './mount';
 
 const choice = new URLSearchParams(location.search);
-registerLanguageReader(() => appStore.languageCode);
 appStore.languageCode = (choice.get('language') ?? 'cn') as typeof appStore.languageCode;
 appStore.languageOptions = languageCodes.map((languageCode) => {
   const displayText = languageCodeToDisplayName(languageCode);

@@ -7,6 +7,7 @@ import { useHover, usePressed } from '../hooks/pointer';
 import { useControl } from '../hooks/use_control';
 import { toHexColor } from '../layout/colours';
 import { FlexBox } from '../layout/flex_box';
+import { surroundings } from '../surroundings';
 import { fitSvgText } from '../text/fit_svg_text';
 import { valueCellArtTable } from './value_cell_art';
 
@@ -19,8 +20,6 @@ const longNames = { width: 124, size: 12, weight: 400 };
 export interface SwitchTypeCellProps {
   /** name of the switch type */
   type?: string;
-  /** 0xRRGGBB, by the names of the types */
-  colours: Readonly<Record<string, number>>;
   displayText?: string;
   /** text of the index */
   number?: string;
@@ -29,7 +28,7 @@ export interface SwitchTypeCellProps {
 }
 
 export function SwitchTypeCell(props: SwitchTypeCellProps) {
-  const { type = '', colours, displayText = '', number = '', press = false, onClick } = props;
+  const { type = '', displayText = '', number = '', press = false, onClick } = props;
   const ref = useDivRef();
   const hovered = useHover(ref);
   const pressed = usePressed(ref);
@@ -42,7 +41,7 @@ export function SwitchTypeCell(props: SwitchTypeCellProps) {
         press || pressed ? states.press : hovered ? states.hover : states.default,
       );
       const { fill, number: index, name } = state!.id;
-      const colour = colours[type] ?? 0;
+      const colour = surroundings.轴体颜色字典[type] ?? 0;
       domHelper.svg_fillRect(fill, toHexColor(colour));
       domHelper.setText(index, number);
       setAttribute(

@@ -26,12 +26,9 @@ const lightEffects: ShareListKind = {
   },
   write({ image, data }) {
     const isAnimated = tagOf(image.bit_image.screen_type) === moving;
-    return appStore.state_lightCustomizationPage.handleWriteLightEffect(
-      isAnimated ? 'dynamic' : 'static',
-      data,
-    );
+    return appStore.handleWriteLightEffect(isAnimated ? 'dynamic' : 'static', data);
   },
-  edit: (md5) => void appStore.state_lightCustomizationPage.handleEditLightWork(md5),
+  edit: (md5) => void appStore.handleEditLightWork(md5),
 };
 
 /** Light effects for the current keyboard. */

@@ -3,8 +3,6 @@ import { DBPATH } from '../../../driver_link';
 import { WorksList, type WorksListKind } from '../../../page_parts';
 import { appStore } from '../../../store';
 
-const editor = () => appStore.state_lightCustomizationPage;
-
 const lightEffects: WorksListKind = {
   shared: 'light',
   list: 'allPicsInDb',
@@ -18,12 +16,12 @@ const lightEffects: WorksListKind = {
     const own = idToWidthAndHeight(appStore.getCurrentDeviceId() ?? 0);
     return screen_type.includes('keyboard_light') && width === own.width && height === own.height;
   },
-  inspect: (work) => editor().previewOfLightWork(work),
+  inspect: (work) => appStore.state_lightCustomizationPage.previewOfLightWork(work),
   write({ screen_type, data }) {
     const isAnimated = tagOf(screen_type) === ScreenTypeTag.keyboard_light_gif;
-    void editor().handleWriteLightEffect(isAnimated ? 'dynamic' : 'static', data);
+    void appStore.handleWriteLightEffect(isAnimated ? 'dynamic' : 'static', data);
   },
-  edit: ({ id }) => void editor().handleEditLightWork(id),
+  edit: ({ id }) => void appStore.handleEditLightWork(id),
 };
 
 /** The light effects that the user has saved for this model. */

@@ -47,6 +47,8 @@ export function CustomKeyComboPanel() {
 }
 
 function pick(key: string) {
+  // A quick hand is still at the key that it has confirmed: this would get into the combination of the next one.
+  if (!canChangeSelectedKey()) return;
   if (appStore.改键_组合键列表_全局?.length) hideKeyBindingTip();
   appStore.改键_显示高亮 = false;
   appStore.handleClick_组合键(key);

@@ -41,7 +41,6 @@ export function SwitchTypePage() {
           <SwitchTypeCell
             key={type}
             type={type}
-            colours={appStore.轴体颜色字典}
             number={String(position + 1)}
             displayText={nameOf(type)}
             press={type === chosen}

@@ -50,7 +50,7 @@ export function createCustomLayers(store: AppStore): CustomLayers {
       const data = store.lightCustomizationData;
       if (!data) return 1;
       const picture = store.getCurrentDevice().light.data['LightUserPicture'];
-      return picture ? picture.option_arr.length || usualLayers : data.自定义层_max;
+      return picture ? picture.option_arr?.length || usualLayers : data.自定义层_max;
     },
     getReadCustomizationLayerEvent: () => store.lightCustomizationData?.读取自定义层 ?? null,
     getWriteCustomizationLayerEvent: () => store.lightCustomizationData?.写入自定义层 ?? null,
@@ -71,9 +71,9 @@ export function createCustomLayers(store: AppStore): CustomLayers {
       if (store.refuseDuringWrite()) return;
       const layer = editor().selectedCustomizationLayerToWrite;
       if (!showLayer(layer)) return;
-      editor().selectFrame(editor().currentIndex);
       if (editor().totalFrames.length === 0)
         editor().totalFrames = [{ delay: 0, allKey: shownColours(store.keyboardState) }];
+      editor().selectFrame(editor().currentIndex);
       requestPicture(layer);
     },
     writeDynamicLightEffects() {

@@ -1,12 +1,15 @@
 import type { AppStore } from '../../app_store_shape';
 import type { LightFrame, 灯效编辑 } from '../../device_state/light';
 import { deviceRequests, isUnderWay } from '../../device_state/requests';
+import type { WJ } from '../../device_state/wj';
+import { settable } from '../../settable';
 import { createCustomLayers } from './custom_layers';
 import { createFrameEdits } from './frame_edits';
 import { createFramePreview } from './frame_preview';
 import { createKeyboardPictures } from './keyboard_pictures';
 import { createLightPen } from './light_pen';
 import { createLightWorks } from './light_works';
+import { createListedLightWorks, type ListedLightWorks } from './listed_light_works';
 
 /** The per-key light editor. The frames, and the steps that can be undone, are those of the current device. */
 export function createLightCustomizationPageState(store: AppStore) {
@@ -16,7 +19,7 @@ export function createLightCustomizationPageState(store: AppStore) {
   let layerToRead = 1;
   let layerToWrite = 1;
 
-  return {
+  return settable({
     keyboardImageSize: { kbW: 160, kbH: 80 },
     /** Root of the keyboard picture on show. */
     keyboardSvg: null as SVGElement | null,
@@ -67,10 +70,10 @@ export function createLightCustomizationPageState(store: AppStore) {
     ...createFramePreview(store),
     ...createKeyboardPictures(store),
     ...createLightWorks(store),
-  };
+  });
 }
 
-export interface LightCustomization {
+export interface LightCustomization extends ListedLightWorks {
   state_lightCustomizationPage: ReturnType<typeof createLightCustomizationPageState>;
   createLightCustomizationPageState(): ReturnType<typeof createLightCustomizationPageState>;
   /** The keyboard takes pictures, or also animations, of the user's own. */
@@ -83,9 +86,13 @@ export interface LightCustomization {
   /** The keyboard is asked for a picture or an animation. */
   readonly eventStarted: boolean;
   isColorPickerOpen: boolean;
-  /** Shows the first frame, which the keyboard may just have told. */
+  /** The keyboard picture takes the colours of the first frame, which the keyboard may just have told. */
+  updateKeyboardColorsFromWJ(): void;
+  /** The same by its older name. */
   updateKeyboardColorsFromDJ(): void;
 }
+
+const lightOnShow = ({ light: { lightType, data } }: WJ) => `${lightType} ${data[lightType]?.option_value}`;
 
 export const createLightCustomization = (store: AppStore): LightCustomization => ({
   state_lightCustomizationPage: createLightCustomizationPageState(store),
@@ -101,13 +108,13 @@ export const createLightCustomization = (store: AppStore): LightCustomization =>
     return store.lightEffectInUse(device, 'light') && device.灯效编辑;
   },
   get shouldUpdateKeyboardColors() {
-    const { 灯效编辑, light } = store.getCurrentDevice();
+    const device = store.getCurrentDevice();
     // Reading a layer shows it, and what was chosen since then stands.
-    const layer = light.lightType === 'LightUserPicture' && light.data['LightUserPicture']?.option_value;
-    return 灯效编辑.isToBeReadBack && layer === 灯效编辑.写入自定义层_index;
+    return device.灯效编辑.readBackDuring === lightOnShow(device);
   },
   set shouldUpdateKeyboardColors(should) {
-    store.getCurrentDevice().灯效编辑.isToBeReadBack = should;
+    const device = store.getCurrentDevice();
+    device.灯效编辑.readBackDuring = should ? lightOnShow(device) : undefined;
   },
   get eventStarted() {
     const device = store.getCurrentDevice();
@@ -115,5 +122,13 @@ export const createLightCustomization = (store: AppStore): LightCustomization =>
     return [读取自定义层, 写入自定义层, 写入动态灯效].some((request) => isUnderWay(device, request));
   },
   isColorPickerOpen: false,
-  updateKeyboardColorsFromDJ: () => store.state_lightCustomizationPage.selectFrame(0),
+  updateKeyboardColorsFromWJ() {
+    const [frame] = store.getCurrentDevice().灯效编辑.灯效rgb_frames;
+    for (const { key, rgb } of frame?.allKey ?? []) {
+      const state = store.keyboardState.keys[key];
+      if (state) state.keyColor = rgb;
+    }
+  },
+  updateKeyboardColorsFromDJ: () => store.updateKeyboardColorsFromWJ(),
+  ...createListedLightWorks(store),
 });

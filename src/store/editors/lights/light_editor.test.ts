@@ -236,11 +236,17 @@ describe('layers of the keyboard', () => {
     expect([editor().totalFrames, device.灯效编辑.currentIndex]).toEqual([frames, 1]);
   });
 
+  test('without frames the colours of the keyboard picture are written', () => {
+    appStore.keyboardState.keys['KeyB']!.keyColor = red;
+    editor().writeSelectedCustomizationLayer();
+    expect([lit(), shown()]).toEqual(['B', [0, red, 0]]);
+  });
+
   test('one beyond the last counts as the last, and a sent work is read back from where it went', () => {
     device.light.lightType = 'LightUserPicture';
     Object.assign(editor(), { selectedCustomizationLayerToRead: 5, selectedCustomizationLayerToWrite: 2 });
     expect(editor().selectedCustomizationLayerToRead).toBe(3);
-    device.light.data['LightUserPicture']!.option_arr = [];
+    device.light.data['LightUserPicture']!.option_arr = undefined;
     expect(editor().getMaxCustomizationLayer()).toBe(3);
     appStore.shouldUpdateKeyboardColors = true;
     editor().readSeletedCustomizationLayer();
@@ -248,15 +254,24 @@ describe('layers of the keyboard', () => {
     expect(device.灯效编辑).toMatchObject({ 读取自定义层_index: 1, 读取自定义层: 'start_开始调用' });
   });
 
-  test('a sent work is read back only as long as the keyboard shows it', () => {
-    editor().writeFrames('static');
-    appStore.shouldUpdateKeyboardColors = true;
+  test('a sent work is read back only as long as the keyboard shows it', async () => {
+    const work = await encodeLightWork([frameOf(1)], new Uint8Array());
+    await appStore.handleWriteLightEffect('static', work);
     expect(appStore.shouldUpdateKeyboardColors).toBe(true);
     device.light.data['LightUserPicture']!.option_value = 2;
     expect(appStore.shouldUpdateKeyboardColors).toBe(false);
     device.light.data['LightUserPicture']!.option_value = 0;
     device.light.lightType = 'LightWave';
     expect(appStore.shouldUpdateKeyboardColors).toBe(false);
+    appStore.shouldUpdateKeyboardColors = true;
+    expect(appStore.shouldUpdateKeyboardColors).toBe(true);
+  });
+
+  test('the picture takes the colours of the frame that was read', () => {
+    appStore.keyboardState.keys['KeyB']!.keyColor = red;
+    device.灯效编辑.灯效rgb_frames = [frameOf(blue)];
+    appStore.updateKeyboardColorsFromWJ();
+    expect(shown()).toEqual([blue, red, 0]);
   });
 
   test('nothing is asked of a keyboard that saves power or lacks the effect', () => {
@@ -324,7 +339,7 @@ test('a preview shows each key as one flat face', () => {
 
 test('a work is not lost behind the animation that begins while it is opened', async () => {
   const { 灯效编辑 } = device;
-  const writing = editor().handleWriteLightEffect(
+  const writing = appStore.handleWriteLightEffect(
     'dynamic',
     await encodeLightWork([frameOf(1)], new Uint8Array()),
   );

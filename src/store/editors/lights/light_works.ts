@@ -2,14 +2,11 @@ import { cloudCompany } from '../../../catalogue';
 import { idToWidthAndHeight, ScreenTypeTag } from '../../../cloud';
 import { reportFault } from '../../../common';
 import { DBPATH, type ImageLikeItem, ItemStore, toastRequests } from '../../../driver_link';
-import type { TextKey } from '../../../JSON';
 import { defaultKeyboardUiInfoModule, loadKeyboardUiInfo, loadKeyboardUiInfoModule } from '../../../keys';
 import { smallPicture } from '../../../pictures';
 import type { AppStore } from '../../app_store_shape';
 import type { LightFrame } from '../../device_state/light';
-import type { LightRefusal } from '../../lights';
 import { LightSettingsSubpage } from '../../pages';
-import { workToOpen } from '../work_to_open';
 import { keepLightFrames } from './light_frames';
 import { decodeLightWork, decodePreview, encodeLightWork } from './light_work_codec';
 import { drawPreview } from './preview_picture';
@@ -19,12 +16,8 @@ export type LightWorkKind = 'static' | 'dynamic';
 export interface LightWorks {
   /** Saves the current frame, or all frames, to the user's works, and tells him how it ended. */
   handleSaveLightEffect(title: string, kind: LightWorkKind): Promise<void>;
-  /** Opens an effect in the editor, and tells how it ended: one of the user's own by its id, or a shared one by its md5. */
-  handleEditLightWork(id: string): Promise<void>;
   /** Opens a saved effect in the editor. One that cannot be read changes nothing. */
   handleEditDynamicLightEffect(work: Pick<ImageLikeItem, 'data'>): Promise<boolean>;
-  /** Sends a saved effect to the keyboard. It stands in the editor then; a step back brings the drawing before it. */
-  handleWriteLightEffect(kind: LightWorkKind, data: Uint8Array): Promise<void>;
   /** The picture of a saved effect, where it has one. Rejects when the work cannot be read. */
   previewOfLightWork(work: Pick<ImageLikeItem, 'data'>): Promise<Blob | undefined>;
   /** Fills the list of works with all light effects. */
@@ -40,13 +33,8 @@ const kinds = {
   dynamic: { name: '动态灯效', type: 'gif', screen_type: ScreenTypeTag.keyboard_light_gif },
 } as const;
 
-/** To try again would not help. */
-const toldRefusals: Partial<Record<LightRefusal, TextKey>> = {
-  'saves power': '省电模式下无法设置灯效',
-  'lacks effect': '当前设备缺少所需的按键或功能',
-};
-
-async function framesOf(data: Uint8Array): Promise<LightFrame[] | undefined> {
+/** Nothing when the work cannot be read. */
+export async function framesOfWork(data: Uint8Array): Promise<LightFrame[] | undefined> {
   const frames = await decodeLightWork(data).catch(() => undefined);
   keepLightFrames(frames ?? []);
   return frames;
@@ -89,19 +77,8 @@ export function createLightWorks(store: AppStore): LightWorks {
       editor().isEditing = false;
     },
 
-    async handleEditLightWork(id) {
-      const work = workToOpen(store, id, store.lightPicsInDb);
-      const isOpen = !!work && (await editor().handleEditDynamicLightEffect(work));
-      if (isOpen) store.openPage('灯光设置页');
-      toastRequests.next(
-        isOpen
-          ? { type: 'success', message: '请在灯光编辑页编辑后保存' }
-          : { type: 'error', message: '加载失败' },
-      );
-    },
-
     async handleEditDynamicLightEffect({ data }) {
-      const frames = await framesOf(data);
+      const frames = await framesOfWork(data);
       if (!frames) return false;
       editor().addUndoList();
       editor().totalFrames = frames;
@@ -111,25 +88,6 @@ export function createLightWorks(store: AppStore): LightWorks {
       store.current灯光设置页SubpageIndex = LightSettingsSubpage.灯光编辑;
       editor().isEditing = true;
       return true;
-    },
-
-    async handleWriteLightEffect(kind, data) {
-      const device = store.getCurrentDevice();
-      const frames = await framesOf(data);
-      // Another one may have begun meanwhile.
-      if (store.refuseDuringWrite()) return;
-      const effect = kind === 'static' ? 'LightUserPicture' : 'LightUserColor';
-      const refusal = store.refusalOfLightEffect(device, 'light', effect);
-      if (refusal || !frames?.length || store.getCurrentDevice() !== device) {
-        const message = frames?.length ? ((refusal && toldRefusals[refusal]) ?? '写入失败') : '加载失败';
-        toastRequests.next({ type: 'error', message });
-        return;
-      }
-      editor().addUndoList();
-      editor().totalFrames = frames;
-      editor().selectFrame(0);
-      store.shouldUpdateKeyboardColors = kind === 'static';
-      editor().writeFrames(kind);
     },
 
     async previewOfLightWork({ data }) {

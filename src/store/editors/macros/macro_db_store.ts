@@ -3,6 +3,7 @@ import { idToWidthAndHeight, ScreenTypeTag } from '../../../cloud';
 import { inTurn } from '../../../common';
 import type { UiMacro } from '../../../devices';
 import { DBPATH, DriverDb, type ImageLikeItem, ItemStore } from '../../../driver_link';
+import { modelInUse } from '../../model_in_use';
 import { MacroShareCodec } from './macro_share_codec';
 import { readMacro } from './read_macro';
 
@@ -18,14 +19,6 @@ export interface KeptMacro {
   item: Pick<ImageLikeItem, 'id' | 'create_at' | 'title'>;
   /** Nothing where this program cannot read it. */
   macro?: UiMacro;
-}
-
-export interface MacroSaving {
-  /** Of the device that it is made for. */
-  modelId: number | undefined;
-  /** Milliseconds since 1970. */
-  savedAt: number;
-  description?: string;
 }
 
 /** The driver service's copies of the user's macros. Nothing here ever rejects. */
@@ -46,8 +39,13 @@ export const MacroDbStore = {
     return [...read, ...unread.map((id) => ({ item: { id, create_at: 0, title: '' } }))];
   },
 
-  async saveLocalStorageMacroToIotDb(macro: UiMacro, saving: MacroSaving): Promise<boolean> {
-    const { modelId, savedAt, description = '' } = saving;
+  /** For a device of that model. `savedAt` is in milliseconds since 1970. */
+  async saveLocalStorageMacroToIotDb(
+    macro: UiMacro,
+    description = '',
+    savedAt = Date.now(),
+    modelId = modelInUse(),
+  ): Promise<boolean> {
     if (!modelId || !macro.id) return false;
     const item = {
       id: macro.id,
@@ -60,6 +58,12 @@ export const MacroDbStore = {
       ...idToWidthAndHeight(modelId),
     };
     return whenFree(() => ItemStore.saveItemToDb(item, ...stores));
+  },
+
+  /** The item that holds this macro, by either's id. */
+  async getIotDbMacroIdByLocalStorageMacroId(id: string): Promise<string | undefined> {
+    const kept = await MacroDbStore.getAllMacros();
+    return kept?.findLast(({ item, macro }) => item.id === id || macro?.id === id)?.item.id;
   },
 
   /** When macros were deleted, by id. Nothing when the service does not tell. */

@@ -66,10 +66,7 @@ export function createMacroKeeper(store: AppStore) {
   function saveToService(macro: UiMacro): Promise<boolean> {
     if (!heldSince(macro.id)) hold(macro, Date.now());
     const savedAt = heldSince(macro.id);
-    return MacroDbStore.saveLocalStorageMacroToIotDb(macro, {
-      modelId: store.getCurrentDeviceId(),
-      savedAt,
-    });
+    return MacroDbStore.saveLocalStorageMacroToIotDb(macro, '', savedAt, store.getCurrentDeviceId());
   }
 
   return {

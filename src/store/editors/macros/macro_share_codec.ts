@@ -2,22 +2,16 @@ import { cloudCompany } from '../../../catalogue';
 import { type ApiResult, BitImageApi, composeScreenType, ScreenTypeTag } from '../../../cloud';
 import { deflateRaw, inflateRaw } from '../../../common';
 import type { UiMacro } from '../../../devices';
+import { modelInUse } from '../../model_in_use';
 
 /** Far above any macro that a device could play. */
 const mostInflatedBytes = 4 * 1024 * 1024;
 
-export interface MacroSharing {
-  /** Of the device that it is made for. */
-  modelId: number | undefined;
-  company: string;
-  description: string;
-}
-
 /** The form in which macros are stored and shared. Nothing here ever rejects. */
 export const MacroShareCodec = {
   /** Nothing without a device. */
-  async shareMacro(macro: UiMacro, sharing: MacroSharing): Promise<ApiResult | undefined> {
-    const { modelId, company, description } = sharing;
+  async shareMacro(macro: UiMacro, company: string, description: string): Promise<ApiResult | undefined> {
+    const modelId = modelInUse();
     if (!modelId) return undefined;
     const { width, height } = BitImageApi.idToWidthAndHeight(modelId);
     return BitImageApi.shareBitImage(

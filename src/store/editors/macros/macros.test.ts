@@ -12,7 +12,7 @@ import {
   registerToastView,
 } from '../../../driver_link';
 import { getStrings } from '../../../JSON';
-import { createAppStore } from '../../app_store';
+import { appStore, createAppStore } from '../../app_store';
 import { attachKeyboard } from '../../test_support/attach_keyboard';
 import { MacroDbStore } from './macro_db_store';
 import { MacroShareCodec } from './macro_share_codec';
@@ -235,6 +235,15 @@ describe('a macro', () => {
     for (const macro of page.damagedMacros) if (macro.id !== 'x') await page.deleteMacro(macro);
     expect([damaged(page), damaged(openPage()), await kept()]).toEqual([['x'], ['x'], '9ax']);
   });
+});
+
+test('a macro is kept for the device in use, and its item is found by the id of either', async () => {
+  attachKeyboard(appStore);
+  expect(await MacroDbStore.saveLocalStorageMacroToIotDb(macroOf('a', 'KeyA'), 'words')).toBe(true);
+  expect(await ItemStore.getItemsOfAllBrands(...stores)).toMatchObject([{ width: 2426, describe: 'words' }]);
+  await keep({ localId: 7, value: { macro: [] } }, { id: 'old' });
+  const ids = ['a', '7', 'old', 'none'].map(MacroDbStore.getIotDbMacroIdByLocalStorageMacroId);
+  expect(await Promise.all(ids)).toEqual(['a', 'old', 'old', undefined]);
 });
 
 describe('saving', () => {

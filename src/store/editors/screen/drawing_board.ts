@@ -14,7 +14,7 @@ import {
 import type { AppStore } from '../../app_store_shape';
 import { type BoardSize, cellsOf, colourOfGaps, makeGray, pixelsOf } from './cells';
 import { type Drawing, Drawings, Frame, nextChange, type Snapshot } from './drawing';
-import { freeMemoryOf, maxFrameCountOf } from './screen_memory';
+import { freeMemoryOf, maxFrameCountOf, type ScreenOfBoard } from './screen_memory';
 
 const mostSteps = 10;
 const longestDelay = 255;
@@ -36,8 +36,7 @@ export interface Place {
  * and comes back from there with `saveCanvas`.
  */
 export class DrawingBoard {
-  /** `memorySize` in MiB. */
-  drawBoardSize: BoardSize & { isCircle: boolean; rgb: string; memorySize: number } = {
+  drawBoardSize: BoardSize & ScreenOfBoard & { isCircle: boolean } = {
     kbW: 160,
     kbH: 80,
     pxSize: 2,
@@ -61,7 +60,7 @@ export class DrawingBoard {
   constructor(private readonly store: AppStore) {}
 
   get maxFrameCount(): number {
-    return maxFrameCountOf(this.store.getCurrentDevice().deviceType);
+    return maxFrameCountOf(this.store.getCurrentDevice().deviceType, this.drawBoardSize);
   }
 
   /** PNG data URLs. Of a list that is too long, the first frames are kept. */

@@ -1,12 +1,14 @@
 import type { AppStore } from '../../app_store_shape';
+import { settable } from '../../settable';
 import { DrawingBoard } from './drawing_board';
+import { screenOfBoard } from './screen_memory';
 import { createScreenWorks, type ScreenWorks } from './screen_works';
 import { isTooSlowForPictures, writeAnimation, writeToScreen } from './write_to_screen';
 
 export function createScreenSettingsPageState(store: AppStore) {
   const screen = () => store.getCurrentDevice().deviceType.other?.screen;
 
-  return {
+  return settable({
     frameList: [] as string[],
     currentFrame: 1,
     get screenLayers(): string[] {
@@ -40,7 +42,7 @@ export function createScreenSettingsPageState(store: AppStore) {
         isKeyboard && store.getPlatform() !== 'mac' && store.isUseIotSDK && !!screen()?.canSyncSystemInfo
       );
     },
-  };
+  });
 }
 
 export interface ScreenEditor extends ScreenWorks {
@@ -71,13 +73,13 @@ export const createScreenEditor = (store: AppStore): ScreenEditor => ({
   createScreenSettingsPageState: () => createScreenSettingsPageState(store),
 
   fitBoardToScreen() {
-    const { deviceType, 屏幕设置: screen } = store.getCurrentDevice();
-    const size = deviceType.other?.screen?.size;
-    if (!size) return;
-    const { w, h, memorySize = 7 } = size;
-    Object.assign(screen.屏幕尺寸, { w, h });
-    const pxSize = Math.min(w, h) <= 10 ? 14 : (size.size ?? (w > 200 ? 1 : 2));
-    Object.assign(store.drawingBoard.drawBoardSize, { kbW: w, kbH: h, pxSize, memorySize });
+    const { deviceType, 屏幕设置: state } = store.getCurrentDevice();
+    const screen = deviceType.other?.screen;
+    if (!screen) return;
+    const { w, h, size } = screen.size;
+    Object.assign(state.屏幕尺寸, { w, h });
+    const pxSize = Math.min(w, h) <= 10 ? 14 : (size ?? (w > 200 ? 1 : 2));
+    Object.assign(store.drawingBoard.drawBoardSize, { ...screenOfBoard(screen), pxSize });
   },
   get isTooSlowForPictures() {
     return isTooSlowForPictures(store);

@@ -1,10 +1,24 @@
 import { expect, test } from 'vitest';
+import { createAppStore } from '../../app_store';
+import { attachKeyboard } from '../../test_support/attach_keyboard';
 import { maxFrameCountOf } from './screen_memory';
 
 const model = (w: number, h: number, mode: '16' | '24', size: object = {}, hasThreeAnimations = false) => ({
   id: 1,
   name: 'a model',
   other: { screen: { size: { w, h, ...size }, mode, hasThreeAnimations } },
+});
+
+test('a drawing board has room for as many frames as its size allows', () => {
+  const store = createAppStore();
+  const { drawingBoard: board } = store;
+  expect(board.maxFrameCount).toBe(1);
+  attachKeyboard(store, { name: 'a model' });
+  const counts = [{}, { kbW: 128, kbH: 128 }, { memorySize: 5 }, { rgb: 'single' }].map((size) => {
+    Object.assign(board.drawBoardSize, size);
+    return board.maxFrameCount;
+  });
+  expect(counts).toEqual([250, 194, 137, 50]);
 });
 
 test.each([

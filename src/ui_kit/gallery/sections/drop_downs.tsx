@@ -61,7 +61,6 @@ function Content() {
             onClick={() => setOpen(!isOpen)}
           />
           <Menu_语言选择列表
-            languages={appStore.languageOptions}
             isOpen={isOpen}
             onSelect={(code) => {
               if (code) appStore.languageCode = code;

@@ -1,5 +1,4 @@
 import { useState } from 'react';
-import { appStore } from '../../../store';
 import { HoldLabelCell, SnapKeySlotCell, TapLabelCell } from '../../value_cells/label_cells';
 import { SwitchTypeCell } from '../../value_cells/switch_type_cell';
 import {
@@ -26,7 +25,6 @@ function Content() {
           <SwitchTypeCell
             key={type}
             type={type}
-            colours={appStore.轴体颜色字典}
             displayText={index ? sampleTexts().short : type}
             number={String(index + 1)}
             press={current === index}
