@@ -18,9 +18,9 @@ export abstract class CommonMouse extends UpgradableDevice {
     return findIndexInDefaultMatrix(this.defaultMatrix, code, index);
   }
 
-  /** The factory matrix with the given records in their places. */
-  configsToMatrix(configs: readonly KeyConfig[]): Uint8Array {
-    return buildMatrix(this, configs);
+  /** The matrix with the given records in their places. */
+  configsToMatrix(configs: readonly KeyConfig[], matrix: ArrayLike<number> = this.defaultMatrix): Uint8Array {
+    return buildMatrix(this, configs, matrix);
   }
 
   abstract readKeyConfig(profile: number): Promise<KeyConfig[] | undefined>;
@@ -57,13 +57,12 @@ export abstract class CommonMouse extends UpgradableDevice {
     configs: readonly KeyConfig[],
     headerOf: (page: number) => number[],
   ): Uint8Array[] {
-    const matrix = this.configsToMatrix(configs);
-    const told = this.told.get(profile);
-    for (let position = 0; told && position * 4 < matrixSize; position += 1) {
-      if (codeOfCell(cellAt(this.defaultMatrix, position)) === 0)
-        matrix.set(cellAt(told, position), position * 4);
-    }
-    return toPages(matrix).map(({ data, page }) => packetWithData(headerOf(page), data));
+    const told = this.told.get(profile) ?? this.defaultMatrix;
+    const isButton = (position: number) => codeOfCell(cellAt(this.defaultMatrix, position)) !== 0;
+    const unedited = this.defaultMatrix.map((byte, place) => (isButton(place >> 2) ? byte : told[place]!));
+    return toPages(this.configsToMatrix(configs, unedited)).map(({ data, page }) =>
+      packetWithData(headerOf(page), data),
+    );
   }
 
   /** The packet for one button, or nothing when the mouse has no place for it. */

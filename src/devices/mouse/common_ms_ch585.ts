@@ -275,19 +275,30 @@ export class CommonMSCH585 extends CommonMouse implements MouseDevice {
     const reply = await this.askForDpi(profile);
     return reply && dpiStagesIn(reply, mostStages);
   }
-  setAllParams0(params: MouseParams): Promise<boolean> {
-    const rates = params.listReportRate.slice(0, 8).map(codeOfRate);
-    const flags = [params.lineRepair, params.waveRepair, params.motionSync].map(Number);
+  setAllParams0(
+    profile: number,
+    debounce: number,
+    scrollUpTime: number,
+    sleepTime_24: number,
+    sleepTime_bt: number,
+    reportRate: number,
+    silentHeight: number,
+    lineRepair: boolean,
+    waveRepair: boolean,
+    motionSync: boolean,
+    /** One for each profile. */
+    reportRates: readonly number[],
+  ): Promise<boolean> {
     const values = [
-      params.profile,
-      params.debounce,
-      params.scrollUpTime,
-      ...lowHigh(params.sleepTime_24),
-      ...lowHigh(params.sleepTime_bt),
-      codeOfRate(params.currentReportRate),
-      params.silentHeight,
-      ...flags,
-      ...rates,
+      profile,
+      debounce,
+      scrollUpTime,
+      ...lowHigh(sleepTime_24),
+      ...lowHigh(sleepTime_bt),
+      codeOfRate(reportRate),
+      silentHeight,
+      ...[lineRepair, waveRepair, motionSync].map(Number),
+      ...reportRates.slice(0, 8).map(codeOfRate),
     ];
     return sendSetting(this, packetWithData([this.Set_设置所有参数0], values));
   }

@@ -68,6 +68,21 @@ describe('the settings that a mouse keeps in one block', () => {
     expect(sent.at(-1)!.slice(24, 32)).toEqual(unknown);
   });
 
+  it('have usual values where none are given', async () => {
+    const { mouse, sent } = pan1080();
+    const sleep = { time_bt: 1, deepTime_bt: 2, time_24: 3, deepTime_24: 4 };
+    expect(await mouse.setMouseOption0({ mp: { smooth: true }, sleep })).toBe(true);
+    expect([...full(sent[0]!)].slice(8)).toEqual(
+      [
+        [0, 0, 0, 0, 0b101, 0, 1, 10, 10, 255, 8],
+        Array(21).fill(0),
+        [1, 0, 2, 0, 3, 0, 4, 0],
+        [0, 0, 100, 100, 0, 0],
+        Array(10).fill(0),
+      ].flat(),
+    );
+  });
+
   it('are not made up when the mouse stays silent', async () => {
     const { mouse } = pan1080();
     expect(await mouse.getMouseOption0()).toBeUndefined();
@@ -149,6 +164,12 @@ describe('a button', () => {
     const matrix = sent.flatMap((page) => [...full(page)].slice(8)).slice(0, 64);
     expect(matrix).toEqual(mouse.defaultMatrix.map((byte, place) => (place >> 2 === 1 ? 0 : byte)));
   });
+
+  it('takes its place in whichever matrix is given', () => {
+    const matrix = Array.from({ length: 64 }, (_, place) => place);
+    const changed = ch585().mouse.configsToMatrix([disabled(Right)], matrix);
+    expect([...changed]).toEqual(matrix.with(4, 0).with(5, 0).with(6, 0).with(7, 0));
+  });
 });
 
 describe('a recoil table', () => {
@@ -210,6 +231,25 @@ test('each setting has a command of its own on the second chip family', async ()
     [21, 1, 0],
     [11, 30, 0],
   ]);
+});
+
+test('and all of them can be written at once, as they are told', async () => {
+  const { mouse, sent } = ch585();
+  const rates = [125, 250, 500, 1000, 2000, 4000, 8000, 125];
+  await mouse.setAllParams0(1, 2, 3, 300, 600, 8000, 4, true, false, true, rates);
+  expect(await ch585(full(sent[0]!)).mouse.getAllParams0()).toEqual({
+    profile: 1,
+    debounce: 2,
+    scrollUpTime: 3,
+    sleepTime_24: 300,
+    sleepTime_bt: 600,
+    currentReportRate: 8000,
+    silentHeight: 4,
+    lineRepair: true,
+    waveRepair: false,
+    motionSync: true,
+    listReportRate: rates,
+  });
 });
 
 test('a macro with a resting pointer is read to its end', async () => {

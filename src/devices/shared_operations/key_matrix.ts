@@ -105,9 +105,13 @@ export async function writeLayer(
   return sendSettingPages(keyboard, pages);
 }
 
-/** The factory layer with the given records in their places. */
-export function buildMatrix(device: BuildsLayers, configs: readonly KeyConfig[]): Uint8Array {
-  const matrix = Uint8Array.from(device.defaultMatrix);
+/** A layer, that of the factory if no other is given, with the given records in their places. */
+export function buildMatrix(
+  device: BuildsLayers,
+  configs: readonly KeyConfig[],
+  layer: ArrayLike<number> = device.defaultMatrix,
+): Uint8Array {
+  const matrix = Uint8Array.from(layer);
   for (const config of configs) {
     const cell = KeyActionCodec.configToMatrix(config);
     const position = findWritablePosition(device, config);
