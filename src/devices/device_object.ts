@@ -197,6 +197,8 @@ export interface KeyboardDevice extends DeviceObject, ScreenOperations {
   getCurrentProfile(): Promise<number | undefined>;
   setCurrentProfile(profile?: number): Promise<boolean>;
 
+  /** Whoever reads many layers leaves out the pages on which the board has no keys: each costs a question. */
+  asksForEmptyPages: boolean;
   /**
    * Of a further sub-layer with what the keys do on the first one, where that is known.
    */

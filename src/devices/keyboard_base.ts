@@ -151,6 +151,8 @@ export abstract class KeyboardBase extends KeyboardCommands {
 
   // Remapped keys and macros
 
+  asksForEmptyPages = true;
+
   /** The remaps of a layer with their macros; nothing when a macro could not be read. */
   async matrixToConfigValues(
     matrix: ArrayLike<number>,

@@ -21,7 +21,8 @@ const cellsOfPage = 16;
 
 /** What reads a key or Fn layer. */
 export type ReadsLayers = PacketRoad &
-  BuildsLayers & {
+  BuildsLayers &
+  Pick<KeyboardDevice, 'asksForEmptyPages'> & {
     matrixToConfigValues(matrix: ArrayLike<number>, reading?: KeyReading): Promise<KeyConfig[] | undefined>;
   };
 
@@ -41,16 +42,16 @@ export async function readLayer(
   { mayBeFull = () => true, ...reading }: Reading = {},
 ): Promise<KeyConfig[] | undefined> {
   const { keys, giveWay } = reading;
-  const isWanted = keys
+  const hasKeys = keys
     ? pagesWith(keyboard, keys, cellsOfPage)
     : pagesOfBoard(keyboard.defaultMatrix, cellsOfPage);
   const matrix = await readPages(
     matrixPages,
     (page) => {
       giveWay?.();
-      return ask(keyboard, packet(questionFor(page)), { doubtsZeros: mayBeFull(page) });
+      return ask(keyboard, packet(questionFor(page)), { doubtsZeros: hasKeys(page) && mayBeFull(page) });
     },
-    isWanted,
+    (page) => hasKeys(page) || (!keys && keyboard.asksForEmptyPages),
   );
   return (
     matrix && keyboard.matrixToConfigValues(keys ? withCellsOf(keyboard, keys, matrix) : matrix, reading)
