@@ -61,8 +61,8 @@ export interface DeviceObject {
   /** Back to the factory state; with `sendCommand` false the device has done so by itself, and the result says nothing. */
   reset(sendCommand?: boolean): Promise<boolean>;
 
-  /** False when an image for the part is cut off, or cannot be meant for it. */
-  canTake(method: FirmwareMethod, image: Uint8Array): boolean;
+  /** False when an image for the part is cut off, or cannot be meant for it. Who cannot tell tries any. */
+  canTake?(method: FirmwareMethod, image: Uint8Array): boolean;
   upgrade: UpgradeOperation;
   rfUpgrade: UpgradeOperation;
   oledUpgrade: UpgradeOperation;
