@@ -252,7 +252,8 @@ export interface KeyboardDevice extends DeviceObject, ScreenOperations {
   setUserGifStart(): Promise<boolean>;
   setUserGif(frame: LightAnimationFrame, progress?: ProgressCallback): Promise<boolean>;
 
-  readSleepTime(): Promise<SleepTime | undefined>;
+  /** Of a silent keyboard, what is usual: it looks like a setting of it, so `orUsual` false leaves it out. */
+  getSleepTime(orUsual?: boolean): Promise<SleepTime | undefined>;
   setSleepTime(sleepTime: SleepTime): Promise<boolean>;
   getReportRate(): Promise<number | undefined>;
   setReportRate(rate: number): Promise<boolean>;
@@ -262,7 +263,7 @@ export interface KeyboardDevice extends DeviceObject, ScreenOperations {
   setKBOption(option: KBOption): Promise<boolean>;
   getOldKBOption(profile: number): Promise<OldKBOption | undefined>;
   setOldKBOption(profile: number, option: OldKBOption): Promise<boolean>;
-  readAutoOsen(): Promise<boolean | undefined>;
+  getAutoOsen(orUsual?: boolean): Promise<boolean | undefined>;
   setAutoOsen(on: boolean): Promise<boolean>;
   getKbPowerSaveMode(): Promise<boolean | undefined>;
   setKbPowerSaveMode(on: boolean): Promise<boolean>;
@@ -270,7 +271,7 @@ export interface KeyboardDevice extends DeviceObject, ScreenOperations {
   /** Number of keycap themes of the model. */
   readonly skuCount: number;
   skuToText(sku: number): string;
-  readSku(): Promise<number | undefined>;
+  getSku(orUsual?: boolean): Promise<number | undefined>;
   setSku(sku: number): Promise<boolean>;
 
   setOLEDSysInfo(figures: SystemFigures): Promise<boolean>;
