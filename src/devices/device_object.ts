@@ -95,7 +95,8 @@ interface AnyMouse extends DeviceObject {
   /** Nothing for a button that the mouse lacks. */
   findIndexInDefaultMatrix(button: number, index?: number): number | undefined;
 
-  readKeyConfig(profile: number): Promise<KeyConfig[] | undefined>;
+  /** A silent mouse looks like one in its factory state, unless `orNone` is false. */
+  getKeyConfig(profile: number, layer?: number, orNone?: boolean): Promise<KeyConfig[] | undefined>;
   /** The macro of a button is written beforehand, with `setMacro`. */
   setKeyConfigSimple(config: KeyConfig, profile: number): Promise<boolean>;
   /** Buttons without a record get their factory function. */
@@ -127,8 +128,8 @@ export interface MouseDevice extends AnyMouse {
   setMotionSync(on: boolean): Promise<boolean>;
   getSNEDORFPS20000(): Promise<boolean | undefined>;
   setSNEDORFPS20000(on: boolean): Promise<boolean>;
-  /** The stages in use. */
-  readDPI(profile: number): Promise<DpiStages | undefined>;
+  /** The stages in use, and all others as well unless `withUnused` is false. */
+  getDPI(profile?: number, withUnused?: boolean): Promise<DpiStages | undefined>;
   setDPI(profile: number, current: number, stages: readonly DpiStage[]): Promise<boolean>;
   getCountDown(): Promise<number | undefined>;
   getMouseLightParam(): Promise<MouseLight | undefined>;

@@ -23,17 +23,15 @@ export abstract class CommonMouse extends UpgradableDevice {
     return buildMatrix(this, configs, matrix);
   }
 
-  abstract readKeyConfig(profile: number): Promise<KeyConfig[] | undefined>;
+  protected abstract questionForButtons(profile: number): number[];
 
   /** By profile, as last told. Where the model has no button, no record says what stands there. */
   private readonly told = new Map<number, Uint8Array>();
 
-  protected async readButtons(
-    profile: number,
-    question: readonly number[],
-  ): Promise<KeyConfig[] | undefined> {
-    const matrix = await askForSetting(this, question);
-    if (!matrix) return undefined;
+  /** Mice have no sub-layers. */
+  async getKeyConfig(profile: number, _layer = 0, orNone = true): Promise<KeyConfig[] | undefined> {
+    const matrix = await askForSetting(this, this.questionForButtons(profile));
+    if (!matrix) return orNone ? [] : undefined;
     this.told.set(profile, matrix);
     const configs = KeyActionCodec.matrixToConfigs(this.defaultMatrix, matrix);
     return [...configs, ...this.namelessIn(matrix, configs)].map(asMouseRecord);
@@ -88,9 +86,6 @@ export abstract class CommonMouse extends UpgradableDevice {
   // Asked for by nobody
 
   buffToBulletValue = buffToBulletValue;
-  async getKeyConfig(profile: number): Promise<KeyConfig[]> {
-    return (await this.readKeyConfig(profile)) ?? [];
-  }
 }
 
 const matrixSize = 64;

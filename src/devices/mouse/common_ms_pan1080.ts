@@ -59,8 +59,8 @@ export class CommonMsPan1080 extends CommonMouse implements MousePan1080Device {
     return sendSetting(this, dpiPacket(command, profile, knownStage(current), stages));
   }
 
-  readKeyConfig(profile: number): Promise<KeyConfig[] | undefined> {
-    return this.readButtons(profile, [this.FEA_CMD_MOUSE_GET_KEYMATRIX, profile]);
+  protected questionForButtons(profile: number): number[] {
+    return [this.FEA_CMD_MOUSE_GET_KEYMATRIX, profile];
   }
   async setKeyConfigSimple(config: KeyConfig, profile: number): Promise<boolean> {
     const command = this.FEA_CMD_MOUSE_SET_KEYMATRIX;

@@ -86,7 +86,7 @@ describe('the settings that a mouse keeps in one block', () => {
   it('are not made up when the mouse stays silent', async () => {
     const { mouse } = pan1080();
     expect(await mouse.getMouseOption0()).toBeUndefined();
-    expect([await mouse.readKeyConfig(0), await mouse.getKeyConfig(0)]).toEqual([undefined, []]);
+    expect([await mouse.getKeyConfig(0, 0, false), await mouse.getKeyConfig(0)]).toEqual([undefined, []]);
     expect(await mouse.getGun(0)).toBeUndefined();
   });
 });
@@ -210,11 +210,11 @@ test('DPI stages go out and come back with both axes and their colours', async (
   expect((await pan1080(reply).mouse.getMouseOption1(1))!.current).toBe(0);
 
   const { mouse: other } = ch585(reply);
-  expect(await other.readDPI(1)).toEqual({ current: 9, dpis: stages });
+  expect(await other.getDPI(1, false)).toEqual({ current: 9, dpis: stages });
   const all = (await other.getDPI(1))!;
   expect([all.current, all.dpis.length, all.dpis.slice(0, 2)]).toEqual([9, 8, stages]);
   reply[3] = 0;
-  expect((await ch585(reply).mouse.readDPI(1))!.dpis).toHaveLength(8);
+  expect((await ch585(reply).mouse.getDPI(1, false))!.dpis).toHaveLength(8);
 });
 
 test('each setting has a command of its own on the second chip family', async () => {
