@@ -80,10 +80,7 @@ export class 灯效编辑 {
   redoList: LightStep[] = [];
   /** The editor reads the layer that was written last when it opens. */
   isToBeReadBack = false;
-  /**
-   * What the next `写入动态灯效` writes, unless it is the editor's own frames: those may be others by the time that the
-   * keyboard gets them.
-   */
+  /** What `写入动态灯效` writes. The editor's own frames may be others by the time that the keyboard gets them. */
   needUploadFrames: readonly LightFrame[] = [];
   写入动态灯效: DeviceEventState = 'none_调用结束';
   /** Of `写入动态灯效`, from 0 to 1. */
