@@ -182,8 +182,8 @@ export interface KeyboardDevice extends DeviceObject, ScreenOperations {
   readonly defaultMatrix: readonly number[];
   readonly defaultFnMatrix: readonly number[];
   readonly defaultFnMacMatrix: readonly number[];
-  /** The one of both that a system's Fn layer begins with. */
-  factoryFnMatrix(system: HostSystem): readonly number[];
+  /** It serves every system. */
+  readonly hasOneFnLayer?: true;
   readonly isMagnetism: boolean;
   readonly 支持更换轴体: boolean;
   /** Nothing for a key that the keyboard lacks. */

@@ -12,7 +12,6 @@ import { readMacro, writeMacro } from './shared_operations/macros';
 import { askForSetting, packet, packetWithData, send, sendSetting } from './shared_operations/packets';
 import * as screen from './shared_operations/screen';
 import type {
-  HostSystem,
   KBOption,
   KeyConfig,
   KeyConfigOf,
@@ -117,9 +116,6 @@ export abstract class KeyboardBase extends KeyboardCommands {
   }
   set defaultFnMacMatrix(matrix: readonly number[] | undefined) {
     this.fnMacMatrix = matrix;
-  }
-  factoryFnMatrix(system: HostSystem): readonly number[] {
-    return system === 'mac' ? this.defaultFnMacMatrix : this.defaultFnMatrix;
   }
   findIndexInDefaultMatrix(hidCode: number, index = 0): number | undefined {
     return findIndexInDefaultMatrix(this.defaultMatrix, hidCode, index);

@@ -157,10 +157,12 @@ function stubDevice(type: string, deviceType: DeviceRecord, members: object = {}
 }
 
 test('a device is reset also where no engine serves it', async () => {
-  const deviceType = new KeyboardRecord({ id: 7, devAddr: 'path', connect: 'usb', type: 'keyboard' });
+  const place = { id: 7, devAddr: 'path', connect: 'usb' } as const;
+  const deviceType = new KeyboardRecord({ ...place, type: 'keyboard', fnSysLayer: { win: 1 } });
   const wj = new WJ({ isOnline: true, deviceType });
   const reset = vi.fn(async () => true);
-  const keyboard = { type: 'keyboard', deviceType, reset, vendorSleep: async () => {}, defaultMatrix: [] };
+  const matrices = { defaultMatrix: [], defaultFnMatrix: [], defaultFnMacMatrix: [] };
+  const keyboard = { type: 'keyboard', deviceType, reset, vendorSleep: async () => {}, ...matrices };
   const syncer = new DeviceStateSyncer(keyboard as unknown as AttachedDevice, wj);
   vi.spyOn(DriverClient, 'stopLight').mockResolvedValueOnce().mockResolvedValueOnce();
   const serve = async () => {
