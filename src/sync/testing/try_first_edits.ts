@@ -98,7 +98,10 @@ export function tryEditsWhileRead(
   });
 }
 
-/** An edit on a layer that was just chosen changes what it changes later, also where the program has never seen the model. */
+/**
+ * An edit on a layer that was just chosen changes what it changes later, also where the program has never seen the
+ * model.
+ */
 export function tryFirstEditsOfLayer(
   desk: Desk,
   id: number,
