@@ -109,7 +109,7 @@ export abstract class MainKeyboardSettings extends KeyboardCommandSet {
   }
   override async getReportRate(): Promise<number | undefined> {
     const reply = await askForSetting(this, packet([this.FEA_CMD_GET_REPORT], 8));
-    return reply && reportRates[reply[2] ?? 0];
+    return reply && reportRates[reply[2]!];
   }
 
   setAutoOsen(on: boolean): Promise<boolean> {

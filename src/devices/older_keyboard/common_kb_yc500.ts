@@ -211,7 +211,7 @@ export class CommonKbYc500ReportRate extends CommonKbYc500 {
   }
   override async getReportRate(): Promise<number | undefined> {
     const reply = await askForEcho(this, [this.FEA_CMD_GET_REPORT, 0]);
-    return reply && reportRates[reply[2] ?? 0];
+    return reply && reportRates[reply[2]!];
   }
 
   /** Images for its family would leave it in its boot loader. */

@@ -118,6 +118,6 @@ export abstract class OlderKeyboardSettings extends OlderCommandSet {
   }
   override async getKeyMagnetismMode(): Promise<string | undefined> {
     const reply = await askForEcho(this, [this.FEA_CMD_GET_KEY_MAGNETISM_MODE]);
-    return reply && magnetismModes[reply[1] ?? 0];
+    return reply && magnetismModes[reply[1]!];
   }
 }
