@@ -4,7 +4,7 @@ import { isSameKey } from '../../keys';
 import type { KeyEdit } from '../../store';
 import { isSameFunction } from '../key_cache/is_same_function';
 import { findKey } from '../key_cache/key_config_cache';
-import { macroSlotsIn } from '../key_cache/macro_slots';
+import { lowestFreeSlot, macroSlotsIn } from '../key_cache/macro_slots';
 import { reasonToGiveUp, withMacroSlot } from '../key_mapping/writing/unwritable';
 import { stillHolds } from '../still_holds';
 import { type Failure, tellFailure } from '../tell_user';
@@ -127,10 +127,14 @@ function planWrite(buttons: MouseButtons, profile: number, edits: readonly KeyEd
     (isWhole || isNamedBy(edits, config) || !isSameFunction(config, findKey(held, config)));
   const usedSlots = [
     ...buttons.slotsOfOthers(profile),
-    // What the profile plays now must still be there if the configuration is refused.
-    ...(isWhole ? macroSlotsIn([{ configs: buttons.former?.configs ?? held }]) : []),
     ...macroSlotsIn([{ configs: wanted.filter((config) => !isNew(config)) }]),
   ];
+  /** What the profile plays now must still be there if the write breaks off, as long as there is another slot. */
+  const slotsBeside = (config: KeyConfig) => {
+    const playing = (buttons.former?.configs ?? held).filter((other) => isWhole || !isSameKey(other, config));
+    const slots = [...usedSlots, ...macroSlotsIn([{ configs: playing }])];
+    return lowestFreeSlot(slots) === undefined ? usedSlots : slots;
+  };
 
   const plan: Plan = { records: [], macros: [] };
   const isMissing = (config: KeyConfig) => config.type !== 'forbidden' && !isThere(config);
@@ -138,7 +142,7 @@ function planWrite(buttons: MouseButtons, profile: number, edits: readonly KeyEd
   for (const config of wanted) {
     const old = findKey(held, config);
     try {
-      const record = isNew(config) ? withMacroSlot(config, old, usedSlots) : config;
+      const record = isNew(config) ? withMacroSlot(config, old, slotsBeside(config)) : config;
       if (!KeyActionCodec.configToMatrix(record)) throw new Error(`No cell stands for ${config.type}.`);
       if (record.type === 'ConfigMacro' && isNew(config)) {
         plan.macros.push(record);
