@@ -1,7 +1,7 @@
 import { deepEqual, reportFault } from '../../common';
 import { KeyActionCodec, type KeyConfig, type KeyIdentity } from '../../devices';
 import { isSameKey } from '../../keys';
-import type { KeyEdit } from '../../store';
+import { isConfigurationOnItsWay, type KeyEdit } from '../../store';
 import { isSameFunction } from '../key_cache/is_same_function';
 import { findKey } from '../key_cache/key_config_cache';
 import { lowestFreeSlot, macroSlotsIn } from '../key_cache/macro_slots';
@@ -33,9 +33,11 @@ export async function bringButtons(
   if (buttons.wanted(profile).some((config) => config.type === 'ConfigMacro' && !isKeptInSlot(config))) {
     await buttons.knowAll();
   }
+  const configuration = edits.find(isConfiguration);
+  // One that came while the mouse was asked has its own turn.
+  if (!configuration && isConfigurationOnItsWay(buttons.wj)) return;
 
   const laid = structuredClone(buttons.pageLayer(profile)?.configs ?? []);
-  const configuration = edits.find(isConfiguration);
   const plan = planWrite(buttons, profile, edits);
   if (configuration && !plan.failure && buttons.former?.edit !== configuration) {
     const former = { profile, configs: buttons.configsOf(profile) };
@@ -95,12 +97,15 @@ export async function takeBackCutOffButtons(buttons: MouseButtons): Promise<void
     valuesOfButtons(layer, [...told, ...configs, ...wanted]),
   );
   // Otherwise another mouse stands in its place.
-  if (!stillHolds(now!, then!, after)) return;
-  buttons.doubt(profile);
-  if (!(await dev.setKeyConfig(configs, profile)))
-    throw new Error('The mouse does not take its former buttons back.');
-  cutOff.keep(dev.deviceType, undefined);
-  if (page !== performance.timeOrigin) tellFailure('写入失败', wj);
+  if (stillHolds(now!, then!, after)) {
+    buttons.doubt(profile);
+    if (!(await dev.setKeyConfig(configs, profile)))
+      throw new Error('The mouse does not take its former buttons back.');
+    cutOff.keep(dev.deviceType, undefined);
+    if (page !== performance.timeOrigin) tellFailure('写入失败', wj);
+  }
+  // A configuration that still waits begins anew.
+  buttons.former = undefined;
 }
 
 /** Nothing of the time before a reset is to come back. */

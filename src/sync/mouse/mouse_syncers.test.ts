@@ -421,26 +421,54 @@ describe.each(families)('a mouse of the kind %s', (family) => {
       expect(mouse.macros.get(0)).toEqual(macro(Back, 0));
     });
 
-    test('and half a configuration that was cut off is taken back at the next visit', async () => {
-      const mouse = await attached((it) => {
-        it.buttons[0] = [off(Right)];
-      });
-      mouse.wj.KB改键设置.所有改键信息[0]!.configs = [off(Back), off(Middle)];
-      mouse.wj.按键修改动作 = { type: '配置修改', keys: [] };
-      vi.spyOn(mouse.syncer.dev, 'setKeyConfig').mockRejectedValue(new Error('gone'));
-      await mouse.pass();
-      mouse.syncer.keepUnfinished();
-
-      for (const { held, left } of [
-        { held: [off(Forward)], left: [off(Forward)] },
-        { held: [off(Right), off(Back)], left: [off(Right)] },
-      ]) {
-        const next = await attached((it) => {
-          it.buttons[0] = held;
+    test.each<{ when: string; begin: (mouse: MouseOnHand, apply: () => void) => unknown }>([
+      { when: 'came alone', begin: (_, apply) => apply() },
+      {
+        when: 'came while an edit before it still asked the mouse',
+        begin(mouse, apply) {
+          remap(mouse, macro(Forward));
+          mouse.onQuestion = () => {
+            mouse.onQuestion = () => {};
+            apply();
+          };
+        },
+      },
+      {
+        when: 'went on after a sleep',
+        async begin(mouse, apply) {
+          apply();
+          vi.spyOn(mouse.syncer.dev, 'setKeyConfig').mockRejectedValueOnce(new Error('asleep'));
+          mouse.wj.isSleep = true;
+          await mouse.pass();
+          mouse.wj.isSleep = false;
+          await mouse.attach();
+        },
+      },
+    ])(
+      'and half a configuration that $when and was cut off is taken back at the next visit',
+      async ({ begin }) => {
+        const mouse = await attached((it) => {
+          it.buttons[0] = [off(Right)];
         });
-        expect([next.buttons[0], pageConfigs(next), next.wj.waitingKeyEdits]).toEqual([left, left, []]);
-      }
-    });
+        await begin(mouse, () => {
+          mouse.wj.KB改键设置.所有改键信息[0]!.configs = [off(Back), off(Middle)];
+          mouse.wj.按键修改动作 = { type: '配置修改', keys: [] };
+        });
+        vi.spyOn(mouse.syncer.dev, 'setKeyConfig').mockRejectedValue(new Error('gone'));
+        await mouse.pass();
+        mouse.syncer.keepUnfinished();
+
+        for (const { held, left } of [
+          { held: [off(Forward)], left: [off(Forward)] },
+          { held: [off(Right), off(Back)], left: [off(Right)] },
+        ]) {
+          const next = await attached((it) => {
+            it.buttons[0] = held;
+          });
+          expect([next.buttons[0], pageConfigs(next), next.wj.waitingKeyEdits]).toEqual([left, left, []]);
+        }
+      },
+    );
 
     test('and half a configuration that was cut off does not come back after a reset', async () => {
       const mouse = await attached((it) => {
