@@ -163,25 +163,51 @@ function planWrite(buttons: MouseButtons, profile: number, edits: readonly KeyEd
 }
 
 async function write(
-  { dev, configsOf, steps }: MouseButtons,
+  buttons: MouseButtons,
   inUse: ProfileInUse,
   { records, macros }: Plan,
   edits: readonly KeyEdit[],
 ): Promise<boolean> {
+  const { dev, configsOf, steps } = buttons;
   const { prevProfile: profile } = inUse;
   const held = configsOf(profile);
-  const buttons = [...records, ...held.filter((config) => !findKey(records, config)), ...buttonsIn(edits)];
-  const changed = buttons
-    .filter((key, place) => buttons.findIndex((other) => isSameKey(other, key)) === place)
+  const concerned = [...records, ...held.filter((config) => !findKey(records, config)), ...buttonsIn(edits)];
+  const changed = concerned
+    .filter((key, place) => concerned.findIndex((other) => isSameKey(other, key)) === place)
     .filter((key) => isNamedBy(edits, key) || !deepEqual(findKey(records, key), findKey(held, key)));
 
   for (const macro of macros) if (!(await steps.fill(macro.macroIndex!, macro))) return false;
   const isWhole = edits.some(isConfiguration) || changed.length > 1;
   // One family's command for a button names no profile.
-  if (isWhole || (dev.type === 'mouse' && !(await inUse.isInUse())))
+  const isNamed = dev.type !== 'mouse';
+  if (isWhole || !(isNamed || (await inUse.askProfile()) === profile))
     return dev.setKeyConfig(records, profile);
   const [button] = changed;
-  return !button || dev.setKeyConfigSimple(findKey(records, button) ?? ownFunction(button), profile);
+  if (!button) return true;
+  const isTaken = await dev.setKeyConfigSimple(findKey(records, button) ?? ownFunction(button), profile);
+  if (!isTaken || isNamed) return isTaken;
+  const present = (await inUse.askProfile()) ?? profile;
+  // The mouse may have gone on to that one just then, and changed the button there.
+  return (
+    present === profile ||
+    ((await bringBackButton(buttons, present, button)) && dev.setKeyConfig(records, profile))
+  );
+}
+
+/** Gives a button of another profile again what it did there. */
+async function bringBackButton(
+  buttons: MouseButtons,
+  profile: number,
+  button: KeyIdentity,
+): Promise<boolean> {
+  const former = findKey(buttons.configsOf(profile), button);
+  await buttons.___getKeyConfigByCmd(profile);
+  const others = buttons.configsOf(profile).filter((config) => !isSameKey(config, button));
+  const configs = former ? [...others, former] : others;
+  buttons.doubt(profile);
+  if (!(await buttons.dev.setKeyConfig(configs, profile))) return false;
+  buttons.keep(profile, configs);
+  return true;
 }
 
 const buttonsIn = (edits: readonly KeyEdit[]): KeyIdentity[] =>

@@ -569,15 +569,36 @@ test('the countdown is read again when the mouse becomes the current device', as
   expect(mouse.wj.鼠标设置.CountDown).toBe(40);
 });
 
-test('a button that names no profile is not written into the wrong one', async () => {
-  const mouse = new MouseOnHand('mouse');
-  await mouse.attach();
-  mouse.profile = 2;
-  remap(mouse, off(Back));
-  await mouse.pass();
-  expect([mouse.buttons[0], mouse.buttons[2]]).toEqual([[off(Back)], []]);
-  expect(mouse.wj.KB改键设置.当前按键层).toBe(2);
-});
+test.each(['before it is asked', 'between question and write'])(
+  'what names no profile is not left in the one that the mouse goes on to %s',
+  async (when) => {
+    const mouse = new MouseOnHand('mouse');
+    mouse.buttons[2] = [off(Forward), macro(Back, 3, [])];
+    mouse.rates = [1000, 1000, 500, 1000];
+    await mouse.attach();
+    await mouse.pass(4);
+    const goOn = () => {
+      mouse.onWrite = () => {};
+      mouse.profile = 2;
+      mouse.rate = 500;
+    };
+    const changes = [
+      () => remap(mouse, off(Back)),
+      () => Object.assign(mouse.wj.其他设置, { reportRate: 250 }),
+    ];
+    for (const change of changes) {
+      if (when === 'before it is asked') goOn();
+      else mouse.onWrite = goOn;
+      change();
+      await mouse.pass();
+      expect(mouse.wj.KB改键设置.当前按键层).toBe(2);
+      choose(mouse, 0);
+      await mouse.pass(2);
+    }
+    expect(mouse.buttons.slice(0, 3)).toEqual([[off(Back)], [], [off(Forward), macro(Back, 3, [])]]);
+    expect([mouse.rates, toasts]).toEqual([[1000, 1000, 500, 1000], ['写入失败']]);
+  },
+);
 
 test('the block of settings is written whole, with what the mouse has changed by itself', async () => {
   const mouse = new MouseOnHand('mousePan1080');
