@@ -2,7 +2,7 @@ import { beforeEach, describe, expect, test, vi } from 'vitest';
 import type { KeyConfig, MacroEvent } from '../../devices';
 import { toastRequests } from '../../driver_link';
 import { MouseButton } from '../../keys';
-import { DeviceGun, type GunRecord } from '../../store';
+import { DeviceGun } from '../../store';
 import { followCafeReset } from '../cafe_reset';
 import { loadKeyConfigCache } from '../key_cache/key_config_cache';
 import { type MouseFamily, MouseOnHand } from '../testing/mouse_on_hand';
@@ -503,14 +503,15 @@ describe.each(families)('a mouse of the kind %s', (family) => {
   });
 
   describe('has recoil tables', () => {
-    const save = ({ wj }: MouseOnHand, gunIndex: number, values: GunRecord['values']) => {
-      wj.鼠标设置.state_同步枪械信息到设备 = { gunIndex, values, 事件: 'start_开始调用' };
+    const save = ({ wj }: MouseOnHand, gunIndex: number) => {
+      wj.鼠标设置.state_同步枪械信息到设备 = { gunIndex, 事件: 'start_开始调用' };
     };
     const mine = [{ delay: 9, x: -9, y: 9 }];
 
     test('that are read once, and saved before this is said', async () => {
       const mouse = await attached();
-      save(mouse, 5, mine);
+      mouse.wj.鼠标设置.枪械信息[5]!.values = mine;
+      save(mouse, 5);
       expect(toasts).toEqual([]);
       await mouse.pass();
       expect([mouse.guns[5], mouse.wj.鼠标设置.枪械信息[5], toasts]).toEqual([
@@ -538,7 +539,8 @@ describe.each(families)('a mouse of the kind %s', (family) => {
       const before = structuredClone(mouse.wj.鼠标设置.枪械信息);
       mouse.refused.add('setGun');
       mouse.silent.add('getGun');
-      save(mouse, 5, mine);
+      mouse.wj.鼠标设置.gunDrafts.set(5, mine);
+      save(mouse, 5);
       mouse.wj.鼠标设置.读取所有枪械信息事件 = 'start_开始调用';
       await mouse.pass();
       expect(mouse.wj.鼠标设置.枪械信息).toEqual(before);
