@@ -7,7 +7,7 @@ import {
   type MousePan1080Device,
   toPlayableEvents,
 } from '../../devices';
-import type { KeyEdit, WJ } from '../../store';
+import { type KeyEdit, replacesLayer, type WJ } from '../../store';
 import { endKeyEdits } from '../end_key_edits';
 import { valuesOfAction } from '../key_cache/is_same_function';
 import {
@@ -130,10 +130,10 @@ export class MouseButtons {
   /** What the user wants of a profile: what the mouse holds there, with his changes laid over it. */
   wanted(profile: number, before = this.laid): KeyConfig[] {
     const held = this.configsOf(profile);
-    const pages = this.pageLayer(profile)?.configs;
-    if (!pages) return structuredClone(held);
     const { waitingKeyEdits: edits } = this.wj;
-    if (edits.some(({ type }) => type === '配置修改')) return structuredClone(pages);
+    const pages = this.pageLayer(profile)?.configs.filter((config) => !isRestored(edits, config));
+    if (!pages) return structuredClone(held);
+    if (edits.some(replacesLayer)) return structuredClone(pages);
     const isMine = (key: KeyIdentity) =>
       isNamedBy(edits, key) || !deepEqual(findKey(before, key), findKey(pages, key));
     return structuredClone([
@@ -207,3 +207,7 @@ const isSameMacro = (config: KeyConfig, other: KeyConfig | undefined) =>
 /** Edits name buttons, of which some mice have several of a kind. */
 export const isNamedBy = (edits: readonly KeyEdit[], { original, index }: KeyIdentity): boolean =>
   index === 0 && edits.some(({ keys }) => keys.includes(original));
+
+/** Its record may still stand there. */
+const isRestored = (edits: readonly KeyEdit[], key: KeyIdentity) =>
+  edits.findLast((edit) => replacesLayer(edit) || isNamedBy([edit], key))?.type === '恢复按键';

@@ -275,18 +275,18 @@ describe.each(families)('a mouse of the kind %s', (family) => {
       expect(mouse.wj.waitingKeyEdits).toEqual([]);
     });
 
-    test('back when they are restored, also one that seems untouched', async () => {
+    test('back when they are restored, also one that seems untouched or whose record still stands', async () => {
       const mouse = await attached((it) => {
-        it.buttons[0] = [off(Back)];
+        it.buttons[0] = [off(Back), off(Forward)];
       });
-      for (const button of [Back, Left]) {
-        mouse.wj.KB改键设置.所有改键信息[0]!.configs = [];
+      for (const button of [Back, Left, Forward]) {
+        if (button === Back) mouse.wj.KB改键设置.所有改键信息[0]!.configs = [off(Forward)];
         mouse.wj.按键修改动作 = { type: '恢复按键', keys: [button] };
         await mouse.pass();
       }
       expect(mouse.buttons[0]).toEqual([]);
       expect(mouse.writes.map(([name, config]) => [name, config])).toEqual(
-        [Back, Left].map((key) => [
+        [Back, Left, Forward].map((key) => [
           'setKeyConfigSimple',
           { type: 'ConfigMouse', original: key, index: 0, key },
         ]),
