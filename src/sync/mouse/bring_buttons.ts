@@ -4,7 +4,7 @@ import { isSameKey } from '../../keys';
 import { isConfigurationOnItsWay, type KeyEdit } from '../../store';
 import { isSameFunction } from '../key_cache/is_same_function';
 import { findKey } from '../key_cache/key_config_cache';
-import { lowestFreeSlot, macroSlotsIn } from '../key_cache/macro_slots';
+import { macroSlotsIn } from '../key_cache/macro_slots';
 import { reasonToGiveUp, withMacroSlot } from '../key_mapping/writing/unwritable';
 import { stillHolds } from '../still_holds';
 import { type Failure, tellFailure } from '../tell_user';
@@ -134,11 +134,10 @@ function planWrite(buttons: MouseButtons, profile: number, edits: readonly KeyEd
     ...buttons.slotsOfOthers(profile),
     ...macroSlotsIn([{ configs: wanted.filter((config) => !isNew(config)) }]),
   ];
-  /** What the profile plays now must still be there if the write breaks off, as long as there is another slot. */
+  /** What the profile plays now must still be there if the write breaks off. A button may replace its own macro. */
   const slotsBeside = (config: KeyConfig) => {
     const playing = (buttons.former?.configs ?? held).filter((other) => isWhole || !isSameKey(other, config));
-    const slots = [...usedSlots, ...macroSlotsIn([{ configs: playing }])];
-    return lowestFreeSlot(slots) === undefined ? usedSlots : slots;
+    return [...usedSlots, ...macroSlotsIn([{ configs: playing }])];
   };
 
   const plan: Plan = { records: [], macros: [] };
