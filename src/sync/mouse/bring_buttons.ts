@@ -65,6 +65,7 @@ export async function bringButtons(
   }
   buttons.endEdits(edits, !!plan.failure);
   buttons.show(profile, laid);
+  if (plan.nameless) await findButton(buttons, inUse, plan.nameless);
 }
 
 const isConfiguration = ({ type }: KeyEdit) => type === '配置修改';
@@ -117,6 +118,8 @@ interface Plan {
   macros: MacroConfig[];
   /** Why a part of the edits is left out. */
   failure?: Failure;
+  /** A button that was changed in whichever profile the mouse was on. */
+  nameless?: KeyIdentity;
 }
 
 /** The records as the mouse can take them. Where it cannot take one, the button keeps what it does. */
@@ -162,17 +165,17 @@ function planWrite(buttons: MouseButtons, profile: number, edits: readonly KeyEd
 }
 
 async function write(
-  buttons: MouseButtons,
+  { dev, configsOf, steps }: MouseButtons,
   inUse: ProfileInUse,
-  { records, macros }: Plan,
+  plan: Plan,
   edits: readonly KeyEdit[],
 ): Promise<boolean> {
-  const { dev, configsOf, steps } = buttons;
+  const { records, macros } = plan;
   const { prevProfile: profile } = inUse;
   const held = configsOf(profile);
-  const concerned = [...records, ...held.filter((config) => !findKey(records, config)), ...buttonsIn(edits)];
-  const changed = concerned
-    .filter((key, place) => concerned.findIndex((other) => isSameKey(other, key)) === place)
+  const buttons = [...records, ...held.filter((config) => !findKey(records, config)), ...buttonsIn(edits)];
+  const changed = buttons
+    .filter((key, place) => buttons.findIndex((other) => isSameKey(other, key)) === place)
     .filter((key) => isNamedBy(edits, key) || !deepEqual(findKey(records, key), findKey(held, key)));
 
   for (const macro of macros) if (!(await steps.fill(macro.macroIndex!, macro))) return false;
@@ -183,30 +186,24 @@ async function write(
     return dev.setKeyConfig(records, profile);
   const [button] = changed;
   if (!button) return true;
-  const isTaken = await dev.setKeyConfigSimple(findKey(records, button) ?? ownFunction(button), profile);
-  if (!isTaken || isNamed) return isTaken;
-  const present = (await inUse.askProfile()) ?? profile;
-  // The mouse may have gone on to that one just then, and changed the button there.
-  return (
-    present === profile ||
-    ((await bringBackButton(buttons, present, button)) && dev.setKeyConfig(records, profile))
-  );
+  if (!isNamed) plan.nameless = button;
+  return dev.setKeyConfigSimple(findKey(records, button) ?? ownFunction(button), profile);
 }
 
-/** Gives a button of another profile again what it did there. */
-async function bringBackButton(
-  buttons: MouseButtons,
-  profile: number,
-  button: KeyIdentity,
-): Promise<boolean> {
-  const former = findKey(buttons.configsOf(profile), button);
-  await buttons.___getKeyConfigByCmd(profile);
-  const others = buttons.configsOf(profile).filter((config) => !isSameKey(config, button));
-  const configs = former ? [...others, former] : others;
-  buttons.doubt(profile);
-  if (!(await buttons.dev.setKeyConfig(configs, profile))) return false;
-  buttons.keep(profile, configs);
-  return true;
+/** The mouse may have gone on to another profile just before it changed the button, and have changed it there. */
+async function findButton(buttons: MouseButtons, inUse: ProfileInUse, button: KeyIdentity): Promise<void> {
+  const { prevProfile: profile } = inUse;
+  const present = (await inUse.askProfile()) ?? profile;
+  if (present === profile) return;
+  const former = findKey(buttons.configsOf(present), button);
+  await buttons.___getKeyConfigByCmd(present);
+  const others = buttons.configsOf(present).filter((config) => !isSameKey(config, button));
+  buttons.keep(present, former ? [...others, former] : others);
+  for (const number of [present, profile]) {
+    if (await buttons.dev.setKeyConfig(buttons.configsOf(number), number)) continue;
+    buttons.doubt(number);
+    tellFailure('写入失败', buttons.wj);
+  }
 }
 
 const buttonsIn = (edits: readonly KeyEdit[]): KeyIdentity[] =>

@@ -136,11 +136,7 @@ export abstract class CommonMouseSyncer<
   // What the mouse tells
 
   async askProfile(): Promise<number | undefined> {
-    const told = await this.askSettings().catch((fault) => {
-      reportFault(fault);
-      return undefined;
-    });
-    const profile = told?.profile;
+    const profile = (await this.askSettings())?.profile;
     if (profile !== this.prevProfile) this.news.add('profile and settings');
     return profile;
   }
