@@ -47,6 +47,7 @@ export async function bringButtons(
   // A configuration comes whole or not at all.
   if (!configuration || !plan.failure) {
     buttons.doubt(profile);
+    buttons.given = plan.records;
     if (await write(buttons, inUse, plan, edits)) {
       buttons.keep(
         profile,
@@ -59,6 +60,7 @@ export async function bringButtons(
     }
   }
   buttons.former = undefined;
+  buttons.given = undefined;
   if (plan.failure) {
     tellFailure(plan.failure, buttons.wj);
     await buttons.___getKeyConfigByCmd(profile).catch(reportFault);

@@ -39,6 +39,8 @@ export class MouseButtons {
   private isLaidTold = false;
   /** Edits of an earlier visit, with what the mouse held then. */
   waiting: { edits: readonly KeyEdit[]; told: readonly KeyConfig[] } | undefined;
+  /** What a write that has not ended gives the profile: it may have arrived though nobody has heard of that. */
+  given: readonly KeyConfig[] | undefined;
 
   constructor(
     readonly dev: MouseDevice | MousePan1080Device,
@@ -170,17 +172,18 @@ export class MouseButtons {
     if (!this.waiting) return;
     await this.___getKeyConfigByCmd(profile);
     const { edits, told } = this.waiting;
+    const given = this.given ?? told;
     const pages = structuredClone(this.pageLayer(profile)?.configs ?? []);
     const held: KeyConfig[] = [];
     for (const config of this.configsOf(profile).filter((button) => isNamedBy(edits, button)))
       held.push(config.type === 'ConfigMacro' ? await this.withSteps(config) : config);
     this.waiting = undefined;
 
-    const buttons = [...held, ...told, ...pages].filter((button) => isNamedBy(edits, button));
-    const [now, then, wanted] = [held, told, pages].map((configs) =>
+    const buttons = [...held, ...told, ...given, ...pages].filter((button) => isNamedBy(edits, button));
+    const [now, then, later, wanted] = [held, told, given, pages].map((configs) =>
       valuesOfButtons(configs, buttons, ({ macro }) => macro.length > 0),
     );
-    const isMeant = stillHolds(now!, then!, wanted);
+    const isMeant = stillHolds(now!, then!, wanted) || stillHolds(now!, later!, wanted);
     // What a macro plays, one family does not tell, and it may be one that the user has set since. But the last thing
     // that this computer has put there may have been the new one.
     const isUnsure =

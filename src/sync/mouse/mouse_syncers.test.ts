@@ -317,6 +317,23 @@ describe.each(families)('a mouse of the kind %s', (family) => {
       expect([toasts, mouse.wj.按键修改动作]).toEqual([['写入失败'], undefined]);
     });
 
+    test('also the second of two when it left in the middle of the first', async () => {
+      const mouse = await attached();
+      mouse.onWrite = () => {
+        mouse.onWrite = () => {};
+        remap(mouse, { ...off(Back), type: 'ConfigMouse', key: Middle } as KeyConfig);
+        mouse.syncer.keepUnfinished();
+      };
+      remap(mouse, off(Back));
+      await mouse.pass();
+
+      const again = await attached((it) => {
+        it.buttons[0] = [off(Back)];
+      });
+      await again.pass();
+      expect(again.buttons[0]).toMatchObject([{ original: Back, key: Middle }]);
+    });
+
     test('when it comes back, if it left before it had them', async () => {
       const mouse = await attached();
       remap(mouse, off(Back));
