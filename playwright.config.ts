@@ -17,7 +17,8 @@ export default defineConfig({
   workers: availableParallelism(),
   // Only what hangs takes that long, also on a slow or busy machine: no test needs a limit of its own.
   timeout: 900_000,
-  expect: { timeout: 180_000 },
+  // What a test expects in vain tells its developer soon. The acceptance run waits longer, since machines may be busy.
+  expect: { timeout: Number(process.env['LONGEST_WAIT'] ?? 30_000) },
   reporter: 'line',
   projects: [
     { name: 'longest', testMatch: longest },

@@ -13,7 +13,7 @@ import {
 import { forgetReport, readReport } from './test_report.mjs';
 
 installPackages();
-const env = { ...process.env, CHROMIUM: requireChromium() };
+const env = { ...process.env, CHROMIUM: requireChromium(), LONGEST_WAIT: '180000' };
 requireVirtualDesktop();
 preferWindowlessChromium();
 preferOtherBrowsers();

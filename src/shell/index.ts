@@ -1,4 +1,5 @@
 import { readFileSync } from 'node:fs';
+import { rm } from 'node:fs/promises';
 import { join } from 'node:path';
 import type { AppVersions, CompanyConfig } from '../app/shell/desktop_shell';
 import { desktopPagePorts } from '../driver_service/page_ports';
@@ -76,7 +77,8 @@ export async function runDesktopProgram(
   });
   // Building, the driver service and the browser take their seconds at the same time.
   void driver.installAndLaunchDriver().catch(() => {});
-  const pageIsServed = buildPage().then((folder) => instance.serve(servePage(folder)));
+  const page = buildPage();
+  const pageIsServed = page.then((folder) => instance.serve(servePage(folder)));
   // Who waits for it hears of a failure; until then it must not end the process.
   pageIsServed.catch(() => {});
   const settings = {
@@ -107,11 +109,20 @@ export async function runDesktopProgram(
   const updater = new ProgramUpdater({ root, company, ...updates }, (work) => driver.withoutDriver(work));
   const cloud = new CloudRequests(cloudSettings.flatMap((name) => process.env[name] || []));
   const program = await Program.start(host, settings, { driver, secrets, updater, cloud });
-  void updater.keepProgram();
   instance.onShow(() => program.showWindow());
   for (const signal of ['SIGINT', 'SIGTERM'] as const) process.once(signal, () => void program.end());
+  const isPageUp = await Promise.race([program.isPageUp, program.ended]);
+  if (isPageUp) void updater.keepProgram();
+  // Without its page the window has no buttons, and offers no update either.
+  const isToGoBack = isPageUp === false && updater.hasProgramBefore();
+  if (isToGoBack) void program.end();
   await program.ended;
   instance.end();
+  if (isToGoBack) {
+    // It is newer than all files of the program before, which would take it for its own.
+    await rm(await page, { recursive: true });
+    throw new Error('The page of the new program does not come up.');
+  }
   return program.isToStartAgain;
 }
 

@@ -252,6 +252,18 @@ describe('the page', () => {
     expect(host.shellIn(origin)).toMatchObject({ hasLanguageMarker: true });
   });
 
+  test.each([
+    { name: 'has come up', isUp: true, speak: () => host.page.pageIsUp() },
+    { name: 'has not, when it shows something and never says so', isUp: false, speak: () => {} },
+  ])('$name', async ({ isUp, speak }) => {
+    vi.useFakeTimers();
+    const program = await start();
+    host.events.painted();
+    speak();
+    await vi.advanceTimersByTimeAsync(60_000);
+    expect(await program.isPageUp).toBe(isUp);
+  });
+
   test('gets answers and refusals of the driver service', async () => {
     await start();
     driver.installAndLaunchDriver.mockResolvedValueOnce(true).mockRejectedValueOnce(new Error('port taken'));

@@ -62,13 +62,18 @@ function tellFailure(work: Promise<unknown>): void {
 const longestFarewell = 3000;
 /** ms. A page that cannot start has something to say as well. */
 const longestStart = 10_000;
+/** ms from the first that is seen in the window. A page that comes up has said so by then. */
+const longestSilence = 15_000;
 
 /** The desktop program: one window, one tray icon, and what the page may ask of them. */
 export class Program {
   readonly ended: Promise<void>;
+  /** False when the window shows something, but not the page. */
+  readonly isPageUp: Promise<boolean>;
   /** The page has asked for it before the end. */
   isToStartAgain = false;
   private tellEnd = () => {};
+  private tellOfPage = (_isUp: boolean) => {};
   private window!: HostWindow;
   private hasBeenReady = false;
   /** Until somebody asks for the window. */
@@ -95,6 +100,9 @@ export class Program {
     this.hasUndoneUpdate = settings.hasUndoneUpdate ?? false;
     this.ended = new Promise((resolve) => {
       this.tellEnd = resolve;
+    });
+    this.isPageUp = new Promise((resolve) => {
+      this.tellOfPage = resolve;
     });
   }
 
@@ -150,6 +158,7 @@ export class Program {
   private async ready(): Promise<void> {
     if (this.hasBeenReady) return;
     this.hasBeenReady = true;
+    setTimeout(() => this.tellOfPage(false), longestSilence).unref();
     await this.page.tell('ready-to-show');
     if (!this.isHidden) await this.showWindow();
     else if (!this.tray.isInPlace()) {
@@ -241,6 +250,7 @@ export class Program {
       // A page that is loaded again there finds more room, and would not fit into the usual window any more.
       if (!(await this.window.isMaximized())) await this.window.setZoomFactor(factor);
     },
+    pageIsUp: () => this.tellOfPage(true),
     exit: () => void this.end(),
     stay: () => {
       clearTimeout(this.farewell);

@@ -39,7 +39,7 @@ test('the program refuses a foreign package, installs its maker’s, and comes b
       VITE_UPDATE_PUBLIC_KEY: key.publicKey,
     },
   });
-  const shows = (text: string) => () => program.run(`document.body.innerText.includes('${text}')`);
+  const shows = (text: string) => () => program.run(`document.body?.innerText.includes('${text}')`);
   const press = (text: string) =>
     expect
       .poll(() =>
@@ -54,12 +54,22 @@ test('the program refuses a foreign package, installs its maker’s, and comes b
       .toBe(true);
   const undone = '新版本无法启动，已恢复到原来的版本';
   const startsAnew = async () => {
-    await press('检查更新');
-    await expect.poll(shows('驱动升级成功,将自动重启')).toBe(true);
     await expect.poll(() => program.run('1').catch(() => 'gone')).toBe('gone');
     await program.observe();
+  };
+  const update = async () => {
+    await press('检查更新');
+    await expect.poll(shows('驱动升级成功,将自动重启')).toBe(true);
+    await startsAnew();
+  };
+  const isOfVersion9_1 = async () => {
     await press('更多');
     await expect.poll(shows('V9.1.0_IOTV')).toBe(true);
+  };
+  const offerBroken = async (version: string, path: string) => {
+    const broken = await pack(version, path);
+    Object.assign(release, { version_str: version });
+    releases.files = { 'program.zip': broken, 'program.zip.sig': signatureOf(broken, key.privateKey) };
   };
   try {
     program.start();
@@ -72,14 +82,22 @@ test('the program refuses a foreign package, installs its maker’s, and comes b
     expect(await program.processes()).toContain('iot_driver');
 
     releases.files['program.zip.sig'] = signatureOf(file, key.privateKey);
-    await startsAnew();
+    await update();
+    await isOfVersion9_1();
     expect(await readFile(join(root, 'notes.txt'), 'utf8')).toBe('new');
     expect(await shows(undone)()).toBe(false);
 
-    const broken = await pack('9.2.0', 'src/shell/index.ts');
-    Object.assign(release, { version_str: '9.2.0' });
-    releases.files = { 'program.zip': broken, 'program.zip.sig': signatureOf(broken, key.privateKey) };
+    await offerBroken('9.2.0', 'src/shell/index.ts');
+    await update();
+    await isOfVersion9_1();
+    await expect.poll(shows(undone)).toBe(true);
+
+    // Its window comes, but not its page.
+    await offerBroken('9.3.0', 'index.html');
+    await update();
+    await expect.poll(shows('new')).toBe(true);
     await startsAnew();
+    await isOfVersion9_1();
     await expect.poll(shows(undone)).toBe(true);
     // The answer may be lost with the browser.
     await program.run('desktopShell.exit(); 0').catch(() => {});

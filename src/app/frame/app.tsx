@@ -2,6 +2,7 @@ import { useEffect } from 'react';
 import { appStore } from '../../store';
 import { useForceUpdate, useFrameRefresh } from '../../ui_kit';
 import { Page_RecoveryMode, Page_欢迎页 } from '../pages/page_table';
+import { desktopShell } from '../shell/desktop_shell';
 import { ClosingQuestion } from './closing_question';
 import { MainFrame } from './main_frame';
 import { useIdleTime, useUpkeep } from './use_upkeep';
@@ -15,6 +16,7 @@ export function App() {
   useIdleTime(update);
   useEffect(() => {
     appStore.keyboardState = appStore.createKeyboardState();
+    desktopShell()?.pageIsUp();
   }, []);
   return (
     <>

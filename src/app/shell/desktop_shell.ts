@@ -73,6 +73,8 @@ export interface DesktopShell {
   toggleDeveloperTools(): Promise<void>;
   setZoomFactor(factor: number): void;
   exit(): void;
+  /** The page's first word: it shows itself. After an update, one that never says it brings the old program back. */
+  pageIsUp(): void;
   /** Answers "exit" and "close" when the program must not end now: its window comes forward and says why. */
   stay(): void;
   /** Ends the program and starts it again. */

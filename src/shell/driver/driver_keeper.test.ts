@@ -111,16 +111,61 @@ test('a service of another user is not taken for the own one, however it answers
 
 test('nor is one that takes the port while the own one is starting', async () => {
   vi.mocked(isOwnPort).mockResolvedValue(false);
-  const [isStarting, isTaken] = [join(folder, 'starting'), join(folder, 'taken')];
-  const lines = [`touch '${isStarting}'`, `while [ ! -e '${isTaken}' ]; do sleep 0.1; done`, 'exit 1'];
-  await writeFile(shipped(), ['#!/bin/sh', ...lines].join('\n'), { mode: 0o755 });
-  const launch = keeper.installAndLaunchDriver();
-  const answer = expect(launch).rejects.toThrow('port taken');
-  await soon(() => expect(existsSync(isStarting)).toBe(true));
+  const race = await writeLoser();
+  const answer = expect(keeper.installAndLaunchDriver()).rejects.toThrow('port taken');
+  await race.hasBegun();
   found = await runService(join(folder, 'found'), { port, version: '218', title: 'stranger' });
-  await writeFile(isTaken, '');
+  await race.lose();
   await answer;
 });
+
+describe('a port that others take is no failure of the service:', () => {
+  test('that of another program does as well, however often it is quicker', async () => {
+    for (const _ of [1, 2, 3, 4, 5]) {
+      const race = await writeLoser();
+      const launch = keeper.installAndLaunchDriver();
+      await race.hasBegun();
+      found = await runService(join(folder, 'found'), { port, version: '218' });
+      expect(await launch).toBe(true);
+      await race.lose();
+      await pause(100);
+      await endOf(found, 'SIGTERM');
+    }
+  });
+
+  test('a stranger is waited for, however long he stays', async () => {
+    await writeService(shipped(), { port, version: '218' });
+    await keeper.installAndLaunchDriver();
+    const race = await writeLoser();
+    await killWhatAnswers();
+    await race.hasBegun();
+    vi.mocked(isOwnPort).mockResolvedValue(false);
+    found = await runService(join(folder, 'found'), { port, title: 'stranger' });
+    await race.lose();
+    for (const _ of [1, 2, 3]) await expect(keeper.installAndLaunchDriver()).rejects.toThrow('port taken');
+    const next = await writeLoser();
+    found.kill();
+    await next.hasBegun();
+    await next.lose();
+  });
+});
+
+/** A service that never gets its port, and ends when it is told that it has lost it. */
+async function writeLoser() {
+  const [begun, lost] = [join(folder, 'begun'), join(folder, 'lost')];
+  for (const file of [begun, lost]) await rm(file, { force: true });
+  const lines = [`touch '${begun}'`, `while [ ! -e '${lost}' ]; do sleep 0.05; done`, 'exit 1'];
+  await writeFile(shipped(), ['#!/bin/sh', ...lines].join('\n'), { mode: 0o755 });
+  await rm(join(folder, 'data'), { recursive: true, force: true });
+  return {
+    hasBegun: () => soon(() => expect(existsSync(begun)).toBe(true)),
+    lose: async () => {
+      const ended = once(childOf(keeper), 'exit');
+      await writeFile(lost, '');
+      await ended;
+    },
+  };
+}
 
 test('a service that cannot start says why', async () => {
   await writeFile(shipped(), `#!/bin/sh\necho starting >&2; echo 'The disk is full.' >&2; exit 1`, {
@@ -211,9 +256,12 @@ test('what was confirmed as saved is there after the service was killed and rest
 });
 
 /** As the system does when the memory runs out. */
-async function killWhatAnswers(): Promise<void> {
-  const { child } = keeper as unknown as { child: ChildProcess };
+const killWhatAnswers = () => endOf(childOf(keeper), 'SIGKILL');
+
+const childOf = (keeper: DriverKeeper) => (keeper as unknown as { child: ChildProcess }).child;
+
+async function endOf(child: ChildProcess, signal: NodeJS.Signals): Promise<void> {
   const ended = once(child, 'exit');
-  child.kill('SIGKILL');
+  child.kill(signal);
   await ended;
 }

@@ -120,6 +120,8 @@ export class DriverKeeper {
   }
 
   private giveUpPort(): never {
+    // That says nothing of the service.
+    this.failures = 0;
     void this.startWhenPortIsFree();
     throw new Error('port taken' satisfies DriverFault);
   }
@@ -196,12 +198,14 @@ export class DriverKeeper {
   /** The page finds the new service by itself, as it does after a fault of the line. */
   private async restart(): Promise<void> {
     let isBack = false;
-    while (this.isWanted && !isBack && this.failures <= mostRestarts) {
+    while (this.isWanted && !isBack && !this.isAwaitingPort && this.failures <= mostRestarts) {
       this.failures += 1;
       isBack = await this.installAndLaunchDriver().catch(() => false);
     }
     // That of another program may run better.
     if (!isBack) this.keptPort.letGo();
+    // Another program was quicker with its own, and this one has ended for that alone.
+    else if (hasEnded(this.child!)) this.failures = 0;
   }
 }
 

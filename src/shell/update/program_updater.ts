@@ -61,6 +61,11 @@ export class ProgramUpdater {
     }
   }
 
+  /** This program has yet to show that it starts. The folder that undoes updates marks that, and may be an older one. */
+  hasProgramBefore(): boolean {
+    return existsSync(join(newParts(this.settings.root), '../trial.json'));
+  }
+
   /** This program starts, so the one before is no longer needed. */
   async keepProgram(): Promise<void> {
     this.isUpdating = true;
