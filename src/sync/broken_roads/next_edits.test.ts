@@ -229,7 +229,7 @@ test('a remap that arrived unheard does not stand when its user takes it back at
   expect([desk.toasts, (await device.holds('KeyA')).cells[0]]).toEqual([[], [0, 5, 0, 0]]);
 });
 
-test('what an edit has left to do is done when its layer is in use again', async () => {
+test('a remapped key is no advanced one any more, though the keyboard went on to another layer while it was asked', async () => {
   const device = await desk.plugKnown(withLayers);
   const picture = pictureOf(withLayers);
   await device.edit(() => bindHoldTap('KeyA', 'KeyN', 'KeyO'));

@@ -8,7 +8,7 @@ import {
   type KeyTravelSetting,
   macroSlotCount,
 } from '../../devices';
-import type { KeyEdit, KeyWish, WJ } from '../../store';
+import type { KeyEdit, WJ } from '../../store';
 import { endKeyEdits } from '../end_key_edits';
 import { FailedTries } from '../failed_tries';
 import {
@@ -21,7 +21,7 @@ import {
   storeKeyConfigCache,
 } from '../key_cache/key_config_cache';
 import { macroSlotsIn } from '../key_cache/macro_slots';
-import type { KeyLayer, KeyState, LayerChange } from './layer/key_layer';
+import type { KeyLayer, LayerChange } from './layer/key_layer';
 import { MacroSlots } from './macro_slots';
 
 /** The pieces in which a keyboard tells what its keys do. */
@@ -51,12 +51,6 @@ export interface BegunChange extends LayerChange {
   firstActions?: KeyConfig[] | undefined;
   /** By a configuration. Half of one does more harm than half an edit: it is taken back where an edit is finished. */
   isWhole?: boolean;
-}
-
-/** A wish that was brought to a key of which something was unknown that decides what it means. */
-export interface OpenWish extends KeyWish {
-  /** What the key has done since, as far as that is known. */
-  seen: KeyState;
 }
 
 /** Edits of an earlier visit, with what they were to make of what the keyboard held then. */
@@ -112,11 +106,6 @@ export class KeyMapping {
 
   /** What the keyboard has told or taken of single keys of layers that it has not told whole yet, by profile. */
   readonly singleKeys = new Map<number, KeyLayer>();
-  /**
-   * Behind the pages their keys are asked for what was unknown, and the same wishes tell what was left to do: a remapped
-   * key may have been an advanced one.
-   */
-  openWishes: OpenWish[] = [];
   /** Of the key layer and of the Fn layer, until it is clear whether they still stand. */
   waitingEdits: WaitingEdits[] = [];
 

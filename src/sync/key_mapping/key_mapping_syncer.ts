@@ -25,7 +25,6 @@ import { endChange, isChangeOwed, takeBack } from './taking_back/begun_change';
 import { keepUnfinished, takeUpUnfinished } from './taking_back/unfinished_edits';
 import { bringFnLayer } from './writing/bring_fn_layer';
 import { bringKeyLayer } from './writing/bring_key_layer';
-import { endOpenWishes, finishOpenWishes } from './writing/open_wishes';
 
 /** A configuration comes alone: one that is refused takes no edit along. */
 function nextTurn(edits: readonly KeyEdit[]): readonly KeyEdit[] {
@@ -43,7 +42,6 @@ export class KeyMappingSyncer extends KeyMapping implements SyncTask {
   private readonly failedNews = new FailedTries();
   private readonly failedReturns = new FailedTries();
   private readonly failedReadings = new FailedTries();
-  private readonly failedFinishes = new FailedTries();
   private readonly failedOutlines = new FailedTries();
   /** The pages have all that was known then. */
   private shownPicture: KeyConfigCache | undefined;
@@ -83,8 +81,6 @@ export class KeyMappingSyncer extends KeyMapping implements SyncTask {
     } while (isServed && this.wj.isOnline && this.wj.waitingKeyEdits.length > 0);
     await this.___check当前按键层索引变化();
     await this.___checkFn层索引变化();
-    // Half of what the user wants is not to be saved.
-    if (this.wj.layerReading.事件 !== 'none_调用结束') await finishOpenWishes(this);
     await tellLayer(this.wj, this.failedReadings, (profile, isFn) => tellKeys(this, profile, isFn));
   }
 
@@ -162,7 +158,7 @@ export class KeyMappingSyncer extends KeyMapping implements SyncTask {
 
   async readOn(isCalled: () => boolean): Promise<boolean> {
     // Of a layer that is still a mixture nothing is to be learnt.
-    if (isChangeOwed(this) || (await this.finishBehindPages(isCalled))) return false;
+    if (isChangeOwed(this)) return false;
     // A tab waits for it, whether or not somebody looks.
     if (this.isOutline(this.prev按键层索引)) {
       await this.completeLayer(isCalled);
@@ -198,27 +194,9 @@ export class KeyMappingSyncer extends KeyMapping implements SyncTask {
     if (parts.every((part) => this.isKnown(part) || this.isMissing(part))) showKeyLayer(this);
   }
 
-  /** Looks what edits have left to do of which too little was known. True when there is something. */
-  private async finishBehindPages(isCalled: () => boolean): Promise<boolean> {
-    // It would be refused with a configuration that waits.
-    if (this.wj.waitingKeyEdits.length > 0) return false;
-    try {
-      const hasMore = await finishOpenWishes(this, givingWayTo(isCalled));
-      this.failedFinishes.forget();
-      return hasMore;
-    } catch (fault) {
-      if (fault instanceof GivenWay) throw fault;
-      if (this.failedFinishes.countFailure(this, this.wj) === 'try again') throw fault;
-      // It keeps to itself what they need, and so there is nothing that is known to be missing.
-      endOpenWishes(this, this.openWishes);
-      return false;
-    }
-  }
-
   /** After a reset, nothing of the time before is to come back. */
   takePagesAsWritten(): void {
     endChange(this);
-    this.openWishes = [];
     this.endEdits(this.wj.waitingKeyEdits, true);
     this.shownFn = [];
   }

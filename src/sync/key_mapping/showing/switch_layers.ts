@@ -5,7 +5,6 @@ import { isOfKeyLayer } from '../named_keys';
 import { leadTo } from '../reading/layer_in_use';
 import { showOrRead } from '../reading/read_keyboard';
 import { carrySwitchTypes } from '../reading/read_keys';
-import { finishOpenWishes, openWishesOf } from '../writing/open_wishes';
 import { showFnLayers } from './shown_fn_layers';
 import { showKeyLayer } from './shown_keys';
 
@@ -25,9 +24,6 @@ export async function followPageToKeyLayer(mapping: KeyMapping): Promise<void> {
 
   wj.按键层切换事件 = 'ing_调用中';
   try {
-    // Magnetic commands will not reach the layer any more.
-    if (openWishesOf(mapping).length > 0 && mapping.layerInUse !== inUse) await leadTo(mapping, inUse);
-    if (chosen !== inUse && (await finishOpenWishes(mapping))) return;
     await stopHostLight(wj);
     if (mapping.layerInUse !== chosen && !(await leadTo(mapping, chosen)))
       throw new Error('The keyboard does not change its layer.');

@@ -6,7 +6,7 @@ import { isOfKeyLayer } from '../named_keys';
 import { keepOwedChange, takeUpBegunChange } from './begun_change';
 import { waitingEditsOf } from './waiting_edits';
 
-interface Unfinished extends Pick<KeyMapping, 'begunWrites' | 'openWishes' | 'prev按键层索引'> {
+interface Unfinished extends Pick<KeyMapping, 'begunWrites' | 'prev按键层索引'> {
   waitingEdits: WaitingEdits[];
   /** Minutes since 1970 */
   time: number;
@@ -25,7 +25,7 @@ const leftSlots = createUnfinished<number[]>('macro slots', () => false);
 export function keepUnfinished(mapping: KeyMapping): void {
   const { touchedSlots } = mapping.macroSlots;
   leftSlots.keep(mapping.dev.deviceType, touchedSlots.length > 0 ? touchedSlots : undefined);
-  const { wj, dev, begunWrites, openWishes, prev按键层索引, begun } = mapping;
+  const { wj, dev, begunWrites, prev按键层索引, begun } = mapping;
   keepOwedChange(mapping);
   // A configuration is not finished: the user was told that it did not arrive, or has gone.
   const replaced = wj.waitingKeyEdits.filter(replacesLayer).map(isOfKeyLayer);
@@ -36,7 +36,7 @@ export function keepUnfinished(mapping: KeyMapping): void {
   const waitingEdits = waitingEditsOf(mapping, edits);
   const 当前按键层 = replaced.length > 0 ? prev按键层索引 : wj.KB改键设置.当前按键层;
   const isNothing =
-    waitingEdits.length + openWishes.length === 0 &&
+    waitingEdits.length === 0 &&
     begunWrites.cells.length + begunWrites.modes.length === 0 &&
     当前按键层 === prev按键层索引;
   if (isNothing) {
@@ -46,7 +46,6 @@ export function keepUnfinished(mapping: KeyMapping): void {
   const isOfFnLayer = edits.some((edit) => !isOfKeyLayer(edit));
   left.keep(dev.deviceType, {
     begunWrites,
-    openWishes,
     prev按键层索引,
     waitingEdits,
     time: minutesNow(),
