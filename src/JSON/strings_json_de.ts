@@ -1221,6 +1221,8 @@ export const strings_json_de: StringsTable = {
     'Das Gerät lässt sich nicht öffnen. Schließe das andere Programm, das es verwendet, und füge das Gerät erneut hinzu, oder aktiviere den IOT Driver.',
   浏览器不允许访问设备:
     'Der Browser lässt diese Seite nicht auf Geräte zugreifen. Erlaube ihr HID-Geräte in den Website-Einstellungen und versuche es noch einmal, oder aktiviere den IOT Driver.',
+  浏览器不允许保存数据:
+    'Der Browser lässt diese Seite keine Daten speichern. Erlaube ihr Cookies und Websitedaten in den Website-Einstellungen und lade die Seite neu.',
   端口被其他程序占用: 'Port 3814 wird von einem anderen Programm verwendet. Beende es zuerst.',
   '抱歉，您当前使用浏览器无法支持非 IOT 版本的驱动。您可以点击右上角按钮切换至 IOT 版本的驱动。您也可以使用最新的 Microsoft Edge 或者 Google Chrome 浏览器后尝试再次打开此页面。':
     'Dieser Browser erreicht Geräte nicht von selbst. Wechsle mit dem Knopf oben rechts zum IOT Driver, oder öffne diese Seite im neuesten Microsoft Edge oder Google Chrome.',

@@ -1206,6 +1206,8 @@ export const strings_json_en: StringsTable = {
     'The device cannot be opened. Close the other program that uses it and add the device again, or enable the IOT driver.',
   浏览器不允许访问设备:
     'The browser does not let this page reach devices. Allow HID devices for it in the site settings and try again, or enable the IOT driver.',
+  浏览器不允许保存数据:
+    'The browser does not let this page save data. Allow cookies and site data for it in the site settings, then refresh the page.',
   端口被其他程序占用: 'Port 3814 is used by another program. Please end that program.',
   '抱歉，您当前使用浏览器无法支持非 IOT 版本的驱动。您可以点击右上角按钮切换至 IOT 版本的驱动。您也可以使用最新的 Microsoft Edge 或者 Google Chrome 浏览器后尝试再次打开此页面。':
     'This browser cannot reach devices by itself. Switch to the IOT driver with the button at the top right, or open this page in the newest Microsoft Edge or Google Chrome.',

@@ -1218,6 +1218,8 @@ export const strings_json_es: StringsTable = {
     'No se puede abrir el dispositivo. Cierre el otro programa que lo usa y añada el dispositivo de nuevo, o active el IOT Driver.',
   浏览器不允许访问设备:
     'El navegador no permite que esta página acceda a los dispositivos. Permítale los dispositivos HID en los ajustes del sitio e inténtelo de nuevo, o active el IOT Driver.',
+  浏览器不允许保存数据:
+    'El navegador no permite que esta página guarde datos. Permítale las cookies y los datos de sitios en los ajustes del sitio y actualice la página.',
   端口被其他程序占用: 'Otro programa usa el puerto 3814. Ciérrelo primero.',
   '抱歉，您当前使用浏览器无法支持非 IOT 版本的驱动。您可以点击右上角按钮切换至 IOT 版本的驱动。您也可以使用最新的 Microsoft Edge 或者 Google Chrome 浏览器后尝试再次打开此页面。':
     'Este navegador no puede acceder por sí solo a los dispositivos. Cambie al IOT Driver con el botón de arriba a la derecha, o abra esta página en la última versión de Microsoft Edge o Google Chrome.',

@@ -1227,6 +1227,8 @@ export const strings_json_fr: StringsTable = {
     "Impossible d'ouvrir l'appareil. Fermez l'autre programme qui l'utilise et ajoutez l'appareil de nouveau, ou activez l'IOT Driver.",
   浏览器不允许访问设备:
     "Le navigateur ne laisse pas cette page accéder aux appareils. Autorisez-lui les appareils HID dans les paramètres du site et réessayez, ou activez l'IOT Driver.",
+  浏览器不允许保存数据:
+    'Le navigateur ne laisse pas cette page enregistrer de données. Autorisez-lui les cookies et les données de site dans les paramètres du site, puis actualisez la page.',
   端口被其他程序占用: 'Le port 3814 est utilisé par un autre programme. Fermez ce programme.',
   '抱歉，您当前使用浏览器无法支持非 IOT 版本的驱动。您可以点击右上角按钮切换至 IOT 版本的驱动。您也可以使用最新的 Microsoft Edge 或者 Google Chrome 浏览器后尝试再次打开此页面。':
     "Ce navigateur ne peut pas accéder seul aux appareils. Passez à l'IOT Driver avec le bouton en haut à droite, ou ouvrez cette page dans la dernière version de Microsoft Edge ou Google Chrome.",

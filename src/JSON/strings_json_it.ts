@@ -1217,6 +1217,8 @@ export const strings_json_it: StringsTable = {
     "Impossibile aprire il dispositivo. Chiudi l'altro programma che lo usa e aggiungi di nuovo il dispositivo, oppure attiva l'IOT Driver.",
   浏览器不允许访问设备:
     "Il browser non permette a questa pagina di accedere ai dispositivi. Consentile i dispositivi HID nelle impostazioni del sito e riprova, oppure attiva l'IOT Driver.",
+  浏览器不允许保存数据:
+    'Il browser non permette a questa pagina di salvare dati. Consentile i cookie e i dati dei siti nelle impostazioni del sito, poi ricarica la pagina.',
   端口被其他程序占用: 'La porta 3814 è usata da un altro programma. Chiudi prima quel programma.',
   '抱歉，您当前使用浏览器无法支持非 IOT 版本的驱动。您可以点击右上角按钮切换至 IOT 版本的驱动。您也可以使用最新的 Microsoft Edge 或者 Google Chrome 浏览器后尝试再次打开此页面。':
     "Questo browser non può accedere da solo ai dispositivi. Passa all'IOT Driver con il pulsante in alto a destra, oppure apri questa pagina nella versione più recente di Microsoft Edge o Google Chrome.",

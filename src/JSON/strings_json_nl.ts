@@ -1217,6 +1217,8 @@ export const strings_json_nl: StringsTable = {
     'Het apparaat kan niet worden geopend. Sluit het andere programma dat het gebruikt en voeg het apparaat opnieuw toe, of schakel de IOT-driver in.',
   浏览器不允许访问设备:
     'De browser geeft deze pagina geen toegang tot apparaten. Sta HID-apparaten toe in de site-instellingen en probeer het opnieuw, of schakel de IOT-driver in.',
+  浏览器不允许保存数据:
+    'De browser laat deze pagina geen gegevens opslaan. Sta cookies en sitegegevens toe in de site-instellingen en vernieuw daarna de pagina.',
   端口被其他程序占用: 'Poort 3814 wordt door een ander programma gebruikt. Sluit dat programma eerst.',
   '抱歉，您当前使用浏览器无法支持非 IOT 版本的驱动。您可以点击右上角按钮切换至 IOT 版本的驱动。您也可以使用最新的 Microsoft Edge 或者 Google Chrome 浏览器后尝试再次打开此页面。':
     'Deze browser kan apparaten niet zelf bereiken. Schakel met de knop rechtsboven over naar de IOT-driver, of open deze pagina in de nieuwste Microsoft Edge of Google Chrome.',

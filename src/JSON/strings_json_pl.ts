@@ -1188,6 +1188,8 @@ export const strings_json_pl: StringsTable = {
     'Nie można otworzyć urządzenia. Zamknij inny program, który go używa, i dodaj urządzenie ponownie albo włącz sterownik IOT.',
   浏览器不允许访问设备:
     'Przeglądarka nie pozwala tej stronie na dostęp do urządzeń. Zezwól na urządzenia HID w ustawieniach witryny i spróbuj ponownie albo włącz sterownik IOT.',
+  浏览器不允许保存数据:
+    'Przeglądarka nie pozwala tej stronie na zapisywanie danych. Zezwól na pliki cookie i dane witryn w ustawieniach witryny, a potem odśwież stronę.',
   端口被其他程序占用: 'Port 3814 jest używany przez inny program. Najpierw go zamknij.',
   '抱歉，您当前使用浏览器无法支持非 IOT 版本的驱动。您可以点击右上角按钮切换至 IOT 版本的驱动。您也可以使用最新的 Microsoft Edge 或者 Google Chrome 浏览器后尝试再次打开此页面。':
     'Ta przeglądarka nie ma własnego dostępu do urządzeń. Przełącz się na sterownik IOT przyciskiem w prawym górnym rogu albo otwórz tę stronę w najnowszej wersji Microsoft Edge lub Google Chrome.',

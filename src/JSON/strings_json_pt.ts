@@ -1217,6 +1217,8 @@ export const strings_json_pt: StringsTable = {
     'Não foi possível abrir o dispositivo. Feche o outro programa que o está usando e adicione o dispositivo de novo, ou ative o driver IOT.',
   浏览器不允许访问设备:
     'O navegador não deixa esta página acessar dispositivos. Permita dispositivos HID nas configurações do site e tente de novo, ou ative o driver IOT.',
+  浏览器不允许保存数据:
+    'O navegador não deixa esta página salvar dados. Permita cookies e dados do site nas configurações do site e recarregue a página.',
   端口被其他程序占用: 'A porta 3814 está em uso por outro programa. Feche esse programa.',
   '抱歉，您当前使用浏览器无法支持非 IOT 版本的驱动。您可以点击右上角按钮切换至 IOT 版本的驱动。您也可以使用最新的 Microsoft Edge 或者 Google Chrome 浏览器后尝试再次打开此页面。':
     'Este navegador não consegue acessar dispositivos sozinho. Mude para o driver IOT com o botão no canto superior direito, ou abra esta página na versão mais recente do Microsoft Edge ou do Google Chrome.',

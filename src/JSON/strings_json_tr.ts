@@ -1197,6 +1197,8 @@ export const strings_json_tr: StringsTable = {
     'Cihaz açılamıyor. Cihazı kullanan diğer programı kapatıp cihazı yeniden ekleyin veya IOT sürücüsünü etkinleştirin.',
   浏览器不允许访问设备:
     'Tarayıcı bu sayfanın cihazlara erişmesine izin vermiyor. Site ayarlarında HID cihazlarına izin verip yeniden deneyin veya IOT sürücüsünü etkinleştirin.',
+  浏览器不允许保存数据:
+    'Tarayıcı bu sayfanın veri kaydetmesine izin vermiyor. Site ayarlarında çerezlere ve site verilerine izin verin, ardından sayfayı yenileyin.',
   端口被其他程序占用:
     '3814 numaralı bağlantı noktasını başka bir program kullanıyor. Önce o programı kapatın.',
   '抱歉，您当前使用浏览器无法支持非 IOT 版本的驱动。您可以点击右上角按钮切换至 IOT 版本的驱动。您也可以使用最新的 Microsoft Edge 或者 Google Chrome 浏览器后尝试再次打开此页面。':

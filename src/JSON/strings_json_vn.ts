@@ -1195,6 +1195,8 @@ export const strings_json_vn: StringsTable = {
     'Không mở được thiết bị. Hãy đóng chương trình khác đang dùng thiết bị rồi thêm lại thiết bị, hoặc bật driver IOT.',
   浏览器不允许访问设备:
     'Trình duyệt không cho trang này truy cập thiết bị. Hãy cho phép thiết bị HID trong cài đặt trang web rồi thử lại, hoặc bật driver IOT.',
+  浏览器不允许保存数据:
+    'Trình duyệt không cho trang này lưu dữ liệu. Hãy cho phép cookie và dữ liệu trang web trong cài đặt trang web rồi tải lại trang.',
   端口被其他程序占用: 'Cổng 3814 đang được chương trình khác sử dụng. Hãy đóng chương trình đó.',
   '抱歉，您当前使用浏览器无法支持非 IOT 版本的驱动。您可以点击右上角按钮切换至 IOT 版本的驱动。您也可以使用最新的 Microsoft Edge 或者 Google Chrome 浏览器后尝试再次打开此页面。':
     'Trình duyệt này không thể tự truy cập thiết bị. Hãy chuyển sang driver IOT bằng nút ở góc trên bên phải, hoặc mở trang này bằng Microsoft Edge hay Google Chrome mới nhất.',

@@ -42,3 +42,12 @@ test.each([
   expect(device?.constructor).toBe(made);
   expect(asked).toEqual(loaded);
 });
+
+test('a boot loader answers for itself, and is asked nothing', async () => {
+  const record = { type: 'keyboard', name: 'helpYc3123', displayName: 'help' } as const;
+  const device = (await createDeviceObject(
+    new DeviceRecord({ ...record, devAddr: 'path', connect: 'usb' }),
+  ))!;
+  const answers = [device.getDeviceIsBoot(), device.getUSBVersion(), device.getRFVersion()];
+  expect(await Promise.all(answers)).toEqual([true, 0, 0]);
+});

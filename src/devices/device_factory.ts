@@ -28,7 +28,7 @@ export async function createDeviceObject(record: DeviceRecord): Promise<Attached
   try {
     const isUnknown = record.displayName === 'help' && record.name;
     const device = await (isUnknown ? createHelpObject(record) : findDeviceObject(record));
-    return device && record.isBoot ? answerInBootLoader(device) : device;
+    return device && (isUnknown || record.isBoot) ? answerInBootLoader(device) : device;
   } catch (fault) {
     reportFault(fault);
     return undefined;

@@ -61,8 +61,8 @@ export interface DeviceObject {
   /** Back to the factory state; with `sendCommand` false the device has done so by itself, and the result says nothing. */
   reset(sendCommand?: boolean): Promise<boolean>;
 
-  /** False when an image for the part is cut off, or cannot be meant for it. */
-  canTake(method: FirmwareMethod, image: Uint8Array): boolean;
+  /** False when an image for the part is cut off, or cannot be meant for it. Who cannot tell tries any. */
+  canTake?(method: FirmwareMethod, image: Uint8Array): boolean;
   upgrade: UpgradeOperation;
   rfUpgrade: UpgradeOperation;
   oledUpgrade: UpgradeOperation;
@@ -95,7 +95,8 @@ interface AnyMouse extends DeviceObject {
   /** Nothing for a button that the mouse lacks. */
   findIndexInDefaultMatrix(button: number, index?: number): number | undefined;
 
-  readKeyConfig(profile: number): Promise<KeyConfig[] | undefined>;
+  /** A silent mouse looks like one in its factory state, unless `orNone` is false. */
+  getKeyConfig(profile: number, layer?: number, orNone?: boolean): Promise<KeyConfig[] | undefined>;
   /** The macro of a button is written beforehand, with `setMacro`. */
   setKeyConfigSimple(config: KeyConfig, profile: number): Promise<boolean>;
   /** Buttons without a record get their factory function. */
@@ -127,8 +128,8 @@ export interface MouseDevice extends AnyMouse {
   setMotionSync(on: boolean): Promise<boolean>;
   getSNEDORFPS20000(): Promise<boolean | undefined>;
   setSNEDORFPS20000(on: boolean): Promise<boolean>;
-  /** The stages in use. */
-  readDPI(profile: number): Promise<DpiStages | undefined>;
+  /** The stages in use, and all others as well unless `withUnused` is false. */
+  getDPI(profile?: number, withUnused?: boolean): Promise<DpiStages | undefined>;
   setDPI(profile: number, current: number, stages: readonly DpiStage[]): Promise<boolean>;
   getCountDown(): Promise<number | undefined>;
   getMouseLightParam(): Promise<MouseLight | undefined>;
@@ -181,8 +182,8 @@ export interface KeyboardDevice extends DeviceObject, ScreenOperations {
   readonly defaultMatrix: readonly number[];
   readonly defaultFnMatrix: readonly number[];
   readonly defaultFnMacMatrix: readonly number[];
-  /** The one of both that a system's Fn layer begins with. */
-  factoryFnMatrix(system: HostSystem): readonly number[];
+  /** It serves every system. */
+  readonly hasOneFnLayer?: true;
   readonly isMagnetism: boolean;
   readonly 支持更换轴体: boolean;
   /** Nothing for a key that the keyboard lacks. */
@@ -197,6 +198,8 @@ export interface KeyboardDevice extends DeviceObject, ScreenOperations {
   getCurrentProfile(): Promise<number | undefined>;
   setCurrentProfile(profile?: number): Promise<boolean>;
 
+  /** Whoever reads many layers leaves out the pages on which the board has no keys: each costs a question. */
+  asksForEmptyPages: boolean;
   /**
    * Of a further sub-layer with what the keys do on the first one, where that is known.
    */
@@ -250,7 +253,8 @@ export interface KeyboardDevice extends DeviceObject, ScreenOperations {
   setUserGifStart(): Promise<boolean>;
   setUserGif(frame: LightAnimationFrame, progress?: ProgressCallback): Promise<boolean>;
 
-  readSleepTime(): Promise<SleepTime | undefined>;
+  /** Of a silent keyboard, what is usual: it looks like a setting of it, so `orUsual` false leaves it out. */
+  getSleepTime(orUsual?: boolean): Promise<SleepTime | undefined>;
   setSleepTime(sleepTime: SleepTime): Promise<boolean>;
   getReportRate(): Promise<number | undefined>;
   setReportRate(rate: number): Promise<boolean>;
@@ -260,7 +264,7 @@ export interface KeyboardDevice extends DeviceObject, ScreenOperations {
   setKBOption(option: KBOption): Promise<boolean>;
   getOldKBOption(profile: number): Promise<OldKBOption | undefined>;
   setOldKBOption(profile: number, option: OldKBOption): Promise<boolean>;
-  readAutoOsen(): Promise<boolean | undefined>;
+  getAutoOsen(orUsual?: boolean): Promise<boolean | undefined>;
   setAutoOsen(on: boolean): Promise<boolean>;
   getKbPowerSaveMode(): Promise<boolean | undefined>;
   setKbPowerSaveMode(on: boolean): Promise<boolean>;
@@ -268,7 +272,7 @@ export interface KeyboardDevice extends DeviceObject, ScreenOperations {
   /** Number of keycap themes of the model. */
   readonly skuCount: number;
   skuToText(sku: number): string;
-  readSku(): Promise<number | undefined>;
+  getSku(orUsual?: boolean): Promise<number | undefined>;
   setSku(sku: number): Promise<boolean>;
 
   setOLEDSysInfo(figures: SystemFigures): Promise<boolean>;

@@ -13,6 +13,7 @@ export type {
   ProgressCallback,
   ScreenOperations,
 } from './device_object';
+export { factoryFnMatrix } from './factory_fn_matrix';
 export {
   hasReportRates,
   hasTopDeadZones,

@@ -12,7 +12,6 @@ import { readMacro, writeMacro } from './shared_operations/macros';
 import { askForSetting, packet, packetWithData, send, sendSetting } from './shared_operations/packets';
 import * as screen from './shared_operations/screen';
 import type {
-  HostSystem,
   KBOption,
   KeyConfig,
   KeyConfigOf,
@@ -92,7 +91,7 @@ export abstract class KeyboardBase extends KeyboardCommands {
   skuToText(_sku: number): string {
     return '';
   }
-  async readSku(): Promise<number | undefined> {
+  async getSku(_orUsual = true): Promise<number | undefined> {
     return 0;
   }
   async setSku(_sku: number): Promise<boolean> {
@@ -117,9 +116,6 @@ export abstract class KeyboardBase extends KeyboardCommands {
   }
   set defaultFnMacMatrix(matrix: readonly number[] | undefined) {
     this.fnMacMatrix = matrix;
-  }
-  factoryFnMatrix(system: HostSystem): readonly number[] {
-    return system === 'mac' ? this.defaultFnMacMatrix : this.defaultFnMatrix;
   }
   findIndexInDefaultMatrix(hidCode: number, index = 0): number | undefined {
     return findIndexInDefaultMatrix(this.defaultMatrix, hidCode, index);
@@ -151,6 +147,8 @@ export abstract class KeyboardBase extends KeyboardCommands {
 
   // Remapped keys and macros
 
+  asksForEmptyPages = true;
+
   /** The remaps of a layer with their macros; nothing when a macro could not be read. */
   async matrixToConfigValues(
     matrix: ArrayLike<number>,
@@ -180,8 +178,8 @@ export abstract class KeyboardBase extends KeyboardCommands {
 
   // Settings
 
-  abstract readSleepTime(): Promise<SleepTime | undefined>;
-  abstract readAutoOsen(): Promise<boolean | undefined>;
+  abstract getSleepTime(orUsual?: boolean): Promise<SleepTime | undefined>;
+  abstract getAutoOsen(orUsual?: boolean): Promise<boolean | undefined>;
   setSleepTime(times: SleepTime): Promise<boolean> {
     const seconds = [times.time_bt, times.time_24, times.deepTime_bt, times.deepTime_24];
     return sendSetting(this, packetWithData([this.FEA_CMD_SET_SLEEPTIME], seconds.flatMap(lowHigh)));
@@ -250,22 +248,10 @@ export abstract class KeyboardBase extends KeyboardCommands {
 
   readonly canControlSingleKey: boolean = true;
   buffToMacroEvents = buffToMacroEvents;
-
-  // Nor for these: what they give of a silent keyboard looks like a setting of it
-
-  async getSleepTime(): Promise<SleepTime> {
-    return (await this.readSleepTime()) ?? usualSleepTime;
-  }
-  async getAutoOsen(): Promise<boolean> {
-    return (await this.readAutoOsen()) ?? false;
-  }
-  async getSku(): Promise<number> {
-    return (await this.readSku()) ?? 0;
-  }
 }
 
 /** Seconds. */
-const usualSleepTime: SleepTime = { time_bt: 120, time_24: 120, deepTime_bt: 1680, deepTime_24: 1680 };
+export const usualSleepTime: SleepTime = { time_bt: 120, time_24: 120, deepTime_bt: 1680, deepTime_24: 1680 };
 
 const readinessTries = 11;
 const readinessPause = 100;

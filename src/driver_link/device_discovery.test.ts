@@ -105,6 +105,12 @@ test('devices come once, tell of sleep in between when they are wireless, and go
   expect(await list(direct(2, 'a'))).toEqual(['add 2@a 90']);
 });
 
+test('who asks for the devices gets them also while attachment is off', async () => {
+  DriverClient.HIDAttachSwich(false);
+  expect(await list(direct(1, 'a'))).toEqual(['add 1@a 90']);
+  DriverClient.HIDAttachSwich(true);
+});
+
 test('a device waits while the data of its model cannot be had, and then comes by itself', async () => {
   vi.mocked(loadModel).mockRejectedValueOnce(new Error('The server is gone.'));
   expect(await list(direct(1, 'a'), direct(2, 'b'))).toEqual(['add 2@b 90']);

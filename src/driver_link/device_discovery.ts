@@ -46,6 +46,8 @@ const noId = -1;
 
 let running: Promise<void> | undefined;
 let next: Promise<void> | undefined;
+/** Somebody wants the next update also while attachment is off. */
+let isAskedFor = false;
 
 /**
  * Announces devices that came, withdraws those that went and tells of wireless ones that sleep or wake.
@@ -53,6 +55,12 @@ let next: Promise<void> | undefined;
  * which reads the newest list.
  */
 export function findSupportDev(): Promise<void> {
+  isAskedFor = true;
+  return followDeviceList();
+}
+
+/** The same when nobody has asked for it: nothing happens while attachment is off. */
+export function followDeviceList(): Promise<void> {
   if (!running) {
     running = update()
       .catch(reportFault)
@@ -63,7 +71,7 @@ export function findSupportDev(): Promise<void> {
   }
   next ??= running.then(() => {
     next = undefined;
-    return findSupportDev();
+    return followDeviceList();
   });
   return next;
 }
@@ -75,7 +83,8 @@ export function removeDevice(id: number, devAddr: string): void {
 }
 
 async function update(): Promise<void> {
-  if (!discovery.isAttachmentOn) return;
+  if (!discovery.isAttachmentOn && !isAskedFor) return;
+  isAskedFor = false;
   const entries = await listEntries(discovery.devlistList);
   for (const record of [...discovery.insertList])
     if (!entries.some((entry) => isOf(record, entry))) withdraw(record);
@@ -112,7 +121,7 @@ function withdraw(record: DeviceRecord): void {
 async function announce(entry: DeviceEntry): Promise<void> {
   const { id, vid, pid, connect, addr, battery } = entry;
   if (!(await isModelLoaded(id, addr))) {
-    setTimeout(findSupportDev, timeUntilNextTry);
+    setTimeout(followDeviceList, timeUntilNextTry);
     return;
   }
   const record = lookupDeviceRecord(id, vid, pid, connect, addr);
@@ -218,7 +227,7 @@ async function findReceiverId({ vid, pid, path }: DangleCommon): Promise<number 
     const learning = beingAsked.get(path) ?? learnReceiverId(path).finally(() => beingAsked.delete(path));
     beingAsked.set(path, learning);
     const isInTime = await Promise.race([learning.then(() => true), sleep(longestWaitForReceiver)]);
-    if (!isInTime) void learning.then(() => (receiverIds.has(path) ? findSupportDev() : undefined));
+    if (!isInTime) void learning.then(() => (receiverIds.has(path) ? followDeviceList() : undefined));
   }
   return receiverIds.get(path);
 }

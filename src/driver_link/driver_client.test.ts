@@ -34,6 +34,15 @@ afterEach(async () => {
 
 const until = (condition: () => boolean) => soon(() => expect(condition()).toBe(true));
 
+test('an answer is enough, whatever comes with it', async () => {
+  const answered = (response: object) => Promise.resolve({ response }) as never;
+  const msg = Uint8Array.of(7);
+  vi.spyOn(DriverClient.client, 'sendMsg').mockReturnValue(answered({ err: '' }));
+  vi.spyOn(DriverClient.client, 'readMsg').mockReturnValue(answered({ err: '', msg }));
+  const sent = DriverClient.sendMsg([1], 'path', DriverCheckSumType.Bit7, DangleDevType.Keyboard);
+  expect(await Promise.all([sent, DriverClient.readMsg('path')])).toEqual([true, msg]);
+});
+
 describe('with the driver service', () => {
   let service: DriverService;
   let path: string;

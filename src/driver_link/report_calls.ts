@@ -54,7 +54,7 @@ async function exchange<Reply extends object>(
   call: () => UnaryCall<object, Reply>,
 ): Promise<Reply> {
   const calledAt = Date.now();
-  const { response, headers } = await call();
+  const { response, headers = {} } = await call();
   beginRestAt(devicePath, Number(headers['report-time']), calledAt);
   return response;
 }

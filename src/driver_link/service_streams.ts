@@ -1,4 +1,4 @@
-import { discovery, findSupportDev } from './device_discovery';
+import { discovery, followDeviceList } from './device_discovery';
 import { driverService } from './driver_service';
 import { missedTimes } from './event_buses';
 import type { SystemInfo } from './gen/driver';
@@ -9,7 +9,7 @@ const deviceLists = new KeptStream(
   (abort) => driverService.client.watchDevList({}, { abort }),
   ({ devList }) => {
     discovery.devlistList = devList;
-    void findSupportDev();
+    void followDeviceList();
   },
   true,
   () => missedTimes.next(),

@@ -9,7 +9,7 @@ export type Listing = MessageInitShape<typeof WJDevSchema>;
  * the person in front of the page.
  */
 export interface Device {
-  /** The same for a device that is plugged in again at the same place. */
+  /** A device that is plugged in again at the same place has it again. */
   readonly path: string;
   listing(): Listing;
   /** Sends a report to the device, or to the peer that is meant when the device is a receiver. */

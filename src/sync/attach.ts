@@ -97,6 +97,7 @@ async function enter(
     noteUnserved(entry.key, deviceType);
     return;
   }
+  if (dev.type === 'keyboard') dev.asksForEmptyPages = false;
   const createTasks = await loadTasks(dev);
   const hasNewGuest = await followCafeReset(dev);
   await Promise.race([others, sleep(longestWaitForOthers)]);

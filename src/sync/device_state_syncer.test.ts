@@ -1,8 +1,16 @@
 import { afterAll, afterEach, expect, test, vi } from 'vitest';
 import type { AttachedDevice } from '../devices';
 import { finderLoaders } from '../devices/device_factory';
-import { AudioRecord, type DeviceRecord, DongleRecord, DriverClient, deviceListEvents } from '../driver_link';
-import { appStore } from '../store';
+import {
+  AudioRecord,
+  type DeviceRecord,
+  DongleRecord,
+  DriverClient,
+  deviceListEvents,
+  KeyboardRecord,
+} from '../driver_link';
+import { appStore, WJ } from '../store';
+import { DeviceStateSyncer } from './device_state_syncer';
 import { loadKeyConfigCache } from './key_cache/key_config_cache';
 import { Desk, soon } from './testing/desk';
 import type { DeviceOnDesk } from './testing/device_on_desk';
@@ -147,6 +155,31 @@ function stubDevice(type: string, deviceType: DeviceRecord, members: object = {}
     get: (target, name) => Reflect.get(target, name) ?? (name === 'then' ? undefined : answer),
   }) as unknown as AttachedDevice;
 }
+
+test('a device is reset also where no engine serves it', async () => {
+  const place = { id: 7, devAddr: 'path', connect: 'usb' } as const;
+  const deviceType = new KeyboardRecord({ ...place, type: 'keyboard', fnSysLayer: { win: 1 } });
+  const wj = new WJ({ isOnline: true, deviceType });
+  const reset = vi.fn(async () => true);
+  const matrices = { defaultMatrix: [], defaultFnMatrix: [], defaultFnMacMatrix: [] };
+  const keyboard = { type: 'keyboard', deviceType, reset, vendorSleep: async () => {}, ...matrices };
+  const syncer = new DeviceStateSyncer(keyboard as unknown as AttachedDevice, wj);
+  vi.spyOn(DriverClient, 'stopLight').mockResolvedValueOnce().mockResolvedValueOnce();
+  const serve = async () => {
+    await syncer.writeToDevice();
+    expect(wj.恢复默认状态事件).toBe('none_调用结束');
+    expect(loadKeyConfigCache(7).configs).toHaveLength(1);
+    localStorage.clear();
+  };
+  wj.恢复默认状态事件 = 'start_开始调用';
+  wj.按键修改动作 = { type: '切换设备', keys: [] };
+  await serve();
+  expect(wj.按键修改动作).toMatchObject({ type: '切换设备' });
+  // This time it has done so by itself.
+  await syncer.___vendorSubscribe({ type: '重置', value: new Uint8Array() });
+  await serve();
+  expect([reset.mock.calls, desk.toasts]).toEqual([[[true], [false]], []]);
+});
 
 test('a headset has no keys, and yet its pages do not wait for ever', async () => {
   finderLoaders.findAudioevice = async () => async (record) => stubDevice('audio', record);

@@ -88,22 +88,22 @@ export class DeviceStateSyncer implements SyncTask {
 
   private async perform({ isRead, isReset }: Requests): Promise<void> {
     const { entry } = this;
-    if (!entry?.served) return;
+    const tasks = entry?.served?.tasks ?? [];
     if (isRead) dropCaches(this.dev.deviceType.id);
     if (isReset) {
-      if (this.isSurelyReset) for (const task of entry.served.tasks) task.takePagesAsWritten?.();
-      entry.readsLeft = readsAfterBrokenReset;
+      if (this.isSurelyReset) for (const task of tasks) task.takePagesAsWritten?.();
+      if (entry) entry.readsLeft = readsAfterBrokenReset;
       await this.reset();
     }
-    if (isRead || isReset) await readDevice(entry, entry.served);
-    else for (const task of entry.served.tasks) await task.UpLight?.();
+    if (!isRead && !isReset) for (const task of tasks) await task.UpLight?.();
+    else if (entry?.served) await readDevice(entry, entry.served);
   }
 
   /** The notice of a reset names no device. Where several could mean it, each tells best itself what it holds. */
   private get isSurelyReset(): boolean {
     const served = [...deviceSyncEntries.values()].map((entry) => entry.served?.dev.type);
     const mayMeanIt = served.filter((type) => type !== undefined && !withoutReset.includes(type));
-    return !this.resetRequestedByDevice || mayMeanIt.length === 1;
+    return !this.resetRequestedByDevice || mayMeanIt.length <= 1;
   }
 
   private async reset(): Promise<void> {
@@ -132,8 +132,9 @@ export class DeviceStateSyncer implements SyncTask {
     if (isSwitch && !this.isServingKeyEdits) wj.dropKeyEdits();
   }
 
+  /** Where the engine does not serve the device, whoever does knows of its other tasks. */
   private get isServingKeyEdits(): boolean {
-    return !!this.entry?.served?.tasks.some((task) => task.servesKeyEdits);
+    return this.entry?.served?.tasks.some((task) => task.servesKeyEdits) ?? true;
   }
 
   private tellFailureOf({ isRead, isReset }: Requests): void {

@@ -38,7 +38,7 @@ export interface SyncEntry {
 export const deviceSyncEntries = new Map<string, SyncEntry>();
 
 /**
- * The same at every visit of a device: the address that the browser's own HID access gives ends in the time of the
+ * Names a device alike at every visit: the address that the browser's own HID access gives ends in the time of the
  * visit.
  */
 export const lastingKey = (record: Partial<DeviceRecord>) => withoutTime(deviceKey(record));

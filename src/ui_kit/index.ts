@@ -36,7 +36,7 @@ export { registerLanguageMarker } from './drop_downs/language_marker';
 export { Popover, type PopoverProps } from './feedback/popover';
 export { ProgressRing } from './feedback/progress_ring';
 export { Skeleton, type SkeletonProps } from './feedback/skeleton';
-export { drawIdlePages } from './hooks/frame_clock';
+export { drawIdlePages, drawPages } from './hooks/frame_clock';
 export { useHover, usePressed, useScrollbarHover } from './hooks/pointer';
 export { useControl } from './hooks/use_control';
 export { useForceUpdate, useResizeRefresh } from './hooks/use_force_update';

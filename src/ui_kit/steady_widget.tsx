@@ -34,7 +34,7 @@ export function steadyWidget<Props extends object>(Widget: ComponentType<Props>)
 
 let known = { language: '', strings: {}, fonts: 0, width: 0 };
 
-/** The same object until one of them changes. */
+/** All that widgets show beside their props: one object until something of it changes. */
 function surroundings(): object {
   const now = {
     language: getWantedLanguage(),

@@ -96,11 +96,13 @@ test.describe('while an animation goes to the screen of a keyboard', () => {
   const asks: Record<string, (keys: KeyPage) => Promise<void>> = {
     'another profile': (keys) => choose(keys, '板载 2'),
     'all that the keyboard holds': (keys) => keys.aside('读取设备配置').click(),
-    async 'its factory state'({ app: { page } }) {
-      await page.getByRole('button', { name: '恢复出厂设置' }).click();
-      await page.getByRole('dialog').getByRole('button', { name: '确定' }).click();
+    'its factory state': ({ app: { page } }) => page.getByRole('button', { name: '恢复出厂设置' }).click(),
+    async 'a layer for saving'({ app: { page }, profile }) {
+      await profile.click();
+      await page.locator('.profile-more').first().click();
+      await page.locator('.more-menu').getByText('保存').click();
     },
-    async 'a layer for saving'({ app }) {
+    async 'a layer for saving that got its name before'({ app }) {
       await app.store((store) => void store.handleSaveConfig('keys', false));
     },
     async 'the colours of its lights'({ app }) {
@@ -133,6 +135,7 @@ test.describe('while an animation goes to the screen of a keyboard', () => {
         const toast = page.getByRole('status').filter({ hasText: sentence });
         await toast.click();
         await expect(toast).toHaveCount(0);
+        await expect(page.getByRole('dialog')).toHaveCount(0);
         expect(await app.store((store) => store.isWindowLocked)).toBe(false);
       });
     await keys.open('Fn层设置');

@@ -266,13 +266,30 @@ test.describe('pictures and animations for a screen', () => {
     await app.untilIdle();
     expect(await board()).toEqual(drawn);
 
-    await list.inRow('动画', '操作').click();
-    await page.getByTestId('dropdown-menu').getByRole('button', { name: '编辑' }).click();
+    const edit = async (name: string) => {
+      await list.inRow(name, '操作').click();
+      await page.getByTestId('dropdown-menu').getByRole('button', { name: '编辑' }).click();
+      await expect(page.locator('.screen-board canvas')).toBeVisible();
+      await expect.poll(() => app.store((store) => store.state_screenSettingsPage.isEditing)).toBe(true);
+    };
+    const saveAnimation = async (name: string, worksThen: string[]) => {
+      await app.store((store, name) => store.saveScreenWork(name, 'gif'), name);
+      await page.getByRole('tab', { name: '我的作品', exact: true }).click();
+      await expect(page.locator('.works-name')).toHaveText(worksThen);
+    };
+    await edit('动画');
     await list.says('请在画布编辑后保存');
     expect(await board()).toHaveLength(2);
-    await app.store((store) => store.saveScreenWork('新', 'gif'));
-    await page.getByRole('tab', { name: '我的作品', exact: true }).click();
-    await expect(page.locator('.works-name')).toHaveText(['新', '图']);
+    await saveAnimation('新', ['新', '图']);
+
+    // In the place of all frames comes another work, and goes with "undo".
+    await edit('图');
+    await list.button('删除所有帧').click();
+    await saveAnimation('猫', ['猫', '新', '图']);
+    await page.getByRole('tab', { name: '画板', exact: true }).click();
+    await expect.poll(() => app.store(({ drawingBoard }) => drawingBoard.isReady)).toBe(true);
+    await list.button('撤回').click();
+    await saveAnimation('狗', ['狗', '猫', '新']);
   });
 });
 

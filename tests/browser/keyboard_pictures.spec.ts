@@ -167,6 +167,23 @@ test('travels stand on the keys of the magnetic tab, with the decimals of the sw
   await expect.poll(() => texts('KeyQ')).toEqual(['travelPress 1.500 6.4', 'travelLift 2.800 6.4']);
 });
 
+test('a key wears the badge of its switch once the keyboard has told it', async ({ stage }) => {
+  await stage.open(keys85);
+  const badge = stage.look('KeyQ').locator('[id="#text_switchNumber"]');
+  await stage.run(({ appStore }) => {
+    appStore.getCurrentDevice().deviceType.other = { isSwitchReplaceable: true };
+    appStore.keyboardState.keys['KeyQ']!.isHover = true;
+  });
+  await stage.looks('KeyQ', 'hovered');
+  await expect(badge).toHaveText('');
+  await stage.run(({ appStore }) => {
+    const travel = { type: '行程设置' as const, 死区: 0.3, 顶部死区: 0.3, 行程按下: 1.5, 行程抬起: 2.8 };
+    const record = { 轴体: '磁玉', RT: false, rt按下: 0.2, rt抬起: 0.25, 行程设置: travel };
+    appStore.getCurrentDevice().磁轴.所有按键 = [{ ...record, 按键: 'KeyQ' }];
+  });
+  await expect(badge).toHaveText('2');
+});
+
 test('pages leave some keys alone', async ({ page, stage }) => {
   await stage.open(withKnob);
   const click = async (id: string) => {

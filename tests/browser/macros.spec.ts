@@ -72,7 +72,7 @@ test('a macro is recorded, edited, given to a key and there after a restart', as
   await macros.choose(3, '添加', '按键');
   await page.mouse.click(700, 400, { button: 'right' });
   await macros.says('保存成功');
-  await macros.rows.getByRole('button', { name: '宏编辑' }).click();
+  await macros.rows.getByRole('button', { name: '重命名' }).click();
   const name = macros.rows.getByRole('textbox');
   // What is typed replaces the old name.
   await page.keyboard.type('连招');

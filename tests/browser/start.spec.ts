@@ -28,6 +28,18 @@ test.describe('whatever is missing, the window is never empty', () => {
     await expect(page.getByRole('alert')).toContainText('could not be loaded');
   });
 
+  test('without storage, which the browser forbids', async ({ page }) => {
+    await page.addInitScript(() =>
+      Object.defineProperty(window, 'localStorage', {
+        get() {
+          throw new DOMException('Access is denied for this document.', 'SecurityError');
+        },
+      }),
+    );
+    await page.goto('/');
+    await expect(page.getByRole('alert')).toContainText('Allow cookies and site data');
+  });
+
   test('without texts, pictures and the search page', async ({ page, keyboard }) => {
     await page.route(/strings_json|menu_art|menu_button|status_icons|welcome_page|_logo/, (route) =>
       route.abort(),

@@ -68,11 +68,11 @@ test('settings come back as they were written', async () => {
     await keyboard.setAutoOsen(true),
     await keyboard.setCurrentProfile(2),
   ]).toEqual(Array(6).fill(true));
-  expect(await keyboard.readSleepTime()).toEqual(sleepTime);
+  expect(await keyboard.getSleepTime()).toEqual(sleepTime);
   expect(await keyboard.getKBOption()).toEqual(option);
   expect(await keyboard.getReportRate()).toBe(1000);
   expect(await keyboard.getDeBounce()).toBe(5);
-  expect(await keyboard.readAutoOsen()).toBe(true);
+  expect(await keyboard.getAutoOsen()).toBe(true);
   expect(await keyboard.getCurrentProfile()).toBe(2);
 });
 

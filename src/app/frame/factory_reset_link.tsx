@@ -20,7 +20,7 @@ function ResetLink() {
       <button
         type="button"
         className="factory-reset"
-        onClick={() => refuseWhileRecording() || setAsking(true)}
+        onClick={() => refuseWhileRecording() || appStore.refuseDuringWrite() || setAsking(true)}
       >
         <svg width="18" height="18" viewBox="0 0 24 24" aria-hidden="true">
           <path

@@ -1,8 +1,8 @@
-import { useEffect } from 'react';
+import { appStore } from '../../store';
 import { busyWith } from './busy';
 
 /** What begins something. Releases go through, or a control would stay pressed. */
-const beginnings = [
+export const beginnings = [
   'pointerdown',
   'mousedown',
   'click',
@@ -20,21 +20,12 @@ const beginnings = [
  * Refuses pointer and keys while the window is locked. The overlay alone would not do: it is drawn a frame later, and it
  * keeps no key away from the page below it.
  */
-export function useInputLock(): void {
-  useEffect(() => {
-    const listeners = new AbortController();
-    const { signal } = listeners;
-    for (const type of beginnings)
-      window.addEventListener(type, refuseWhileLocked, { capture: true, signal });
-    return () => listeners.abort();
-  }, []);
-}
-
-function refuseWhileLocked(event: Event): void {
+export function refuseWhileLocked(event: Event): void {
   const { target, type } = event;
   // What lies above the overlay says so itself and stays usable.
   if (target instanceof Element && target.closest('[data-above-lock]')) return;
-  if (!busyWith()) return;
+  // Other screens than the frame need no device.
+  if (appStore.isShowDeviceRecoveryPage || appStore.isShowWelcomePage || !busyWith()) return;
   const field = fieldInUse();
   const isEnter = type === 'keydown' && (event as KeyboardEvent).key === 'Enter';
   // A number that was begun is typed to its end, and the next one goes to its own field.

@@ -6,7 +6,6 @@ import { useUiScale } from '../window/use_ui_scale';
 import { WindowSizeGuard } from '../window/window_size_guard';
 import { busyWith } from './busy';
 import { FactoryResetLink } from './factory_reset_link';
-import { useInputLock } from './input_lock';
 import { buildMenuEntries } from './menu_entries';
 import { PopUps } from './pop_ups';
 import { SideColumn } from './side_column';
@@ -16,7 +15,6 @@ import './frame.css';
 
 /** The settings of the current device: menu and devices at the left, the chosen page beside them. */
 export function MainFrame() {
-  useInputLock();
   // In a large window all of a page grows, as the menu does.
   const zoom = useUiScale({ minScale: 1 });
   const entries = buildMenuEntries();

@@ -1,8 +1,8 @@
 import { useEffect } from 'react';
 import { appStore } from '../../store';
-import { beginNextPass, bringChanges, passEnds } from '../../sync';
-import { drawIdlePages } from '../../ui_kit';
+import { beginNextPass, passEnds } from '../../sync';
 import { busyWith } from './busy';
+import { followPresses } from './presses';
 import { createRuleRunner } from './rules';
 import { upkeep } from './upkeep';
 
@@ -10,13 +10,6 @@ import { upkeep } from './upkeep';
 const shortPause = 16;
 const pause = 100;
 const longPause = 500;
-const whatPostsEdits = ['click', 'pointerup', 'keydown', 'change'];
-/**
- * A slider that is dragged, or moved by a key that is held, changes its setting many times before. What goes to a device
- * draws nothing, so it leaves with the release, before the click that follows.
- */
-const whatEndsChanges = ['click', 'pointerup', 'mouseup', 'keyup', 'change'];
-const pressesAndStrokes = ['pointerdown', 'pointerup', 'keydown', 'keyup'];
 
 /**
  * What locks the window, and the edit that the current device was last asked to take, as long as it is at work; and
@@ -31,18 +24,6 @@ const lookAtWork = () => ({
 function pauseUntilNextLook(isAtWork: boolean): number {
   if (isAtWork) return shortPause;
   return appStore.isDeviceConnected && appStore.mouseIdleDuration > 3 ? longPause : pause;
-}
-
-/**
- * Acts in the same moment, before the browser draws what the event has changed, and once more after the handlers that
- * listen on the window as well. A release is followed by its click, which nothing may come in between.
- */
-function afterEach(type: string, act: () => void, signal: AbortSignal): void {
-  const follow = () => {
-    if (type !== 'pointerup') queueMicrotask(act);
-    setTimeout(act, 0);
-  };
-  window.addEventListener(type, follow, { signal });
 }
 
 /**
@@ -79,15 +60,7 @@ export function useUpkeep(update: () => void): void {
     };
     passEnds.subscribe(endWait);
     const listeners = new AbortController();
-    for (const type of whatPostsEdits) afterEach(type, lookAgain, listeners.signal);
-    for (const type of whatEndsChanges) afterEach(type, bringChanges, listeners.signal);
-    // What has changed by itself is dealt with before the user acts on it, or his first choice would go with it.
-    for (const type of ['pointerdown', 'keydown'])
-      window.addEventListener(type, lookAgain, { capture: true, signal: listeners.signal });
-    // What a page derives from a choice has to be there before the next press.
-    const drawSoon = () => void setTimeout(drawIdlePages, 0);
-    for (const type of pressesAndStrokes)
-      window.addEventListener(type, drawSoon, { capture: true, signal: listeners.signal });
+    followPresses(lookAgain, listeners.signal);
     return () => {
       clearTimeout(timer);
       passEnds.unsubscribe(endWait);

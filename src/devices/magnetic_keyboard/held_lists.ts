@@ -59,12 +59,22 @@ export function changesOfLists(
   };
 
   const table = held.get(op.triggerTable);
-  const triggers = placed.flatMap(({ mode, position }) => {
-    const stages = bytesOf(keyboard, op.triggerModes, mode);
-    const isHeld = stages?.every((byte, stage) => table?.[stage * positionCount + position] === byte);
-    return !stages || (isHeld && !isWhole) ? [] : [keyPacket(keyboard, op.triggerModes, position, stages)];
-  });
-  const further = [...listsOfValues.flatMap(packetsOf), ...triggers];
+  const partners = held.get(op.snapPartner);
+  /** What each key gets by a packet of its own. */
+  const keyByKey = (operation: number, holds: (bytes: number[], position: number) => boolean) =>
+    placed.flatMap(({ mode, position }) => {
+      const bytes = bytesOf(keyboard, operation, mode);
+      const isHeld = bytes && !isWhole && holds(bytes, position);
+      return !bytes || isHeld ? [] : [keyPacket(keyboard, operation, position, bytes)];
+    });
+  const further = [
+    ...listsOfValues.flatMap(packetsOf),
+    ...keyByKey(op.triggerModes, (stages, position) =>
+      stages.every((byte, stage) => table?.[stage * positionCount + position] === byte),
+    ),
+    // The keyboard wants each partner by itself as well as in the list.
+    ...keyByKey(op.snapPartner, ([partner], position) => partners?.[position] === partner),
+  ];
   const switchTypes = markLast(packetsOf(op.switchType));
   const values = [...packetsOf(op.mode), ...further];
   // After a list of modes alone, the switch types are the last list.

@@ -1,6 +1,7 @@
 import { sleep } from '../../common';
 import { CheckSumType } from '../../driver_link';
 import type { KeyboardDevice, ProgressCallback } from '../device_object';
+import { factoryFnMatrix } from '../factory_fn_matrix';
 import { hasTopDeadZones, isVersionKnown, stepsPerMillimetre } from '../firmware';
 import type { FirmwareParts } from '../firmware_upgrade/upgradable_device';
 import { lowHigh, number16 } from '../little_endian';
@@ -78,7 +79,7 @@ export class CommonKbVq5088 extends MainKeyboardSettings implements KeyboardDevi
     return readLayer(this, question, reading);
   }
   setFnKeyConfigSimple(config: KeyConfig, layer: number, system: HostSystem): Promise<KeyConfig | undefined> {
-    return writeFnKey(this, config, this.factoryFnMatrix(system), (position) => {
+    return writeFnKey(this, config, factoryFnMatrix(this, system), (position) => {
       return [this.FEA_CMD_SET_FN, this._解码fnSys(system), layer, position];
     });
   }

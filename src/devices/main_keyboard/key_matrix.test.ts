@@ -182,20 +182,26 @@ describe('reading a layer', () => {
     { type: 'combo', original: -980, index: 0, skey: 0, key: 5, key2: 0 },
   ];
 
-  test('key layer, by the pages that hold a key', async () => {
+  test('key layer, by all pages or by those that hold a key', async () => {
     const { keyboard, sent } = recordBoard({ answer: pagesOf(layer, 3) });
+    const pages = () => sent.splice(0).map(([, , , page]) => page);
+    expect(await keyboard.getKeyConfig(1, 2)).toEqual(configs);
+    expect(sent[0]).toEqual([138, 1, 255, 0, 2, 0, 0, 115]);
+    expect(pages()).toEqual([0, 1, 2, 3, 4, 5, 6, 7]);
+    keyboard.asksForEmptyPages = false;
     expect(await keyboard.getKeyConfig(1, 2, [])).toEqual(configs);
-    expect(sent).toEqual([[138, 1, 255, 0, 2, 0, 0, 115]]);
+    expect(pages()).toEqual([0]);
     keyboard.defaultMatrix = keyboard.defaultMatrix.with(-2, 44);
     await keyboard.getKeyConfig(1, 2, []);
-    expect(sent.slice(1).map(([, , , page]) => page)).toEqual([0, 7]);
+    expect(pages()).toEqual([0, 7]);
   });
 
   test('Fn layer, told by its difference from the key layer', async () => {
     const { keyboard, sent } = recordBoard({ answer: pagesOf(layer, 4) });
     keyboard.defaultFnMatrix = layer;
     expect(await keyboard.getFnKeyConfig(1, 'android')).toEqual(configs);
-    expect(sent.at(-1)).toEqual([144, 2, 1, 255, 0, 0, 0, 109]);
+    expect(sent[0]).toEqual([144, 2, 1, 255, 0, 0, 0, 109]);
+    expect(sent.map(([, , , , page]) => page)).toEqual([0, 1, 2, 3, 4, 5, 6, 7]);
   });
 
   test('lost pages are asked for again, and a page that stays lost makes the read fail', async () => {

@@ -216,9 +216,9 @@ describe('a whole layer', () => {
   const list = (operation: number, pages: number, last = 0) =>
     Array.from({ length: pages }, (_, page) => [operation, 1, page, page === pages - 1 ? last : 0]);
 
-  test('brings every value in pages, the switch types at the end', async () => {
+  test('brings every value in pages, then each partner of a pair, the switch types at the end', async () => {
     const { keyboard, sent, pauses } = recordBoard(older, exchangeable);
-    expect(await keyboard.setMultiMagnetismInfo([a, { ...a, original: 99 }, b])).toBe(true);
+    expect(await keyboard.setMultiMagnetismInfo([a, { ...a, original: 99 }, snap])).toBe(true);
     expect(heads(sent)).toEqual([
       ...list(7, 3),
       ...list(0, 5),
@@ -228,7 +228,8 @@ describe('a whole layer', () => {
       ...list(6, 5),
       ...list(4, 5),
       ...list(5, 3),
-      ...list(9, 3, 1),
+      ...list(9, 3),
+      [9, 0, 1, 1],
       ...list(252, 3, 1),
     ]);
     expect(sent[3]).toEqual([101, 0, 1, 0, 0, 0, 0, 153, 115, 0, 0, 1]);
@@ -316,11 +317,11 @@ describe('a whole layer', () => {
     expect(await sentAfter(first, [a, b])).toHaveLength(pages);
   });
 
-  test('the triggers of dynamic keystrokes follow one by one', async () => {
+  test('triggers of dynamic keystrokes and partners follow one by one', async () => {
     const sent = await sentAfter(nothing, [dks, snap]);
-    expect(heads(sent)).toEqual([...list(7, 3), ...list(4, 5), ...list(9, 3), [8, 0, 0, 1]]);
+    expect(heads(sent)).toEqual([...list(7, 3), ...list(4, 5), ...list(9, 3), [8, 0, 0, 0], [9, 0, 1, 1]]);
     expect(sent[8]).toEqual([101, 9, 1, 0, 0, 0, 0, 144, 0, 3]);
-    expect(sent.at(-1)).toEqual([101, 8, 0, 0, 1, 0, 0, 145, 1, 2, 3, 4]);
+    expect(sent.at(-2)).toEqual([101, 8, 0, 0, 0, 0, 0, 146, 1, 2, 3, 4]);
   });
 
   test('the last page is marked also when the advanced keys are gone', async () => {

@@ -85,7 +85,7 @@ describe('reads', () => {
       [0, 0, 0, 0, 0, 0, 0, 0, 1, 0, 2, 1, 3, 2, 4, 3],
       { time_bt: 1, time_24: 258, deepTime_bt: 515, deepTime_24: 772 },
     ],
-    ['no sleep times', (k) => k.readSleepTime(), [145, 0, 0, 0, 0, 0, 0, 110], silent, undefined],
+    ['no sleep times', (k) => k.getSleepTime(false), [145, 0, 0, 0, 0, 0, 0, 110], silent, undefined],
     [
       'the usual sleep times in their place',
       (k) => k.getSleepTime(),
@@ -106,8 +106,23 @@ describe('reads', () => {
     ['unknown report rate', (k) => k.getReportRate(), [131, 0, 0, 0, 0, 0, 0, 124], [0, 0, 7], undefined],
     ['system detection', (k) => k.getAutoOsen(), [151, 0, 0, 0, 0, 0, 0, 104], [0, 1], true],
     ['no system detection', (k) => k.getAutoOsen(), [151, 0, 0, 0, 0, 0, 0, 104], silent, false],
+    [
+      'silence about system detection',
+      (k) => k.getAutoOsen(false),
+      [151, 0, 0, 0, 0, 0, 0, 104],
+      silent,
+      undefined,
+    ],
     ['theme', (k) => k.getSku(), [208, 0, 0, 0, 0, 0, 0, 47], [0, 4], 4, { company: 'MERQUALD' }],
     ['no theme', (k) => k.getSku(), [208, 0, 0, 0, 0, 0, 0, 47], silent, 0, { company: 'MERQUALD' }],
+    [
+      'silence about the theme',
+      (k) => k.getSku(false),
+      [208, 0, 0, 0, 0, 0, 0, 47],
+      silent,
+      undefined,
+      { company: 'MERQUALD' },
+    ],
   ])('%s', async (_, read, question, reply, result, record) => {
     const { keyboard, sent } = recordKeyboard(record, { answer: () => reply });
     expect(await read(keyboard)).toStrictEqual(result);

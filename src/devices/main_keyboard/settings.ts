@@ -1,6 +1,7 @@
 import { traitsOfBrand } from '../../catalogue';
 import { CheckSumType } from '../../driver_link';
 import { hasRadio } from '../firmware';
+import { usualSleepTime } from '../keyboard_base';
 import { number16 } from '../little_endian';
 import { ask, askForEcho, askForSetting, packet, send, sendSetting } from '../shared_operations/packets';
 import type { HostSystem, KBOption, SleepTime } from '../types';
@@ -69,16 +70,15 @@ export abstract class MainKeyboardSettings extends KeyboardCommandSet {
     return (await askForSetting(this, packet([this.FEA_CMD_GET_DEBOUNCE], 8)))?.[1];
   }
 
-  async readSleepTime(): Promise<SleepTime | undefined> {
+  async getSleepTime(orUsual = true): Promise<SleepTime | undefined> {
     const reply = await askForSetting(this, packet([this.FEA_CMD_GET_SLEEPTIME], 8));
-    return (
-      reply && {
-        time_bt: number16(reply, 8),
-        time_24: number16(reply, 10),
-        deepTime_bt: number16(reply, 12),
-        deepTime_24: number16(reply, 14),
-      }
-    );
+    if (!reply) return orUsual ? { ...usualSleepTime } : undefined;
+    return {
+      time_bt: number16(reply, 8),
+      time_24: number16(reply, 10),
+      deepTime_bt: number16(reply, 12),
+      deepTime_24: number16(reply, 14),
+    };
   }
 
   override setKBOption(option: KBOption): Promise<boolean> {
@@ -109,23 +109,25 @@ export abstract class MainKeyboardSettings extends KeyboardCommandSet {
   }
   override async getReportRate(): Promise<number | undefined> {
     const reply = await askForSetting(this, packet([this.FEA_CMD_GET_REPORT], 8));
-    return reply && reportRates[reply[2] ?? 0];
+    return reply && reportRates[reply[2]!];
   }
 
   setAutoOsen(on: boolean): Promise<boolean> {
     return sendSetting(this, packet([this.FEA_CMD_SET_CMD_AUTOOSEN, on ? 1 : 0], 8));
   }
-  async readAutoOsen(): Promise<boolean | undefined> {
+  async getAutoOsen(orUsual = true): Promise<boolean | undefined> {
     const reply = await askForSetting(this, packet([this.FEA_CMD_GET_CMD_AUTOOSEN], 8));
-    return reply && reply[1] === 1;
+    if (!reply && !orUsual) return undefined;
+    return reply?.[1] === 1;
   }
 
   private get hasKeycapThemes(): boolean {
     return !!traitsOfBrand(this.deviceType.company).hasKeycapThemes;
   }
-  override async readSku(): Promise<number | undefined> {
+  override async getSku(orUsual = true): Promise<number | undefined> {
     if (!this.hasKeycapThemes) return 0;
-    return (await askForSetting(this, packet([this.FEA_CMD_GET_SKU])))?.[1];
+    const reply = await askForSetting(this, packet([this.FEA_CMD_GET_SKU]));
+    return reply?.[1] ?? (orUsual ? 0 : undefined);
   }
   override async setSku(sku: number): Promise<boolean> {
     return this.hasKeycapThemes && send(this, packet([this.FEA_CMD_SET_SKU, sku], 8));

@@ -18,22 +18,20 @@ export abstract class CommonMouse extends UpgradableDevice {
     return findIndexInDefaultMatrix(this.defaultMatrix, code, index);
   }
 
-  /** The factory matrix with the given records in their places. */
-  configsToMatrix(configs: readonly KeyConfig[]): Uint8Array {
-    return buildMatrix(this, configs);
+  /** The matrix with the given records in their places. */
+  configsToMatrix(configs: readonly KeyConfig[], matrix: ArrayLike<number> = this.defaultMatrix): Uint8Array {
+    return buildMatrix(this, configs, matrix);
   }
 
-  abstract readKeyConfig(profile: number): Promise<KeyConfig[] | undefined>;
+  protected abstract questionForButtons(profile: number): number[];
 
   /** By profile, as last told. Where the model has no button, no record says what stands there. */
   private readonly told = new Map<number, Uint8Array>();
 
-  protected async readButtons(
-    profile: number,
-    question: readonly number[],
-  ): Promise<KeyConfig[] | undefined> {
-    const matrix = await askForSetting(this, question);
-    if (!matrix) return undefined;
+  /** Mice have no sub-layers. */
+  async getKeyConfig(profile: number, _layer = 0, orNone = true): Promise<KeyConfig[] | undefined> {
+    const matrix = await askForSetting(this, this.questionForButtons(profile));
+    if (!matrix) return orNone ? [] : undefined;
     this.told.set(profile, matrix);
     const configs = KeyActionCodec.matrixToConfigs(this.defaultMatrix, matrix);
     return [...configs, ...this.namelessIn(matrix, configs)].map(asMouseRecord);
@@ -57,13 +55,12 @@ export abstract class CommonMouse extends UpgradableDevice {
     configs: readonly KeyConfig[],
     headerOf: (page: number) => number[],
   ): Uint8Array[] {
-    const matrix = this.configsToMatrix(configs);
-    const told = this.told.get(profile);
-    for (let position = 0; told && position * 4 < matrixSize; position += 1) {
-      if (codeOfCell(cellAt(this.defaultMatrix, position)) === 0)
-        matrix.set(cellAt(told, position), position * 4);
-    }
-    return toPages(matrix).map(({ data, page }) => packetWithData(headerOf(page), data));
+    const told = this.told.get(profile) ?? this.defaultMatrix;
+    const isButton = (position: number) => codeOfCell(cellAt(this.defaultMatrix, position)) !== 0;
+    const unedited = this.defaultMatrix.map((byte, place) => (isButton(place >> 2) ? byte : told[place]!));
+    return toPages(this.configsToMatrix(configs, unedited)).map(({ data, page }) =>
+      packetWithData(headerOf(page), data),
+    );
   }
 
   /** The packet for one button, or nothing when the mouse has no place for it. */
@@ -89,9 +86,6 @@ export abstract class CommonMouse extends UpgradableDevice {
   // Asked for by nobody
 
   buffToBulletValue = buffToBulletValue;
-  async getKeyConfig(profile: number): Promise<KeyConfig[]> {
-    return (await this.readKeyConfig(profile)) ?? [];
-  }
 }
 
 const matrixSize = 64;

@@ -94,8 +94,8 @@ export class CommonMSCH585 extends CommonMouse implements MouseDevice {
 
   // Buttons, macros and recoil tables
 
-  readKeyConfig(profile: number): Promise<KeyConfig[] | undefined> {
-    return this.readButtons(profile, [this.Get_获取所有按键, profile, 1]);
+  protected questionForButtons(profile: number): number[] {
+    return [this.Get_获取所有按键, profile, 1];
   }
   /** The button changes in the profile that the mouse is on: its command names none. */
   async setKeyConfigSimple(config: KeyConfig, _profile?: number): Promise<boolean> {
@@ -193,12 +193,9 @@ export class CommonMSCH585 extends CommonMouse implements MouseDevice {
     return sendSetting(this, dpiPacket(this.Set_设置SENSORDPI参数, profile, current, stages));
   }
   /** A mouse that does not tell how many stages are in use has all of them. */
-  async readDPI(profile: number): Promise<DpiStages | undefined> {
-    const reply = await this.askForDpi(profile);
-    return reply && dpiStagesIn(reply, reply[3] || mostStages);
-  }
-  private askForDpi(profile: number): Promise<Uint8Array | undefined> {
-    return askForSetting(this, [this.Get_获取SENSORDPI参数, profile]);
+  async getDPI(profile = 0, withUnused = true): Promise<DpiStages | undefined> {
+    const reply = await askForSetting(this, [this.Get_获取SENSORDPI参数, profile]);
+    return reply && dpiStagesIn(reply, (!withUnused && reply[3]) || mostStages);
   }
 
   async setMouseLightParam(open: boolean, light: LightSetting): Promise<boolean> {
@@ -270,24 +267,30 @@ export class CommonMSCH585 extends CommonMouse implements MouseDevice {
   getMotionSync(): Promise<boolean | undefined> {
     return this.readFlag(this.Get_获取SNEDORMOTION同步);
   }
-  /** All stages, also those that are not in use. */
-  async getDPI(profile = 0): Promise<DpiStages | undefined> {
-    const reply = await this.askForDpi(profile);
-    return reply && dpiStagesIn(reply, mostStages);
-  }
-  setAllParams0(params: MouseParams): Promise<boolean> {
-    const rates = params.listReportRate.slice(0, 8).map(codeOfRate);
-    const flags = [params.lineRepair, params.waveRepair, params.motionSync].map(Number);
+  setAllParams0(
+    profile: number,
+    debounce: number,
+    scrollUpTime: number,
+    sleepTime_24: number,
+    sleepTime_bt: number,
+    reportRate: number,
+    silentHeight: number,
+    lineRepair: boolean,
+    waveRepair: boolean,
+    motionSync: boolean,
+    /** One for each profile. */
+    reportRates: readonly number[],
+  ): Promise<boolean> {
     const values = [
-      params.profile,
-      params.debounce,
-      params.scrollUpTime,
-      ...lowHigh(params.sleepTime_24),
-      ...lowHigh(params.sleepTime_bt),
-      codeOfRate(params.currentReportRate),
-      params.silentHeight,
-      ...flags,
-      ...rates,
+      profile,
+      debounce,
+      scrollUpTime,
+      ...lowHigh(sleepTime_24),
+      ...lowHigh(sleepTime_bt),
+      codeOfRate(reportRate),
+      silentHeight,
+      ...[lineRepair, waveRepair, motionSync].map(Number),
+      ...reportRates.slice(0, 8).map(codeOfRate),
     ];
     return sendSetting(this, packetWithData([this.Set_设置所有参数0], values));
   }

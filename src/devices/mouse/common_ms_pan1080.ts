@@ -8,7 +8,7 @@ import { ask, askForSetting, packet, sendSetting, sendSettingPages } from '../sh
 import type { DpiStage, DpiStages, KeyConfig, KeyConfigOf, MouseOption0, RecoilStep } from '../types';
 import { CommonMouse } from './common_mouse';
 import { dpiPacket, dpiStagesIn, mostStages } from './dpi_stages';
-import { optionIn, optionPacket } from './option_block';
+import { type GivenOption0, optionIn, optionPacket } from './option_block';
 import { readGun, writeGun } from './recoil_tables';
 import { codeOfRate } from './report_rates';
 
@@ -43,7 +43,7 @@ export class CommonMsPan1080 extends CommonMouse implements MousePan1080Device {
     const reply = await askForSetting(this, [this.FEA_CMD_MOUSE_GET_OPTIONPARAM0]);
     return reply && optionIn(reply);
   }
-  setMouseOption0(option: MouseOption0): Promise<boolean> {
+  setMouseOption0(option: GivenOption0): Promise<boolean> {
     return sendSetting(this, optionPacket(this.FEA_CMD_MOUSE_SET_OPTIONPARAM0, option));
   }
 
@@ -59,8 +59,8 @@ export class CommonMsPan1080 extends CommonMouse implements MousePan1080Device {
     return sendSetting(this, dpiPacket(command, profile, knownStage(current), stages));
   }
 
-  readKeyConfig(profile: number): Promise<KeyConfig[] | undefined> {
-    return this.readButtons(profile, [this.FEA_CMD_MOUSE_GET_KEYMATRIX, profile]);
+  protected questionForButtons(profile: number): number[] {
+    return [this.FEA_CMD_MOUSE_GET_KEYMATRIX, profile];
   }
   async setKeyConfigSimple(config: KeyConfig, profile: number): Promise<boolean> {
     const command = this.FEA_CMD_MOUSE_SET_KEYMATRIX;

@@ -68,10 +68,25 @@ describe('the settings that a mouse keeps in one block', () => {
     expect(sent.at(-1)!.slice(24, 32)).toEqual(unknown);
   });
 
+  it('have usual values where none are given', async () => {
+    const { mouse, sent } = pan1080();
+    const sleep = { time_bt: 1, deepTime_bt: 2, time_24: 3, deepTime_24: 4 };
+    expect(await mouse.setMouseOption0({ mp: { smooth: true }, sleep })).toBe(true);
+    expect([...full(sent[0]!)].slice(8)).toEqual(
+      [
+        [0, 0, 0, 0, 0b101, 0, 1, 10, 10, 255, 8],
+        Array(21).fill(0),
+        [1, 0, 2, 0, 3, 0, 4, 0],
+        [0, 0, 100, 100, 0, 0],
+        Array(10).fill(0),
+      ].flat(),
+    );
+  });
+
   it('are not made up when the mouse stays silent', async () => {
     const { mouse } = pan1080();
     expect(await mouse.getMouseOption0()).toBeUndefined();
-    expect([await mouse.readKeyConfig(0), await mouse.getKeyConfig(0)]).toEqual([undefined, []]);
+    expect([await mouse.getKeyConfig(0, 0, false), await mouse.getKeyConfig(0)]).toEqual([undefined, []]);
     expect(await mouse.getGun(0)).toBeUndefined();
   });
 });
@@ -149,6 +164,12 @@ describe('a button', () => {
     const matrix = sent.flatMap((page) => [...full(page)].slice(8)).slice(0, 64);
     expect(matrix).toEqual(mouse.defaultMatrix.map((byte, place) => (place >> 2 === 1 ? 0 : byte)));
   });
+
+  it('takes its place in whichever matrix is given', () => {
+    const matrix = Array.from({ length: 64 }, (_, place) => place);
+    const changed = ch585().mouse.configsToMatrix([disabled(Right)], matrix);
+    expect([...changed]).toEqual(matrix.with(4, 0).with(5, 0).with(6, 0).with(7, 0));
+  });
 });
 
 describe('a recoil table', () => {
@@ -189,11 +210,11 @@ test('DPI stages go out and come back with both axes and their colours', async (
   expect((await pan1080(reply).mouse.getMouseOption1(1))!.current).toBe(0);
 
   const { mouse: other } = ch585(reply);
-  expect(await other.readDPI(1)).toEqual({ current: 9, dpis: stages });
+  expect(await other.getDPI(1, false)).toEqual({ current: 9, dpis: stages });
   const all = (await other.getDPI(1))!;
   expect([all.current, all.dpis.length, all.dpis.slice(0, 2)]).toEqual([9, 8, stages]);
   reply[3] = 0;
-  expect((await ch585(reply).mouse.readDPI(1))!.dpis).toHaveLength(8);
+  expect((await ch585(reply).mouse.getDPI(1, false))!.dpis).toHaveLength(8);
 });
 
 test('each setting has a command of its own on the second chip family', async () => {
@@ -210,6 +231,25 @@ test('each setting has a command of its own on the second chip family', async ()
     [21, 1, 0],
     [11, 30, 0],
   ]);
+});
+
+test('and all of them can be written at once, as they are told', async () => {
+  const { mouse, sent } = ch585();
+  const rates = [125, 250, 500, 1000, 2000, 4000, 8000, 125];
+  await mouse.setAllParams0(1, 2, 3, 300, 600, 8000, 4, true, false, true, rates);
+  expect(await ch585(full(sent[0]!)).mouse.getAllParams0()).toEqual({
+    profile: 1,
+    debounce: 2,
+    scrollUpTime: 3,
+    sleepTime_24: 300,
+    sleepTime_bt: 600,
+    currentReportRate: 8000,
+    silentHeight: 4,
+    lineRepair: true,
+    waveRepair: false,
+    motionSync: true,
+    listReportRate: rates,
+  });
 });
 
 test('a macro with a resting pointer is read to its end', async () => {

@@ -26,11 +26,16 @@ const lightCodes: MouseLightCodes = {
 const lightPlace = 24;
 const lightSize = 8;
 
-const flags = (...bits: boolean[]) => bits.reduce((word, bit, place) => word | (bit ? 1 << place : 0), 0);
+const flags = (...bits: (boolean | undefined)[]) =>
+  bits.reduce((word, bit, place) => word | (bit ? 1 << place : 0), 0);
 const isSet = (word: number, place: number) => (word & (1 << place)) !== 0;
 
-export function optionPacket(command: number, option: MouseOption0): Uint8Array<ArrayBuffer> {
-  const { mp, light, unknownLight, sleep, batteryColors } = option;
+/** What is left out is off, or usual. */
+export type GivenOption0 = Partial<Omit<MouseOption0, 'mp'>> &
+  Pick<MouseOption0, 'sleep'> & { mp: Partial<MouseOption0['mp']> };
+
+export function optionPacket(command: number, option: GivenOption0): Uint8Array<ArrayBuffer> {
+  const { profile = 0, currentReportRate = 0, debounce = 0, mp, sleep, batteryColors = [0, 0] } = option;
   const colors = batteryColors.flatMap((color) => {
     const { r, g, b } = ColorUtil.numToRgb(color);
     return [r, g, b];
@@ -41,9 +46,9 @@ export function optionPacket(command: number, option: MouseOption0): Uint8Array<
   const report = packetWithData(
     [command],
     [
-      option.profile,
-      codeOfRate(option.currentReportRate),
-      option.debounce,
+      profile,
+      codeOfRate(currentReportRate),
+      debounce,
       0,
       flags(!mp.lightOff, mp.wheelLightOff, mp.smooth, mp.ledSelect, mp.powerSaveMode),
       0,
@@ -54,7 +59,7 @@ export function optionPacket(command: number, option: MouseOption0): Uint8Array<
       8,
     ],
   );
-  report.set(light ? lightToBytes(lightCodes, light) : (unknownLight ?? []), lightPlace);
+  report.set(option.light ? lightToBytes(lightCodes, option.light) : (option.unknownLight ?? []), lightPlace);
   // Mice have the times for Bluetooth first, unlike keyboards.
   report.set([sleep.time_bt, sleep.deepTime_bt, sleep.time_24, sleep.deepTime_24].flatMap(lowHigh), 40);
   report.set([mp.xSensitivity ?? 100, mp.ySensitivity ?? 100, mp.liftCutOff ?? 0, mp.angelSnap ? 1 : 0], 50);

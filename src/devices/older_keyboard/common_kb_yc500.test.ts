@@ -93,7 +93,7 @@ test.each<
   [
     'sleep times',
     plain,
-    (k) => k.readSleepTime(),
+    (k) => k.getSleepTime(),
     report([146]),
     [0, 60, 0, 44, 1, 144, 6, 9],
     { time_bt: 60, time_24: 300, deepTime_bt: 1680, deepTime_24: 9 },

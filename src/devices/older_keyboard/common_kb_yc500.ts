@@ -88,15 +88,13 @@ export class CommonKbYc500 extends OlderKeyboardSettings implements KeyboardDevi
     return this.writeWholeLayer(this.FEA_CMD_SET_KEYMATRIX, this.numberOf(profile, sonProfile), configs);
   }
 
-  /** One Fn layer serves every system. */
-  override factoryFnMatrix(): readonly number[] {
-    return this.defaultFnMatrix;
-  }
+  readonly hasOneFnLayer = true;
+
   getFnKeyConfig(layer: number, _system: HostSystem, reading?: KeyReading): Promise<KeyConfig[] | undefined> {
     return readLayer(this, (page) => [this.FEA_CMD_GET_FN, layer, page], reading);
   }
   setFnKeyConfigSimple(config: KeyConfig, layer: number): Promise<KeyConfig | undefined> {
-    return writeFnKey(this, config, this.factoryFnMatrix(), (position) => [
+    return writeFnKey(this, config, this.defaultFnMatrix, (position) => [
       this.FEA_CMD_SET_FN_SIMPLE,
       layer,
       position,
@@ -213,7 +211,7 @@ export class CommonKbYc500ReportRate extends CommonKbYc500 {
   }
   override async getReportRate(): Promise<number | undefined> {
     const reply = await askForEcho(this, [this.FEA_CMD_GET_REPORT, 0]);
-    return reply && reportRates[reply[2] ?? 0];
+    return reply && reportRates[reply[2]!];
   }
 
   /** Images for its family would leave it in its boot loader. */

@@ -1,4 +1,5 @@
 import { CheckSumType } from '../../driver_link';
+import { usualSleepTime } from '../keyboard_base';
 import { number16 } from '../little_endian';
 import {
   askForEcho,
@@ -62,24 +63,24 @@ export abstract class OlderKeyboardSettings extends OlderCommandSet {
   }
 
   /** The answer has no header before the times, unlike the write. */
-  async readSleepTime(): Promise<SleepTime | undefined> {
+  async getSleepTime(orUsual = true): Promise<SleepTime | undefined> {
     const reply = await askForSetting(this, packet([this.FEA_CMD_GET_SLEEPTIME], 8));
-    return (
-      reply && {
-        time_bt: number16(reply, 1),
-        time_24: number16(reply, 3),
-        deepTime_bt: number16(reply, 5),
-        deepTime_24: number16(reply, 7),
-      }
-    );
+    if (!reply) return orUsual ? { ...usualSleepTime } : undefined;
+    return {
+      time_bt: number16(reply, 1),
+      time_24: number16(reply, 3),
+      deepTime_bt: number16(reply, 5),
+      deepTime_24: number16(reply, 7),
+    };
   }
 
   setAutoOsen(on: boolean): Promise<boolean> {
     return sendSetting(this, [this.FEA_CMD_SET_CMD_AUTOOSEN, on ? 1 : 0]);
   }
-  async readAutoOsen(): Promise<boolean | undefined> {
+  async getAutoOsen(orUsual = true): Promise<boolean | undefined> {
     const reply = await askForEcho(this, [this.FEA_CMD_GET_CMD_AUTOOSEN]);
-    return reply && reply[1] === 1;
+    if (!reply && !orUsual) return undefined;
+    return reply?.[1] === 1;
   }
 
   override setOldKBOption(profile: number, option: OldKBOption): Promise<boolean> {
@@ -117,6 +118,6 @@ export abstract class OlderKeyboardSettings extends OlderCommandSet {
   }
   override async getKeyMagnetismMode(): Promise<string | undefined> {
     const reply = await askForEcho(this, [this.FEA_CMD_GET_KEY_MAGNETISM_MODE]);
-    return reply && magnetismModes[reply[1] ?? 0];
+    return reply && magnetismModes[reply[1]!];
   }
 }

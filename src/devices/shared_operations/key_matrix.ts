@@ -21,7 +21,8 @@ const cellsOfPage = 16;
 
 /** What reads a key or Fn layer. */
 export type ReadsLayers = PacketRoad &
-  BuildsLayers & {
+  BuildsLayers &
+  Pick<KeyboardDevice, 'asksForEmptyPages'> & {
     matrixToConfigValues(matrix: ArrayLike<number>, reading?: KeyReading): Promise<KeyConfig[] | undefined>;
   };
 
@@ -41,16 +42,16 @@ export async function readLayer(
   { mayBeFull = () => true, ...reading }: Reading = {},
 ): Promise<KeyConfig[] | undefined> {
   const { keys, giveWay } = reading;
-  const isWanted = keys
+  const hasKeys = keys
     ? pagesWith(keyboard, keys, cellsOfPage)
     : pagesOfBoard(keyboard.defaultMatrix, cellsOfPage);
   const matrix = await readPages(
     matrixPages,
     (page) => {
       giveWay?.();
-      return ask(keyboard, packet(questionFor(page)), { doubtsZeros: mayBeFull(page) });
+      return ask(keyboard, packet(questionFor(page)), { doubtsZeros: hasKeys(page) && mayBeFull(page) });
     },
-    isWanted,
+    (page) => hasKeys(page) || (!keys && keyboard.asksForEmptyPages),
   );
   return (
     matrix && keyboard.matrixToConfigValues(keys ? withCellsOf(keyboard, keys, matrix) : matrix, reading)
@@ -105,9 +106,13 @@ export async function writeLayer(
   return sendSettingPages(keyboard, pages);
 }
 
-/** The factory layer with the given records in their places. */
-export function buildMatrix(device: BuildsLayers, configs: readonly KeyConfig[]): Uint8Array {
-  const matrix = Uint8Array.from(device.defaultMatrix);
+/** A layer, that of the factory if no other is given, with the given records in their places. */
+export function buildMatrix(
+  device: BuildsLayers,
+  configs: readonly KeyConfig[],
+  layer: ArrayLike<number> = device.defaultMatrix,
+): Uint8Array {
+  const matrix = Uint8Array.from(layer);
   for (const config of configs) {
     const cell = KeyActionCodec.configToMatrix(config);
     const position = findWritablePosition(device, config);

@@ -41,7 +41,10 @@ export function pagesWith(
   return (page) => pages.has(page);
 }
 
-/** The same for all keys that the board has. What a keyboard tells of other positions is nothing to anybody. */
+/**
+ * Tells the pages, of so many positions each, on which the board has keys. What a keyboard tells of other positions is
+ * nothing to anybody.
+ */
 export const pagesOfBoard =
   (defaultMatrix: ArrayLike<number>, positionsOfPage: number) =>
   (page: number): boolean =>

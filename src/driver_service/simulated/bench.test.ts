@@ -16,7 +16,7 @@ beforeEach(() => {
   isDiskFull = false;
 });
 
-/** The same computer with a new service. */
+/** Starts a new service on the same computer. */
 function start() {
   const bench = new SimulatedBench(list, {
     async saveDevice(name, memory) {

@@ -40,7 +40,7 @@ function hydrateKeyboard(options: HydrateKeyboardOptions): CleanUp {
   };
 }
 
-/** The same for a cell that draws one key. */
+/** Lays a hit area over a cell that draws one key. */
 function hydrateKeyBox({ ui, keyCode, isKnobRect, onHover, onSelect }: HydrateKeyBoxOptions): CleanUp {
   const face = ui.status['default']?.id.g_baseRect_and_keyCodeText?.querySelector('rect');
   const rect = isKnobRect ? getDefRects(ui)[0] : face;

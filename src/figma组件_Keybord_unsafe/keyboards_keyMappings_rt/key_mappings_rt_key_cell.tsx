@@ -51,7 +51,7 @@ export interface KeyCellProps {
   travelPrecision: number;
   /** Grows when the type face arrives. */
   fonts: number;
-  /** The same for the life of the cell; a picture without it is only looked at. */
+  /** Never another one while the cell lives; a picture without it is only looked at. */
   pointer?: KeyPointer;
 }
 

@@ -20,7 +20,9 @@ export function readKeyViews(use: PictureUse): (key: string, type: KeyboardUiKey
   const isTravelTab = appStore.current键盘设置页SubpageIndex === KeyboardSettingsSubpage.磁轴设置;
   const { 所有按键, isOutline } = device.磁轴;
   const records = new Map(所有按键.map((record) => [record.按键, record]));
-  const hasBadges = use === 'keyMappingsRt' && appStore.shouldSwitchBeDisplayed && !isOutline;
+  // Before its first layer a keyboard has told nothing of its switches.
+  const areSwitchesTold = records.size > 0 && !isOutline;
+  const hasBadges = use === 'keyMappingsRt' && appStore.shouldSwitchBeDisplayed && areSwitchesTold;
   const { keyboardState, supportedSwitchTypes, 轴体颜色字典 } = appStore;
   const travelPrecision = appStore.travelPrecision || 2;
 
@@ -47,7 +49,7 @@ export function readKeyViews(use: PictureUse): (key: string, type: KeyboardUiKey
 
   return (key, type) => {
     const record = records.get(key);
-    const areTravelsShown = isTravelTab && !isOutline && !appStore.getIs高级键改键(key);
+    const areTravelsShown = isTravelTab && areSwitchesTold && !appStore.getIs高级键改键(key);
     return {
       look: lookOf(key),
       ring: ringOf(key),

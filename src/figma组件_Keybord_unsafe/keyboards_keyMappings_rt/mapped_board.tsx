@@ -29,7 +29,7 @@ export interface MappedBoardProps {
   viewOf: (key: string, type: KeyboardUiKey['type']) => KeyView;
   /** Parts of a knob that are none of these stay a piece of the drawn knob. */
   knobKeyCodes: readonly string[];
-  /** The same for the life of the picture; without it the picture is only looked at. */
+  /** Never another one while the picture lives; without it the picture is only looked at. */
   pointer?: KeyPointer;
 }
 

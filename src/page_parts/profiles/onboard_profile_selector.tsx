@@ -108,7 +108,7 @@ export function OnboardProfileSelector({ type, onSave }: OnboardProfileSelectorP
             <button
               type="button"
               onClick={() => {
-                onSave?.(entry.profile, isFn);
+                if (!appStore.refuseDuringWrite()) onSave?.(entry.profile, isFn);
                 setOpen({});
               }}
             >

@@ -14,7 +14,7 @@ export function useErrorHandler({ onError }: ErrorHandlerOptions = {}) {
   }
   const resetError = () => setState({ hasError: false });
 
-  /** The same step; where it throws, it gives the fallback. */
+  /** Makes a step that never throws: where the given one does, it gives the fallback. */
   const safeExecute =
     <Parameters extends unknown[], Result>(step: (...parameters: Parameters) => Result, fallback: Result) =>
     (...parameters: Parameters): Result => {

@@ -3,6 +3,7 @@ import type { TextKey } from '../../JSON';
 import { lazyPage } from '../../page_parts';
 import { appStore, KeyboardSettingsSubpage as Tab } from '../../store';
 import { CustomKeyPage } from './custom_keys/custom_key_page';
+import { hasOtherSettings } from './other_settings/offered_settings';
 import { MagneticTab } from './travel/magnetic_tab';
 
 export interface KeyboardTab {
@@ -25,12 +26,6 @@ const NoMagAdvancedKeys = lazyPage(() =>
 
 const model = () => appStore.getCurrentDevice().deviceType.other ?? {};
 const hasMagneticSwitches = () => !model().noMagneticSwitch;
-const hasOtherSettings = () =>
-  !!model().deBounce ||
-  appStore.support24g() ||
-  appStore.supportBluetooth() ||
-  appStore.isSupportReportRate() ||
-  appStore.getCurrentDevice().sku.skuCount > 0;
 
 /** The tabs of the keyboard page, in their order. Each is made in a folder of its own and joins the page here. */
 export const keyboardTabs: readonly KeyboardTab[] = [

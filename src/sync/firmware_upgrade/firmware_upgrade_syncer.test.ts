@@ -1,9 +1,10 @@
 import { afterAll, afterEach, describe, expect, test, vi } from 'vitest';
-import { listedPaths } from '../../devices';
+import { type AttachedDevice, listedPaths } from '../../devices';
 import { begunUpgrades, DriverClient, DriverLauncher } from '../../driver_link';
 import { createFirmwareImage } from '../../driver_service/simulated/boot_loader/firmware_image';
-import { appStore, type WJ } from '../../store';
+import { appStore, WJ } from '../../store';
 import { Desk, soon } from '../testing/desk';
+import { FirmwareUpgradeSyncer } from './firmware_upgrade_syncer';
 
 vi.mock('../../common/sleep', () => import('../testing/fast_sleep'));
 
@@ -236,6 +237,20 @@ describe('a twin of the same model is left alone', () => {
   });
 });
 
+test('a device needs no more than the way to the part', async () => {
+  const { wj } = await desk.plugKnown();
+  const write = vi.fn(async () => true);
+  const device = { type: 'keyboard', deviceType: wj.deviceType, upgrade: write } as unknown as AttachedDevice;
+  // The engine serves the state of the keyboard itself.
+  const state = new WJ({ isOnline: true, deviceType: wj.deviceType });
+  const file = Uint8Array.of(1);
+  Object.assign(state.设备升级, { 需要升级的列表: [{ method: 'usb', file }], 升级事件: 'start_开始调用' });
+  await new FirmwareUpgradeSyncer(device, state).writeToDevice();
+  expect(write.mock.calls).toEqual([[file, expect.any(Function), expect.any(Set)]]);
+  expect(state.设备升级).toMatchObject({ 升级事件: 'none_调用结束', state: { errMsg: '' } });
+  await untilCurrent({ id: 2116 });
+});
+
 test('a boot loader that is not ready at first is asked again', async () => {
   const keyboard = await desk.plugKnown();
   const { sendRawMsg } = DriverClient;
@@ -312,9 +327,14 @@ describe('of several parts', () => {
 describe('a device that lies in a boot loader', () => {
   test('gets the image where its own model wants it, though other families have the same ids', async () => {
     const id = 2600;
-    await control.plug({ id, boot: true, vid: 0x3151, pid: 0x502a });
+    const path = await control.plug({ id, boot: true, vid: 0x3151, pid: 0x502a });
     const stranded = await untilCurrent({ isBoot: true, displayName: 'help' });
-    expect(await upgrade(stranded, usb({ modelId: id, offset: 0x10000 }), id)).toMatchObject({ errMsg: '' });
+    const files = usb({ modelId: id, offset: 0x10000 });
+    expect(await upgrade(stranded, files)).toEqual(failed);
+    expect(await control.reports(path)).toEqual([]);
+    appStore.deviceIdToRecovery = id;
+    expect(await upgrade(await untilCurrent({ isBoot: true }), files)).toMatchObject({ errMsg: '' });
+    appStore.deviceIdToRecovery = undefined;
     await untilCurrent({ id, isBoot: false });
   });
 

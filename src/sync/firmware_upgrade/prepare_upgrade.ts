@@ -1,7 +1,7 @@
 import { loadModel } from '../../catalogue';
 import { type AttachedDevice, createDeviceObject } from '../../devices';
 import { begunUpgrades, bootRecordOf, type DevicePlace, DriverClient } from '../../driver_link';
-import type { WJ } from '../../store';
+import { appStore, type WJ } from '../../store';
 
 type FirmwareList = WJ['设备升级']['需要升级的列表'];
 
@@ -27,7 +27,7 @@ export async function prepareUpgrade(
     : { modelId: record.id, writer: dev, files: list, isRecovery: false, end() {} };
   if (!upgrade) return undefined;
   const { writer, files } = upgrade;
-  if (!files.every(({ method, file }) => writer.canTake(method, file))) {
+  if (files.some(({ method, file }) => writer.canTake?.(method, file) === false)) {
     upgrade.end();
     return undefined;
   }
@@ -45,7 +45,7 @@ async function prepareRecovery(
   chosenModel: number | undefined,
 ): Promise<Upgrade | undefined> {
   const begun = begunUpgrades.of({ devAddr: place.address });
-  const modelId = chosenModel ?? begun?.id;
+  const modelId = chosenModel ?? begun?.id ?? appStore.deviceIdToRecovery;
   if (modelId === undefined) return undefined;
   await loadModel(modelId);
   const record = bootRecordOf(modelId, place);

@@ -11,7 +11,8 @@ function keyboard(deviceType: object) {
   const ownKeys = [A, space, none, space].flat();
   return {
     defaultMatrix: ownKeys,
-    factoryFnMatrix: (system: string) => (system === 'mac' ? ownKeys : [louder, space, none, none].flat()),
+    defaultFnMatrix: [louder, space, none, none].flat(),
+    defaultFnMacMatrix: ownKeys,
     deviceType: { layer: 3, fnSysLayer: { win: 2, mac: 1 }, magnetism: true, ...deviceType },
   } as unknown as KeyboardDevice;
 }

@@ -1,4 +1,10 @@
-import { type HostSystem, KeyActionCodec, type KeyboardDevice, type KeyConfig } from '../../devices';
+import {
+  factoryFnMatrix,
+  type HostSystem,
+  KeyActionCodec,
+  type KeyboardDevice,
+  type KeyConfig,
+} from '../../devices';
 import { createPlainTravel, modelTravel } from '../../store';
 import type { KeyConfigCache } from './key_config_cache';
 
@@ -23,7 +29,7 @@ export function defaultTravels(keyboard: KeyboardDevice) {
 /** A few models have no cells of their own for a system: there no key does anything. */
 export function factoryFnKeys(keyboard: KeyboardDevice, system: HostSystem): KeyConfig[] {
   const { defaultMatrix } = keyboard;
-  const cells = keyboard.factoryFnMatrix(system);
+  const cells = factoryFnMatrix(keyboard, system);
   return KeyActionCodec.matrixToConfigs(defaultMatrix, cells.length > 0 ? cells : defaultMatrix.map(() => 0));
 }
 

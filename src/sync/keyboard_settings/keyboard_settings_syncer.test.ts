@@ -275,7 +275,7 @@ describe('the light editor', () => {
 
   test('writes and reads pictures, and writes animations', async () => {
     const { 灯效编辑 } = keyboard.wj;
-    灯效编辑.灯效rgb_frames = 灯效编辑.needUploadFrames = [frame(0x00ff00, 100), frame(0xff0000, 200)];
+    灯效编辑.灯效rgb_frames = [frame(0x00ff00, 100), frame(0xff0000, 200)];
     灯效编辑.currentIndex = 1;
     灯效编辑.写入自定义层_index = 灯效编辑.读取自定义层_index = 2;
     expect(await request('写入自定义层')).toBe('');
@@ -283,7 +283,16 @@ describe('the light editor', () => {
     expect(appStore.hasUnsavedWork()).toBe(true);
     expect(await request('写入动态灯效')).toBe('');
     expect(appStore.hasUnsavedWork()).toBe(false);
-    expect((await keyboard.state()).lightAnimation.map(({ delay }) => delay)).toEqual([100, 200]);
+    const delays = async () => (await keyboard.state()).lightAnimation.map(({ delay }) => delay);
+    expect(await delays()).toEqual([100, 200]);
+    灯效编辑.needUploadFrames = [frame(1, 30), frame(2, 40)];
+    for (const written of [
+      [30, 40],
+      [100, 200],
+    ]) {
+      await request('写入动态灯效');
+      expect(await delays()).toEqual(written);
+    }
 
     灯效编辑.灯效rgb_frames = [frame(0, 50), ...灯效编辑.灯效rgb_frames.slice(1)];
     灯效编辑.currentIndex = 1;
@@ -323,7 +332,7 @@ describe('the light editor', () => {
     ['读取自定义层', 140, '加载失败'],
   ] as const)('%s ends with the reason when the keyboard refuses', async (name, command, reason) => {
     const frames = [frame(1, 1)];
-    Object.assign(keyboard.wj.灯效编辑, { 灯效rgb_frames: frames, needUploadFrames: frames });
+    keyboard.wj.灯效编辑.灯效rgb_frames = frames;
     await keyboard.control.fail({ how: 'refused', command: [command] }, keyboard.path);
     expect(await request(name)).toBe(reason);
     expect(await request(name)).toBe('');

@@ -39,7 +39,7 @@ export const keyboardTable: SettingTable<KeyboardDevice, HeldByKeyboard> = {
   },
   prevSleepTime: {
     ...shownIn(其他设置, 'sleepTime'),
-    read: (dev) => dev.readSleepTime(),
+    read: (dev) => dev.getSleepTime(false),
     write: (dev, times) => dev.setSleepTime(times),
   },
   prevReportRate: {
@@ -49,7 +49,7 @@ export const keyboardTable: SettingTable<KeyboardDevice, HeldByKeyboard> = {
   },
   prevAutoOsen: {
     ...shownIn(其他设置, 'autoOsen'),
-    read: (dev) => dev.readAutoOsen(),
+    read: (dev) => dev.getAutoOsen(false),
     write: (dev, isOn) => dev.setAutoOsen(isOn),
   },
   prevDebounce: {
@@ -91,7 +91,7 @@ export const keyboardTable: SettingTable<KeyboardDevice, HeldByKeyboard> = {
   },
   prevSku: {
     ...shownIn(sku, 'skuValue'),
-    read: (dev) => dev.readSku(),
+    read: (dev) => dev.getSku(false),
     write: (dev, value) => dev.setSku(value),
   },
   prevKeyMagnetismMode: {

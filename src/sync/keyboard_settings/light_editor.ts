@@ -41,7 +41,9 @@ async function writePicture({ dev, wj }: KeyboardSettings): Promise<boolean> {
 /** A frame that is refused does not keep the others back. */
 async function writeAnimation({ dev, wj }: KeyboardSettings): Promise<boolean> {
   const { 灯效编辑: editor } = wj;
-  const frames = editor.needUploadFrames;
+  // Who names no frames means those of the editor.
+  const frames = editor.needUploadFrames.length > 0 ? editor.needUploadFrames : editor.灯效rgb_frames;
+  editor.needUploadFrames = [];
   if (frames.length === 0 || !(await dev.setUserGifStart())) return false;
   await sleep(timeToStartAnimation);
   let isWhole = true;

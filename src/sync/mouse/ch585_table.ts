@@ -64,7 +64,7 @@ export const mouseTable = (profile: ProfileInUse): SettingTable<MouseDevice, Hel
   },
   prevDpi: dpiIn(
     profile,
-    (dev, number) => dev.readDPI(number),
+    (dev, number) => dev.getDPI(number, false),
     (dev, number, { current, dpis }) => dev.setDPI(number, current, dpis),
   ),
   prevCountDown: {

@@ -68,7 +68,7 @@ export class MouseButtons {
   /** Asks for the buttons of a profile, unless the mouse has told them before. */
   async ___getKeyConfigByCmd(profile: number): Promise<void> {
     if (this.isKnown(profile)) return;
-    const told = await this.dev.readKeyConfig(profile);
+    const told = await this.dev.getKeyConfig(profile, 0, false);
     if (!told) throw new Error('The mouse does not tell what its buttons do.');
     this.keep(
       profile,

@@ -26,7 +26,7 @@ export class MouseSyncer extends CommonMouseSyncer<MouseDevice, HeldByMouse> {
     return { profile: params.profile, settings: heldInParams(params), rates: params.listReportRate };
   }
   protected askDpi(profile: number): Promise<DpiStages | undefined> {
-    return this.dev.readDPI(profile);
+    return this.dev.getDPI(profile, false);
   }
   protected switchTo(profile: number): Promise<boolean> {
     return this.dev.setCurrentProfile(profile);

@@ -82,7 +82,7 @@ describe.each(families)('a mouse of the kind %s', (family) => {
     expect(loadKeyConfigCache(wj.deviceType.id!).configs.map(({ profile }) => profile)).toEqual([0, 1, 2, 3]);
   });
 
-  test.each(['readKeyConfig', 'readDPI', 'getGun', family === 'mouse' ? 'getAllParams0' : 'getMouseOption0'])(
+  test.each(['getKeyConfig', 'getDPI', 'getGun', family === 'mouse' ? 'getAllParams0' : 'getMouseOption0'])(
     'that gives no answer to %s is not taken for an empty one',
     async (question) => {
       const mouse = new MouseOnHand(family);
@@ -91,7 +91,7 @@ describe.each(families)('a mouse of the kind %s', (family) => {
       await expect(mouse.attach()).rejects.toThrow();
       await mouse.pass();
       expect(mouse.writes).toEqual([]);
-      if (question === 'readKeyConfig') expect(cachedProfile(mouse, 1)).toBeUndefined();
+      if (question === 'getKeyConfig') expect(cachedProfile(mouse, 1)).toBeUndefined();
       if (question === 'getGun')
         expect(localStorage.getItem(`${DeviceGun}_${mouse.wj.deviceType.id}`)).toBeNull();
 
@@ -183,7 +183,7 @@ describe.each(families)('a mouse of the kind %s', (family) => {
     await mouse.pass();
     choose(mouse, 3);
     await mouse.pass(2);
-    mouse.silent.add('readDPI');
+    mouse.silent.add('getDPI');
     choose(mouse, 0);
     await mouse.pass();
     expect([mouse.profile, mouse.rate === 500]).toEqual([0, false]);
@@ -333,7 +333,7 @@ describe.each(families)('a mouse of the kind %s', (family) => {
 
     test('while a silent one is asked again for some passes', async () => {
       const mouse = await attached();
-      mouse.silent.add('readKeyConfig');
+      mouse.silent.add('getKeyConfig');
       const write = vi.spyOn(mouse.syncer.dev, 'setKeyConfigSimple').mockRejectedValue(new Error('gone'));
       remap(mouse, off(Back));
       await mouse.pass(3);

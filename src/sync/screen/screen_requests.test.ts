@@ -99,6 +99,17 @@ test('an animation goes out in one box, with what it was when the write began', 
   ]);
 });
 
+test('several pictures are an animation also on a screen that the model does not name', async () => {
+  const { dev, wj, screen, pass } = receiver();
+  wj.deviceType.other = {};
+  Object.assign(screen, { needUploadPic: ['1,1', '2,2'], 写入事件: 'start_开始调用' });
+  await pass();
+  expect(dev.setTFTLCDDataRGBImg.mock.calls.map(([, frame]) => frame)).toMatchObject([
+    { frameNum: 2, currentFrame: 0 },
+    { frameNum: 2, currentFrame: 1 },
+  ]);
+});
+
 test('a still picture is sent when the receiver accepts its second announcement', async () => {
   const { dev, screen, pass } = receiver();
   Object.assign(screen, { needUploadPic: ['3,0'], layer: 4, 写入事件: 'start_开始调用' });

@@ -29,7 +29,10 @@ export function serveWrite(wj: WJ, road: ScreenRoad): Promise<void> {
   const screen = wj.屏幕设置;
   const { w, h, rgb: mode } = screen.屏幕尺寸;
   const { layer, gifLayer } = screen;
-  const pictures = screen.needUploadPic.slice(0, maxFrameCountOf(wj.deviceType));
+  const { id, name, other } = wj.deviceType;
+  // A model that tells nothing of its screen has the one that is written to.
+  const written = other?.screen ?? { size: { w, h }, mode };
+  const pictures = screen.needUploadPic.slice(0, maxFrameCountOf({ id, name, other: { screen: written } }));
   const frameDelay = Math.min(longestDelay, screen.frameDelay);
   const job: Job = { pictures, w, h, mode, frameDelay, layer, gifLayer };
   const progress = (fraction: number) => {

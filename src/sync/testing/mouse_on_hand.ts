@@ -149,7 +149,7 @@ export class MouseOnHand {
       findIndexInDefaultMatrix: (button: number) => (button in MouseButton ? button : undefined),
       vendorSleep: async () => {},
       /** As the mouse tells them: the events of a macro stay in its slot. */
-      readKeyConfig: ask('readKeyConfig', (profile: number) =>
+      getKeyConfig: ask('getKeyConfig', (profile: number) =>
         this.buttons[profile]!.map((config) =>
           config.type === 'ConfigMacro' ? { ...config, macro: [], repeatCount: 0 } : config,
         ),
@@ -178,7 +178,7 @@ export class MouseOnHand {
         setMouseOption0: write('setMouseOption0', (option: MouseOption0) => {
           this.option = option;
         }),
-        getMouseOption1: ask('readDPI', (profile: number) => this.dpi[profile]!),
+        getMouseOption1: ask('getDPI', (profile: number) => this.dpi[profile]!),
         setMouseOption1: write('setDPI', (profile: number, current: number, dpis: DpiStages['dpis']) => {
           this.dpi[profile] = { current, dpis };
         }),
@@ -202,7 +202,7 @@ export class MouseOnHand {
         currentReportRate: this.rate,
         listReportRate: this.rates,
       })),
-      readDPI: ask('readDPI', (profile: number) => this.dpi[profile]!),
+      getDPI: ask('getDPI', (profile: number) => this.dpi[profile]!),
       setDPI: write('setDPI', (profile: number, current: number, dpis: DpiStages['dpis']) => {
         this.dpi[profile] = { current, dpis };
       }),

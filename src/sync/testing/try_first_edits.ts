@@ -73,7 +73,7 @@ function partnersOf({ keyNames, layers, magnetic }: KeyboardState, key: string):
 /** There are as many moments as reports that tell of the keyboard. */
 const momentsOfReading = [10, 20, 30, 40, 50, 60, 70];
 
-/** The same holds at any moment while the keyboard is being read. */
+/** An edit that is made while the keyboard is being read, at whatever moment, changes what it changes later. */
 export function tryEditsWhileRead(
   desk: Desk,
   id: number,
@@ -98,7 +98,10 @@ export function tryEditsWhileRead(
   });
 }
 
-/** The same holds on a layer that the user has just chosen, also for a program that has never seen the model. */
+/**
+ * An edit on a layer that was just chosen changes what it changes later, also where the program has never seen the
+ * model.
+ */
 export function tryFirstEditsOfLayer(
   desk: Desk,
   id: number,

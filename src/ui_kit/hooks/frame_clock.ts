@@ -36,15 +36,10 @@ export function drawIdlePages() {
   if (idle.length > 0) tickTogether(idle);
 }
 
-/**
- * A press counts from what its control shows: another value, or the other state. On a busy computer several presses come
- * between two frames, and each has to meet what the one before has changed.
- */
-function drawPages() {
+/** Draws in this moment what refreshes, at whatever rate. */
+export function drawPages() {
   if (tickers.size > 0) tickTogether([...tickers]);
 }
-if (typeof window !== 'undefined')
-  for (const type of ['pointerdown', 'keydown']) window.addEventListener(type, drawPages, { capture: true });
 
 function onFrame(time: number) {
   frameRequest = 0;

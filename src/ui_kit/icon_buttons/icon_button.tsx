@@ -40,6 +40,7 @@ export interface IconButtonProps {
 const nameKeys: Record<string, string> = {
   ColorPickerPen: '取色器',
   分享编辑: '编辑',
+  宏编辑: '重命名',
   小问号: '提示',
   恢复出厂: '恢复出厂设置',
   添加宏: '新建宏',

@@ -31,7 +31,7 @@ type TextAreaProps = Omit<ComponentProps<'textarea'>, 'value' | 'onChange'> & Ty
 /** Takes what the user types. It always shows its value, so what `onChange` refuses is gone at once. */
 export const TextField = (props: TextFieldProps) => <input {...props} {...useTyping(props)} />;
 
-/** The same for a text of several lines. */
+/** Takes a text of several lines, as `TextField` takes one. */
 export const TextArea = (props: TextAreaProps) => <textarea {...props} {...useTyping(props)} />;
 
 interface Typed {

@@ -27,7 +27,7 @@ export function useSliderControl(ref: DivRef, control: SliderControl) {
   const newest = useRef(control);
   /** What the keys have come to, until the owner has rendered it. */
   const reached = useRef<number>(undefined);
-  /** The same, until the key is let go. */
+  /** What the keys have come to, until they are let go. */
   const moved = useRef<number>(undefined);
 
   const onKey = (event: KeyboardEvent) => {

@@ -1,29 +1,33 @@
-import { type ReactNode, useState } from 'react';
+import { type ComponentType, type ReactNode, useState } from 'react';
 import { getStrings, type TextKey } from '../../../JSON';
 import { appStore } from '../../../store';
 import { DropDownList, OnOffSwitch, QuantizedSlider, TextLabel, useFrameRefresh } from '../../../ui_kit';
 import { LowPowerModeConfirm } from './low_power_mode_confirm';
+import { offers } from './offered_settings';
 import './other_settings.css';
 import { SleepTimes } from './sleep_times';
+
+const besideSleepTimes: readonly [keyof typeof offers, ComponentType][] = [
+  ['debounce', Debounce],
+  ['reportRate', ReportRate],
+  ['lowPowerMode', LowPowerMode],
+  ['keycapTheme', KeycapTheme],
+];
 
 /** Settings of the whole keyboard: debounce, report rate, power. */
 export function OtherSettingsPanel() {
   useFrameRefresh();
-  const { deviceType, sku } = appStore.getCurrentDevice();
-  const { other } = deviceType;
-  const hasReportRate = appStore.isSupportReportRate();
-  const hasSleepTimes = appStore.support24g() || appStore.supportBluetooth();
+  const shown = besideSleepTimes.filter(([setting]) => offers[setting]());
   return (
     <div className="other-settings">
-      {(other?.deBounce || hasReportRate || other?.isSupportLowPowerMode || sku.skuCount > 0) && (
+      {shown.length > 0 && (
         <div className="other-settings-left">
-          {other?.deBounce && <Debounce {...other.deBounceUI} />}
-          {hasReportRate && <ReportRate />}
-          {other?.isSupportLowPowerMode && <LowPowerMode />}
-          {sku.skuCount > 0 && <KeycapTheme count={sku.skuCount} />}
+          {shown.map(([setting, Control]) => (
+            <Control key={setting} />
+          ))}
         </div>
       )}
-      {hasSleepTimes && <SleepTimes />}
+      {offers.sleepTimes() && <SleepTimes />}
     </div>
   );
 }
@@ -38,8 +42,9 @@ function Setting({ title, children }: { title: TextKey; children: ReactNode }) {
 }
 
 /** More debounce keeps a worn switch from typing twice, and answers later. */
-function Debounce({ min = 1, max = 10 }: { min?: number; max?: number }) {
-  const settings = appStore.getCurrentDevice().其他设置;
+function Debounce() {
+  const { deviceType, 其他设置: settings } = appStore.getCurrentDevice();
+  const { min = 1, max = 10 } = deviceType.other?.deBounceUI ?? {};
   return (
     <Setting title="按键消抖">
       <div className="other-setting-range">
@@ -102,14 +107,15 @@ function LowPowerMode() {
   );
 }
 
-function KeycapTheme({ count }: { count: number }) {
+function KeycapTheme() {
+  const { skuCount } = appStore.getCurrentDevice().sku;
   return (
     <Setting title="键帽主题">
       <DropDownList
         name={getStrings().键帽主题}
         value={appStore.sku}
         placeholder={appStore.skuToText(appStore.sku)}
-        options={Array.from({ length: count }, (_, theme) => ({
+        options={Array.from({ length: skuCount }, (_, theme) => ({
           value: theme + 1,
           text: appStore.skuToText(theme + 1),
         }))}

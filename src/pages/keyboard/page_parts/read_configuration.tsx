@@ -4,8 +4,8 @@ import { appStore } from '../../../store';
 
 /** Reads the keyboard anew. Over the air that takes long, so the prompt asks first. */
 export function readConfiguration() {
-  if (appStore.isInWirelessMode) appStore.isShowReadDeviceConfigPrompt = true;
-  else appStore.读取设备配置();
+  if (!appStore.isInWirelessMode) appStore.读取设备配置();
+  else if (!appStore.refuseDuringWrite()) appStore.isShowReadDeviceConfigPrompt = true;
 }
 
 export function ReadConfigurationPrompt() {

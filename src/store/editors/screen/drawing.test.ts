@@ -18,17 +18,18 @@ test('frames that were replaced all at once come back, and go again', () => {
   expect([drawing.goForward(), ...shown()]).toEqual([false, 'ab', 1]);
 });
 
-test('a saved work is edited as long as the step that brought it here is not taken back', () => {
+test('a saved work is edited until others take the place of its frames, and again when they go', () => {
   const drawing = new Drawing();
   drawing.frames = [new Frame('a')];
   drawing.replaceFrames([new Frame('b')]);
-  const opening = drawing.lastChange!;
   drawing.editedWork = 'x';
-  drawing.replaceFrames([new Frame('c')]);
-  drawing.noteStep(drawing.lastChange!, true);
+  drawing.changeFrames([...drawing.frames, new Frame('c')], 1);
   expect(drawing.editedWork).toBe('x');
-  drawing.noteStep(opening, true);
-  expect(drawing.editedWork).toBeUndefined();
-  drawing.noteStep(opening, false);
-  expect(drawing.editedWork).toBe('x');
+  drawing.replaceFrames([new Frame('d')]);
+  const editedAfter = (...steps: (() => boolean)[]) => steps.map((step) => step() && drawing.editedWork);
+  const { goBack, goForward } = drawing;
+  expect([drawing.editedWork, ...editedAfter(goBack, goForward, goBack, goBack, goBack, goForward)]).toEqual([
+    undefined,
+    ...['x', undefined, 'x', 'x', undefined, 'x'],
+  ]);
 });

@@ -29,7 +29,7 @@ export class Frame {
   }
 }
 
-type Content = Pick<Drawing, 'frames' | 'currentIndex' | 'frameDelay'>;
+type Content = Pick<Drawing, 'frames' | 'currentIndex' | 'frameDelay' | 'editedWork'>;
 
 /** What has to be put back to undo or redo a change of the list of frames. */
 interface Step {
@@ -45,31 +45,19 @@ export class Drawing {
   currentIndex = 0;
   /** ms */
   frameDelay = 50;
-  private edit: { work: string; since: number; isTakenBack: boolean } | undefined;
+  /** Id of the saved work that was opened here: the next animation that is saved takes its place. */
+  editedWork: string | undefined;
   private back: Step[] = [];
   private forward: Step[] = [];
-
-  /** Id of the saved work that was opened here: the next animation that is saved takes its place. */
-  get editedWork(): string | undefined {
-    return this.edit?.isTakenBack ? undefined : this.edit?.work;
-  }
-  set editedWork(work: string | undefined) {
-    this.edit = work === undefined ? undefined : { work, since: changes, isTakenBack: false };
-  }
-
-  /** To be told of each change that is taken back, or brought again. With what brought the work here goes its edit. */
-  noteStep(change: number, isTakenBack: boolean): void {
-    if (this.edit?.since === change) this.edit.isTakenBack = isTakenBack;
-  }
 
   /** Frames come or go. That is a step, which can be undone. */
   changeFrames(frames: Frame[], currentIndex: number): void {
     this.change({ frames, currentIndex });
   }
 
-  /** Others take the place of all frames. */
-  replaceFrames(frames: Frame[], frameDelay = this.frameDelay): void {
-    this.change({ frames, frameDelay, currentIndex: 0 });
+  /** What stands here from now on is another work: the edit of a saved one ends, and comes back with its frames. */
+  replaceFrames(frames: Frame[], frameDelay = this.frameDelay, currentIndex = 0): void {
+    this.change({ frames, frameDelay, currentIndex, editedWork: undefined });
   }
 
   /** When the change was made that `goBack` takes back, or `goForward` brings again. */

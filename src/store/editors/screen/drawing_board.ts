@@ -178,9 +178,12 @@ export class DrawingBoard {
     if (!file || !isFitting) return false;
     if (!isGif(file)) {
       const source = URL.createObjectURL(file);
-      this.addUndoList();
-      await this.png2Canvas(source).finally(() => URL.revokeObjectURL(source));
-      this.saveCanvas();
+      const { drawing } = this;
+      const canvas = await this.imageToKBCanvas(source).finally(() => URL.revokeObjectURL(source));
+      const { frames, frameDelay, currentIndex } = drawing;
+      const opened = new Frame(canvas.toDataURL());
+      drawing.replaceFrames(frames.toSpliced(currentIndex, 1, opened), frameDelay, currentIndex);
+      if (drawing === this.drawing) await this.showCurrentFrame();
       return true;
     }
     const gif = await openGif(new Uint8Array(await file.arrayBuffer()));
@@ -228,7 +231,9 @@ export class DrawingBoard {
     const canvas = this.draw(() => {});
     await file.draw(contextOf(canvas), place.x, place.y, place.w, place.h);
     if (this.store.needGray) this.writeGray(canvas);
-    this.addUndoList();
+    // In the place of the only frame it makes another work.
+    if (this.drawing.frames.length === 1) this.drawing.replaceFrames([this.blackFrame()]);
+    else this.addUndoList();
     await this.png2Canvas(canvas.toDataURL());
     this.saveCanvas();
   }
@@ -282,7 +287,7 @@ export class DrawingBoard {
     const black = this.blackFrame();
     const [frame, ...others] = this.totalFrames;
     // A step that changed nothing would take one press of "undo".
-    if (frame === black.picture && others.length === 0) return;
+    if (frame === black.picture && others.length === 0 && !this.editedWork) return;
     this.drawing.replaceFrames([black]);
     await this.showCurrentFrame();
   }
@@ -317,9 +322,7 @@ export class DrawingBoard {
     if (!this.shown) return;
     const { undoList, redoList } = this.shown;
     const { lastChange = 0 } = this.drawing;
-    const lastStroke = undoList.at(-1)?.at ?? 0;
-    this.drawing.noteStep(Math.max(lastStroke, lastChange), true);
-    if (lastStroke > lastChange) this.step(undoList, redoList);
+    if ((undoList.at(-1)?.at ?? 0) > lastChange) this.step(undoList, redoList);
     else if (this.drawing.goBack()) void this.showCurrentFrame();
   }
 
@@ -327,9 +330,7 @@ export class DrawingBoard {
     if (!this.shown) return;
     const { undoList, redoList } = this.shown;
     const { nextChange = Number.POSITIVE_INFINITY } = this.drawing;
-    const nextStroke = redoList.at(-1)?.at ?? Number.POSITIVE_INFINITY;
-    this.drawing.noteStep(Math.min(nextStroke, nextChange), false);
-    if (nextStroke < nextChange) this.step(redoList, undoList);
+    if ((redoList.at(-1)?.at ?? Number.POSITIVE_INFINITY) < nextChange) this.step(redoList, undoList);
     else if (this.drawing.goForward()) void this.showCurrentFrame();
   }
 

@@ -99,7 +99,8 @@ export function createScreenWorks(store: AppStore): ScreenWorks {
     const { drawingBoard: board } = store;
     await board.showCurrentFrame();
     if (!(await board.file2Canvas(file))) return false;
-    board.editedWork = isStored ? id : undefined;
+    // While an animation was opened, its device may have left, and the board may belong to another one.
+    if (isStored && store.getCurrentDevice() === device) board.editedWork = id;
     return true;
   }
 

@@ -61,7 +61,7 @@ function askForKey() {
   if (appStore.selectedKeys.length === 0) appStore.isHighlightKeyboard = true;
 }
 
-/** The same travels to be typed. */
+/** Fields in which the travels are typed. */
 export function TravelFields({ press, lift, isApart, disabled }: TravelDialsProps) {
   const strings = getStrings();
   return (
