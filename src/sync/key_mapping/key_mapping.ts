@@ -30,6 +30,8 @@ export type KeyPart =
   | { of: 'modes'; profile: number }
   | { of: 'fn'; profile: number; fnSys: HostSystem };
 
+export type FnPlace = Pick<Extract<KeyPart, { of: 'fn' }>, 'profile' | 'fnSys'>;
+
 /** The keys of one layer, in the form of the pages. */
 export interface ShownKeys {
   profile: number;
@@ -91,8 +93,6 @@ export class KeyMapping {
 
   /** What was last laid before the user. */
   shown: ShownKeys | undefined;
-  /** Where the pages differ from it, he has changed something. */
-  shownFn: CachedFnLayer[] = [];
   /** What was written in part: cells of the sub-layers, magnetic values of the layer in use. */
   begunWrites: {
     cells: (KeyIdentity & { profile: number; subLayer: number })[];
@@ -203,11 +203,11 @@ export class KeyMapping {
   }
 
   /** Without the slots of the layer that is about to be replaced. */
-  ___getOtherCpMacroIDList(layer: number, isFn: boolean): number[] {
+  ___getOtherCpMacroIDList(layer: number, isFn: boolean, fnSys = this.prevFn系统): number[] {
     const { configs, fnConfigs } = this.本地存储的按键信息;
     return macroSlotsIn([
       ...configs.filter(({ profile }) => isFn || profile !== layer),
-      ...fnConfigs.filter(({ profile, fnSys }) => !isFn || profile !== layer || fnSys !== this.prevFn系统),
+      ...fnConfigs.filter((other) => !isFn || other.profile !== layer || other.fnSys !== fnSys),
     ]);
   }
 }

@@ -18,7 +18,7 @@ import { completeOutline } from './reading/outline';
 import { followProfile, readKeyboard } from './reading/read_keyboard';
 import { partsOfKeyLayer, readDoubted, readNextPart } from './reading/read_keys';
 import { tellKeys } from './reading/tell_keys';
-import { pageFnLayers, showFnLayers } from './showing/shown_fn_layers';
+import { showFnLayers } from './showing/shown_fn_layers';
 import { showKeyLayer } from './showing/shown_keys';
 import { followPageToFnLayer, followPageToKeyLayer } from './showing/switch_layers';
 import { endChange, isChangeOwed, takeBack } from './taking_back/begun_change';
@@ -145,7 +145,6 @@ export class KeyMappingSyncer extends KeyMapping implements SyncTask {
     const isSwitchAlone = edits.every(({ type }) => type === '切换设备');
     tellFailure(isSwitchAlone ? '设备没有响应请重新插拔' : '写入失败', this.wj);
     await takeBack(this).catch(reportFault);
-    const fnLayers = pageFnLayers(this);
     const { prev按键层索引, prevFn层索引, prevFn系统 } = this;
     await readDoubted(this, [
       ...partsOfKeyLayer(this, prev按键层索引),
@@ -153,7 +152,7 @@ export class KeyMappingSyncer extends KeyMapping implements SyncTask {
     ]);
     this.endEdits(edits, true);
     showKeyLayer(this, true);
-    showFnLayers(this, fnLayers);
+    showFnLayers(this);
   }
 
   async readOn(isCalled: () => boolean): Promise<boolean> {
@@ -198,7 +197,6 @@ export class KeyMappingSyncer extends KeyMapping implements SyncTask {
   takePagesAsWritten(): void {
     endChange(this);
     this.endEdits(this.wj.waitingKeyEdits, true);
-    this.shownFn = [];
   }
 
   keepUnfinished(): void {

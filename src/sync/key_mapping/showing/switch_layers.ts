@@ -46,14 +46,10 @@ export async function followPageToKeyLayer(mapping: KeyMapping): Promise<void> {
 export async function followPageToFnLayer(mapping: KeyMapping): Promise<void> {
   const { wj } = mapping;
   const { 当前Fn按键层: layer, 当前Fn系统: system } = wj.KB改键设置;
-  wj.fn层切换事件 = 'start_开始调用';
-  const isShown = layer === mapping.prevFn层索引 && system === mapping.prevFn系统;
-  if (isShown) wj.fn层切换事件 = 'none_调用结束';
-  if (isShown || wj.waitingKeyEdits.length > 0) return;
-
-  wj.fn层切换事件 = 'ing_调用中';
-  mapping.prevFn层索引 = layer;
-  mapping.prevFn系统 = system;
-  showFnLayers(mapping);
+  if (layer !== mapping.prevFn层索引 || system !== mapping.prevFn系统) {
+    mapping.prevFn层索引 = layer;
+    mapping.prevFn系统 = system;
+    showFnLayers(mapping);
+  }
   wj.fn层切换事件 = 'none_调用结束';
 }
