@@ -114,7 +114,6 @@ export interface MouseDevice extends AnyMouse {
 
   /** What stands in a macro slot; its buttons name the slot alone. */
   getMacro(slot: number): Promise<DeviceMacro | undefined>;
-  getCurrentProfile(): Promise<number | undefined>;
   setCurrentProfile(profile?: number): Promise<boolean>;
   getAllParams0(): Promise<MouseParams | undefined>;
   setDeBounce(value: number): Promise<boolean>;

@@ -194,7 +194,8 @@ describe.each([
     const step = (at: number) => ({ delay: 200 + (at % 50), x: -at % 128, y: at % 3 === 0 ? 0 : 127 });
     for (const length of [3, 18, 19, 38, 75, 85, 0]) {
       const values = Array.from({ length }, (_, at) => step(at + 1));
-      wj.鼠标设置.state_同步枪械信息到设备 = { gunIndex: 15, values, 事件: 'start_开始调用' };
+      wj.鼠标设置.枪械信息[15]!.values = values;
+      wj.鼠标设置.state_同步枪械信息到设备 = { gunIndex: 15, 事件: 'start_开始调用' };
       await soon(() => expect(wj.鼠标设置.state_同步枪械信息到设备.事件).toBe('none_调用结束'));
       const held = (await state()).guns[15] ?? [];
       expect(held).toEqual(values.map(({ delay, x, y }) => [delay, x, y]));

@@ -125,9 +125,6 @@ export class CommonMSCH585 extends CommonMouse implements MouseDevice {
   setCurrentProfile(profile = 0): Promise<boolean> {
     return sendSetting(this, [this.Set_设置当前profile, profile]);
   }
-  getCurrentProfile(): Promise<number | undefined> {
-    return this.readByte(this.Get_获取当前profile);
-  }
   setDeBounce(value: number): Promise<boolean> {
     return sendSetting(this, [this.Set_设置去抖时间, value]);
   }
@@ -239,6 +236,9 @@ export class CommonMSCH585 extends CommonMouse implements MouseDevice {
 
   // Asked for by nobody: one answer tells all these settings
 
+  getCurrentProfile(): Promise<number | undefined> {
+    return this.readByte(this.Get_获取当前profile);
+  }
   getDeBounce(): Promise<number | undefined> {
     return this.readByte(this.Get_获取去抖时间);
   }

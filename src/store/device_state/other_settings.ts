@@ -63,10 +63,9 @@ export class 鼠标设置 {
   YSensitivity = 1;
   CountDown = 10;
   读取所有枪械信息事件: DeviceEventState = 'none_调用结束';
-  /** `values` are the steps that the mouse is to take. */
-  state_同步枪械信息到设备: { gunIndex: number; values: RecoilStep[]; 事件: DeviceEventState } = {
+  /** Has the steps of a table written, as the user has left them. */
+  state_同步枪械信息到设备: { gunIndex: number; 事件: DeviceEventState } = {
     gunIndex: 0,
-    values: [],
     事件: 'none_调用结束',
   };
   /** The recoil tables as the mouse holds them. */

@@ -168,11 +168,7 @@ test('unsaved recoil steps stay with their mouse until they are saved or given u
   expect([压枪键.当前Ui子弹列表, store.isGunUnsaved(0), store.isGunUnsaved(1)]).toEqual([mine, false, true]);
 
   store.saveGunSteps(1);
-  expect(device.鼠标设置.state_同步枪械信息到设备).toEqual({
-    gunIndex: 1,
-    values: mine,
-    事件: 'start_开始调用',
-  });
+  expect(device.鼠标设置.state_同步枪械信息到设备).toEqual({ gunIndex: 1, 事件: 'start_开始调用' });
   expect(store.isGunUnsaved(1)).toBe(true);
   mouseTells(mine);
   expect(store.hasUnsavedGuns()).toBe(false);

@@ -37,11 +37,7 @@ export function createRecoilTables(store: AppStore): RecoilTables {
     },
     saveGunSteps(gun) {
       if (!store.getCurrentDevice().isOnline || store.refuseDuringWrite()) return;
-      settings().state_同步枪械信息到设备 = {
-        gunIndex: gun,
-        values: structuredClone([...store.getGunSteps(gun)]),
-        事件: 'start_开始调用',
-      };
+      settings().state_同步枪械信息到设备 = { gunIndex: gun, 事件: 'start_开始调用' };
     },
     hasUnsavedGuns: () =>
       Object.values(store.deviceDic).some(({ 鼠标设置: { gunDrafts } }) => gunDrafts.size > 0),

@@ -6,6 +6,7 @@ import {
   anotherButton,
   buttonEdits,
   buttonPlayedAnew,
+  buttonWithoutItsMacro,
   debounce,
   dpiStage,
   light,
@@ -33,7 +34,7 @@ describe.each([
   tryComebacks(desk, id, anotherButton, dpiStage);
 });
 
-tryEdits(desk, ch585, [buttonPlayedAnew]);
+tryEdits(desk, ch585, [buttonPlayedAnew, buttonWithoutItsMacro]);
 
 test('the steps of a macro that a PAN1080 mouse has got before the page was loaded again are played as meant', async () => {
   const mouse = await desk.plugKnown(pan1080);

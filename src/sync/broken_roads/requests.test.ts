@@ -40,8 +40,8 @@ const animate = (rgb: number) => (wj: WJ) => {
   begin(wj, '写入动态灯效');
 };
 const aim = (x: number) => (wj: WJ) => {
-  const values = [{ delay: 5, x, y: -2 }];
-  wj.鼠标设置.state_同步枪械信息到设备 = { gunIndex: 15, values, 事件: 'start_开始调用' };
+  wj.鼠标设置.gunDrafts.set(15, [{ delay: 5, x, y: -2 }]);
+  wj.鼠标设置.state_同步枪械信息到设备 = { gunIndex: 15, 事件: 'start_开始调用' };
 };
 const forget = (wj: WJ) => {
   wj.灯效编辑.灯效rgb_frames = [];

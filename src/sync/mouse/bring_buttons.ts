@@ -1,7 +1,7 @@
 import { deepEqual, reportFault } from '../../common';
 import { KeyActionCodec, type KeyConfig, type KeyIdentity } from '../../devices';
 import { isSameKey } from '../../keys';
-import type { KeyEdit } from '../../store';
+import { isConfigurationOnItsWay, type KeyEdit } from '../../store';
 import { isSameFunction } from '../key_cache/is_same_function';
 import { findKey } from '../key_cache/key_config_cache';
 import { macroSlotsIn } from '../key_cache/macro_slots';
@@ -33,9 +33,11 @@ export async function bringButtons(
   if (buttons.wanted(profile).some((config) => config.type === 'ConfigMacro' && !isKeptInSlot(config))) {
     await buttons.knowAll();
   }
+  const configuration = edits.find(isConfiguration);
+  // One that came while the mouse was asked has its own turn.
+  if (!configuration && isConfigurationOnItsWay(buttons.wj)) return;
 
   const laid = structuredClone(buttons.pageLayer(profile)?.configs ?? []);
-  const configuration = edits.find(isConfiguration);
   const plan = planWrite(buttons, profile, edits);
   if (configuration && !plan.failure && buttons.former?.edit !== configuration) {
     const former = { profile, configs: buttons.configsOf(profile) };
@@ -45,6 +47,7 @@ export async function bringButtons(
   // A configuration comes whole or not at all.
   if (!configuration || !plan.failure) {
     buttons.doubt(profile);
+    buttons.given = plan.records;
     if (await write(buttons, inUse, plan, edits)) {
       buttons.keep(
         profile,
@@ -57,12 +60,14 @@ export async function bringButtons(
     }
   }
   buttons.former = undefined;
+  buttons.given = undefined;
   if (plan.failure) {
     tellFailure(plan.failure, buttons.wj);
     await buttons.___getKeyConfigByCmd(profile).catch(reportFault);
   }
   buttons.endEdits(edits, !!plan.failure);
   buttons.show(profile, laid);
+  if (plan.nameless) await findButton(buttons, inUse, plan.nameless);
 }
 
 const isConfiguration = ({ type }: KeyEdit) => type === '配置修改';
@@ -95,12 +100,15 @@ export async function takeBackCutOffButtons(buttons: MouseButtons): Promise<void
     valuesOfButtons(layer, [...told, ...configs, ...wanted]),
   );
   // Otherwise another mouse stands in its place.
-  if (!stillHolds(now!, then!, after)) return;
-  buttons.doubt(profile);
-  if (!(await dev.setKeyConfig(configs, profile)))
-    throw new Error('The mouse does not take its former buttons back.');
-  cutOff.keep(dev.deviceType, undefined);
-  if (page !== performance.timeOrigin) tellFailure('写入失败', wj);
+  if (stillHolds(now!, then!, after)) {
+    buttons.doubt(profile);
+    if (!(await dev.setKeyConfig(configs, profile)))
+      throw new Error('The mouse does not take its former buttons back.');
+    cutOff.keep(dev.deviceType, undefined);
+    if (page !== performance.timeOrigin) tellFailure('写入失败', wj);
+  }
+  // A configuration that still waits begins anew.
+  buttons.former = undefined;
 }
 
 /** Nothing of the time before a reset is to come back. */
@@ -112,6 +120,8 @@ interface Plan {
   macros: MacroConfig[];
   /** Why a part of the edits is left out. */
   failure?: Failure;
+  /** A button that was changed in whichever profile the mouse was on. */
+  nameless?: KeyIdentity;
 }
 
 /** The records as the mouse can take them. Where it cannot take one, the button keeps what it does. */
@@ -127,10 +137,13 @@ function planWrite(buttons: MouseButtons, profile: number, edits: readonly KeyEd
     (isWhole || isNamedBy(edits, config) || !isSameFunction(config, findKey(held, config)));
   const usedSlots = [
     ...buttons.slotsOfOthers(profile),
-    // What the profile plays now must still be there if the configuration is refused.
-    ...(isWhole ? macroSlotsIn([{ configs: buttons.former?.configs ?? held }]) : []),
     ...macroSlotsIn([{ configs: wanted.filter((config) => !isNew(config)) }]),
   ];
+  /** What the profile plays now must still be there if the write breaks off. A button may replace its own macro. */
+  const slotsBeside = (config: KeyConfig) => {
+    const playing = (buttons.former?.configs ?? held).filter((other) => isWhole || !isSameKey(other, config));
+    return [...usedSlots, ...macroSlotsIn([{ configs: playing }])];
+  };
 
   const plan: Plan = { records: [], macros: [] };
   const isMissing = (config: KeyConfig) => config.type !== 'forbidden' && !isThere(config);
@@ -138,7 +151,7 @@ function planWrite(buttons: MouseButtons, profile: number, edits: readonly KeyEd
   for (const config of wanted) {
     const old = findKey(held, config);
     try {
-      const record = isNew(config) ? withMacroSlot(config, old, usedSlots) : config;
+      const record = isNew(config) ? withMacroSlot(config, old, slotsBeside(config)) : config;
       if (!KeyActionCodec.configToMatrix(record)) throw new Error(`No cell stands for ${config.type}.`);
       if (record.type === 'ConfigMacro' && isNew(config)) {
         plan.macros.push(record);
@@ -156,9 +169,10 @@ function planWrite(buttons: MouseButtons, profile: number, edits: readonly KeyEd
 async function write(
   { dev, configsOf, steps }: MouseButtons,
   inUse: ProfileInUse,
-  { records, macros }: Plan,
+  plan: Plan,
   edits: readonly KeyEdit[],
 ): Promise<boolean> {
+  const { records, macros } = plan;
   const { prevProfile: profile } = inUse;
   const held = configsOf(profile);
   const buttons = [...records, ...held.filter((config) => !findKey(records, config)), ...buttonsIn(edits)];
@@ -169,10 +183,29 @@ async function write(
   for (const macro of macros) if (!(await steps.fill(macro.macroIndex!, macro))) return false;
   const isWhole = edits.some(isConfiguration) || changed.length > 1;
   // One family's command for a button names no profile.
-  if (isWhole || (dev.type === 'mouse' && !(await inUse.isInUse())))
+  const isNamed = dev.type !== 'mouse';
+  if (isWhole || !(isNamed || (await inUse.askProfile()) === profile))
     return dev.setKeyConfig(records, profile);
   const [button] = changed;
-  return !button || dev.setKeyConfigSimple(findKey(records, button) ?? ownFunction(button), profile);
+  if (!button) return true;
+  if (!isNamed) plan.nameless = button;
+  return dev.setKeyConfigSimple(findKey(records, button) ?? ownFunction(button), profile);
+}
+
+/** The mouse may have gone on to another profile just before it changed the button, and have changed it there. */
+async function findButton(buttons: MouseButtons, inUse: ProfileInUse, button: KeyIdentity): Promise<void> {
+  const { prevProfile: profile } = inUse;
+  const present = (await inUse.askProfile()) ?? profile;
+  if (present === profile) return;
+  const former = findKey(buttons.configsOf(present), button);
+  await buttons.___getKeyConfigByCmd(present);
+  const others = buttons.configsOf(present).filter((config) => !isSameKey(config, button));
+  buttons.keep(present, former ? [...others, former] : others);
+  for (const number of [present, profile]) {
+    if (await buttons.dev.setKeyConfig(buttons.configsOf(number), number)) continue;
+    buttons.doubt(number);
+    tellFailure('写入失败', buttons.wj);
+  }
 }
 
 const buttonsIn = (edits: readonly KeyEdit[]): KeyIdentity[] =>

@@ -40,7 +40,14 @@ export const mouseTable = (profile: ProfileInUse): SettingTable<MouseDevice, Hel
     ...shownIn(sleepTime, 'time_bt'),
     write: (dev, seconds) => dev.setBtSleepTime(seconds),
   },
-  prevReportRate: rateIn(profile, (dev, rate) => dev.setReportRate(rate)),
+  prevReportRate: rateIn(profile, async (dev, rate) => {
+    if (!(await dev.setReportRate(rate))) return false;
+    const present = (await profile.askProfile()) ?? profile.prevProfile;
+    if (present === profile.prevProfile) return true;
+    // The mouse may have gone on to that one just then, and changed the rate there.
+    await dev.setReportRate(profile.rateOf(present) ?? rate);
+    return false;
+  }),
   prevSilentHeight: {
     ...shownIn(鼠标设置, '静默高度挡位'),
     write: (dev, level) => dev.setSilentHeight(level),

@@ -76,7 +76,6 @@ export abstract class CommonMouseSyncer<
   protected abstract readOthers(): Promise<void>;
   /** After a change of profile on the mouse itself, without a cable. */
   protected abstract waitForProfile(): Promise<void>;
-  abstract isInUse(): Promise<boolean>;
 
   async writeToAppState(): Promise<void> {
     vendorMessages.unsubscribe(this.___vendorSubscribe);
@@ -129,11 +128,18 @@ export abstract class CommonMouseSyncer<
     forgetCutOffButtons(this.buttons);
   }
 
+  rateOf = (profile: number): number | undefined => this.buttons.rateOf(profile);
   keepRate(rate: number): void {
     this.buttons.keepRate(this.prevProfile, rate);
   }
 
   // What the mouse tells
+
+  async askProfile(): Promise<number | undefined> {
+    const profile = (await this.askSettings())?.profile;
+    if (profile !== this.prevProfile) this.news.add('profile and settings');
+    return profile;
+  }
 
   /** Learns which profile the mouse is on, and shows it with all that belongs to it. */
   protected async followMouse(wasOutOfSight = false): Promise<void> {
@@ -146,7 +152,8 @@ export abstract class CommonMouseSyncer<
       const isChosenOnPage = profile === KB改键设置.当前按键层;
       // What was chosen there before is older than what the mouse was set to since.
       if (wasOutOfSight && !isChosenOnPage) KB改键设置.当前按键层 = this.prevProfile;
-      const isRateLost = this.settings.isChanged('prevReportRate');
+      const isRateLost =
+        this.settings.isChanged('prevReportRate') && this.wj.其他设置.reportRate !== rates[this.prevProfile];
       await this.bringChanges();
       await this.enter(profile);
       this.settings.replace({ prevReportRate: settings.prevReportRate } as Partial<Held>);

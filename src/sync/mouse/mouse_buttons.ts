@@ -7,7 +7,7 @@ import {
   type MousePan1080Device,
   toPlayableEvents,
 } from '../../devices';
-import type { KeyEdit, WJ } from '../../store';
+import { type KeyEdit, replacesLayer, type WJ } from '../../store';
 import { endKeyEdits } from '../end_key_edits';
 import { valuesOfAction } from '../key_cache/is_same_function';
 import {
@@ -39,6 +39,8 @@ export class MouseButtons {
   private isLaidTold = false;
   /** Edits of an earlier visit, with what the mouse held then. */
   waiting: { edits: readonly KeyEdit[]; told: readonly KeyConfig[] } | undefined;
+  /** What a write that has not ended gives the profile: it may have arrived though nobody has heard of that. */
+  given: readonly KeyConfig[] | undefined;
 
   constructor(
     readonly dev: MouseDevice | MousePan1080Device,
@@ -130,10 +132,10 @@ export class MouseButtons {
   /** What the user wants of a profile: what the mouse holds there, with his changes laid over it. */
   wanted(profile: number, before = this.laid): KeyConfig[] {
     const held = this.configsOf(profile);
-    const pages = this.pageLayer(profile)?.configs;
-    if (!pages) return structuredClone(held);
     const { waitingKeyEdits: edits } = this.wj;
-    if (edits.some(({ type }) => type === '配置修改')) return structuredClone(pages);
+    const pages = this.pageLayer(profile)?.configs.filter((config) => !isRestored(edits, config));
+    if (!pages) return structuredClone(held);
+    if (edits.some(replacesLayer)) return structuredClone(pages);
     const isMine = (key: KeyIdentity) =>
       isNamedBy(edits, key) || !deepEqual(findKey(before, key), findKey(pages, key));
     return structuredClone([
@@ -170,17 +172,18 @@ export class MouseButtons {
     if (!this.waiting) return;
     await this.___getKeyConfigByCmd(profile);
     const { edits, told } = this.waiting;
+    const given = this.given ?? told;
     const pages = structuredClone(this.pageLayer(profile)?.configs ?? []);
     const held: KeyConfig[] = [];
     for (const config of this.configsOf(profile).filter((button) => isNamedBy(edits, button)))
       held.push(config.type === 'ConfigMacro' ? await this.withSteps(config) : config);
     this.waiting = undefined;
 
-    const buttons = [...held, ...told, ...pages].filter((button) => isNamedBy(edits, button));
-    const [now, then, wanted] = [held, told, pages].map((configs) =>
+    const buttons = [...held, ...told, ...given, ...pages].filter((button) => isNamedBy(edits, button));
+    const [now, then, later, wanted] = [held, told, given, pages].map((configs) =>
       valuesOfButtons(configs, buttons, ({ macro }) => macro.length > 0),
     );
-    const isMeant = stillHolds(now!, then!, wanted);
+    const isMeant = stillHolds(now!, then!, wanted) || stillHolds(now!, later!, wanted);
     // What a macro plays, one family does not tell, and it may be one that the user has set since. But the last thing
     // that this computer has put there may have been the new one.
     const isUnsure =
@@ -207,3 +210,7 @@ const isSameMacro = (config: KeyConfig, other: KeyConfig | undefined) =>
 /** Edits name buttons, of which some mice have several of a kind. */
 export const isNamedBy = (edits: readonly KeyEdit[], { original, index }: KeyIdentity): boolean =>
   index === 0 && edits.some(({ keys }) => keys.includes(original));
+
+/** Its record may still stand there. */
+const isRestored = (edits: readonly KeyEdit[], key: KeyIdentity) =>
+  edits.findLast((edit) => replacesLayer(edit) || isNamedBy([edit], key))?.type === '恢复按键';

@@ -29,12 +29,6 @@ export class MousePan1080Syncer extends CommonMouseSyncer<MousePan1080Device, He
     await super.writeToDevice();
   }
 
-  async isInUse(): Promise<boolean> {
-    const isSame = (await this.freshOption())?.profile === this.prevProfile;
-    if (!isSame) this.news.add('profile and settings');
-    return isSame;
-  }
-
   protected async askSettings(): Promise<ToldByMouse<HeldByPan1080> | undefined> {
     const option = await this.___getMouseOption0();
     if (!option) return undefined;

@@ -14,12 +14,6 @@ export class MouseSyncer extends CommonMouseSyncer<MouseDevice, HeldByMouse> {
     new SettingsInStep(mouseTable(this), this.dev, this.wj, (write) => whileHostLightRests(this.wj, write)),
   );
 
-  async isInUse(): Promise<boolean> {
-    const isSame = (await this.dev.getCurrentProfile()) === this.prevProfile;
-    if (!isSame) this.news.add('profile and settings');
-    return isSame;
-  }
-
   protected async askSettings(): Promise<ToldByMouse<HeldByMouse> | undefined> {
     const params = await this.dev.getAllParams0();
     if (!params) return undefined;

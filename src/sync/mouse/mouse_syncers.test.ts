@@ -2,7 +2,7 @@ import { beforeEach, describe, expect, test, vi } from 'vitest';
 import type { KeyConfig, MacroEvent } from '../../devices';
 import { toastRequests } from '../../driver_link';
 import { MouseButton } from '../../keys';
-import { DeviceGun, type GunRecord } from '../../store';
+import { DeviceGun } from '../../store';
 import { followCafeReset } from '../cafe_reset';
 import { loadKeyConfigCache } from '../key_cache/key_config_cache';
 import { type MouseFamily, MouseOnHand } from '../testing/mouse_on_hand';
@@ -275,18 +275,18 @@ describe.each(families)('a mouse of the kind %s', (family) => {
       expect(mouse.wj.waitingKeyEdits).toEqual([]);
     });
 
-    test('back when they are restored, also one that seems untouched', async () => {
+    test('back when they are restored, also one that seems untouched or whose record still stands', async () => {
       const mouse = await attached((it) => {
-        it.buttons[0] = [off(Back)];
+        it.buttons[0] = [off(Back), off(Forward)];
       });
-      for (const button of [Back, Left]) {
-        mouse.wj.KB改键设置.所有改键信息[0]!.configs = [];
+      for (const button of [Back, Left, Forward]) {
+        if (button === Back) mouse.wj.KB改键设置.所有改键信息[0]!.configs = [off(Forward)];
         mouse.wj.按键修改动作 = { type: '恢复按键', keys: [button] };
         await mouse.pass();
       }
       expect(mouse.buttons[0]).toEqual([]);
       expect(mouse.writes.map(([name, config]) => [name, config])).toEqual(
-        [Back, Left].map((key) => [
+        [Back, Left, Forward].map((key) => [
           'setKeyConfigSimple',
           { type: 'ConfigMouse', original: key, index: 0, key },
         ]),
@@ -315,6 +315,23 @@ describe.each(families)('a mouse of the kind %s', (family) => {
       expect(pageConfigs(mouse)).toEqual([off(Forward)]);
       expect(cachedProfile(mouse, 0)!.configs).toEqual([off(Forward)]);
       expect([toasts, mouse.wj.按键修改动作]).toEqual([['写入失败'], undefined]);
+    });
+
+    test('also the second of two when it left in the middle of the first', async () => {
+      const mouse = await attached();
+      mouse.onWrite = () => {
+        mouse.onWrite = () => {};
+        remap(mouse, { ...off(Back), type: 'ConfigMouse', key: Middle } as KeyConfig);
+        mouse.syncer.keepUnfinished();
+      };
+      remap(mouse, off(Back));
+      await mouse.pass();
+
+      const again = await attached((it) => {
+        it.buttons[0] = [off(Back)];
+      });
+      await again.pass();
+      expect(again.buttons[0]).toMatchObject([{ original: Back, key: Middle }]);
     });
 
     test('when it comes back, if it left before it had them', async () => {
@@ -421,26 +438,54 @@ describe.each(families)('a mouse of the kind %s', (family) => {
       expect(mouse.macros.get(0)).toEqual(macro(Back, 0));
     });
 
-    test('and half a configuration that was cut off is taken back at the next visit', async () => {
-      const mouse = await attached((it) => {
-        it.buttons[0] = [off(Right)];
-      });
-      mouse.wj.KB改键设置.所有改键信息[0]!.configs = [off(Back), off(Middle)];
-      mouse.wj.按键修改动作 = { type: '配置修改', keys: [] };
-      vi.spyOn(mouse.syncer.dev, 'setKeyConfig').mockRejectedValue(new Error('gone'));
-      await mouse.pass();
-      mouse.syncer.keepUnfinished();
-
-      for (const { held, left } of [
-        { held: [off(Forward)], left: [off(Forward)] },
-        { held: [off(Right), off(Back)], left: [off(Right)] },
-      ]) {
-        const next = await attached((it) => {
-          it.buttons[0] = held;
+    test.each<{ when: string; begin: (mouse: MouseOnHand, apply: () => void) => unknown }>([
+      { when: 'came alone', begin: (_, apply) => apply() },
+      {
+        when: 'came while an edit before it still asked the mouse',
+        begin(mouse, apply) {
+          remap(mouse, macro(Forward));
+          mouse.onQuestion = () => {
+            mouse.onQuestion = () => {};
+            apply();
+          };
+        },
+      },
+      {
+        when: 'went on after a sleep',
+        async begin(mouse, apply) {
+          apply();
+          vi.spyOn(mouse.syncer.dev, 'setKeyConfig').mockRejectedValueOnce(new Error('asleep'));
+          mouse.wj.isSleep = true;
+          await mouse.pass();
+          mouse.wj.isSleep = false;
+          await mouse.attach();
+        },
+      },
+    ])(
+      'and half a configuration that $when and was cut off is taken back at the next visit',
+      async ({ begin }) => {
+        const mouse = await attached((it) => {
+          it.buttons[0] = [off(Right)];
         });
-        expect([next.buttons[0], pageConfigs(next), next.wj.waitingKeyEdits]).toEqual([left, left, []]);
-      }
-    });
+        await begin(mouse, () => {
+          mouse.wj.KB改键设置.所有改键信息[0]!.configs = [off(Back), off(Middle)];
+          mouse.wj.按键修改动作 = { type: '配置修改', keys: [] };
+        });
+        vi.spyOn(mouse.syncer.dev, 'setKeyConfig').mockRejectedValue(new Error('gone'));
+        await mouse.pass();
+        mouse.syncer.keepUnfinished();
+
+        for (const { held, left } of [
+          { held: [off(Forward)], left: [off(Forward)] },
+          { held: [off(Right), off(Back)], left: [off(Right)] },
+        ]) {
+          const next = await attached((it) => {
+            it.buttons[0] = held;
+          });
+          expect([next.buttons[0], pageConfigs(next), next.wj.waitingKeyEdits]).toEqual([left, left, []]);
+        }
+      },
+    );
 
     test('and half a configuration that was cut off does not come back after a reset', async () => {
       const mouse = await attached((it) => {
@@ -475,14 +520,15 @@ describe.each(families)('a mouse of the kind %s', (family) => {
   });
 
   describe('has recoil tables', () => {
-    const save = ({ wj }: MouseOnHand, gunIndex: number, values: GunRecord['values']) => {
-      wj.鼠标设置.state_同步枪械信息到设备 = { gunIndex, values, 事件: 'start_开始调用' };
+    const save = ({ wj }: MouseOnHand, gunIndex: number) => {
+      wj.鼠标设置.state_同步枪械信息到设备 = { gunIndex, 事件: 'start_开始调用' };
     };
     const mine = [{ delay: 9, x: -9, y: 9 }];
 
     test('that are read once, and saved before this is said', async () => {
       const mouse = await attached();
-      save(mouse, 5, mine);
+      mouse.wj.鼠标设置.枪械信息[5]!.values = mine;
+      save(mouse, 5);
       expect(toasts).toEqual([]);
       await mouse.pass();
       expect([mouse.guns[5], mouse.wj.鼠标设置.枪械信息[5], toasts]).toEqual([
@@ -510,7 +556,8 @@ describe.each(families)('a mouse of the kind %s', (family) => {
       const before = structuredClone(mouse.wj.鼠标设置.枪械信息);
       mouse.refused.add('setGun');
       mouse.silent.add('getGun');
-      save(mouse, 5, mine);
+      mouse.wj.鼠标设置.gunDrafts.set(5, mine);
+      save(mouse, 5);
       mouse.wj.鼠标设置.读取所有枪械信息事件 = 'start_开始调用';
       await mouse.pass();
       expect(mouse.wj.鼠标设置.枪械信息).toEqual(before);
@@ -541,15 +588,36 @@ test('the countdown is read again when the mouse becomes the current device', as
   expect(mouse.wj.鼠标设置.CountDown).toBe(40);
 });
 
-test('a button that names no profile is not written into the wrong one', async () => {
-  const mouse = new MouseOnHand('mouse');
-  await mouse.attach();
-  mouse.profile = 2;
-  remap(mouse, off(Back));
-  await mouse.pass();
-  expect([mouse.buttons[0], mouse.buttons[2]]).toEqual([[off(Back)], []]);
-  expect(mouse.wj.KB改键设置.当前按键层).toBe(2);
-});
+test.each(['before it is asked', 'between question and write'])(
+  'what names no profile is not left in the one that the mouse goes on to %s',
+  async (when) => {
+    const mouse = new MouseOnHand('mouse');
+    mouse.buttons[2] = [off(Forward), macro(Back, 3, [])];
+    mouse.rates = [1000, 1000, 500, 1000];
+    await mouse.attach();
+    await mouse.pass(4);
+    const goOn = () => {
+      mouse.onWrite = () => {};
+      mouse.profile = 2;
+      mouse.rate = 500;
+    };
+    const changes = [
+      () => remap(mouse, off(Back)),
+      () => Object.assign(mouse.wj.其他设置, { reportRate: 250 }),
+    ];
+    for (const change of changes) {
+      if (when === 'before it is asked') goOn();
+      else mouse.onWrite = goOn;
+      change();
+      await mouse.pass();
+      expect(mouse.wj.KB改键设置.当前按键层).toBe(2);
+      choose(mouse, 0);
+      await mouse.pass(2);
+    }
+    expect(mouse.buttons.slice(0, 3)).toEqual([[off(Back)], [], [off(Forward), macro(Back, 3, [])]]);
+    expect([mouse.rates, toasts]).toEqual([[1000, 1000, 500, 1000], ['写入失败']]);
+  },
+);
 
 test('the block of settings is written whole, with what the mouse has changed by itself', async () => {
   const mouse = new MouseOnHand('mousePan1080');

@@ -13,8 +13,9 @@ export interface HeldInProfile {
 export interface ProfileInUse {
   /** Its number. */
   readonly prevProfile: number;
-  /** The mouse itself may have gone on to another one; its own buttons can do that. */
-  isInUse(): Promise<boolean>;
+  /** Asks the mouse which one it is on: its own buttons can change that. */
+  askProfile(): Promise<number | undefined>;
+  rateOf(profile: number): number | undefined;
   keepRate(rate: number): void;
 }
 
@@ -25,7 +26,7 @@ export const rateIn = <Device>(
 ): Setting<Device, number> => ({
   ...shownIn((wj: WJ) => wj.其他设置, 'reportRate'),
   async write(dev, rate) {
-    if (!(await profile.isInUse()) || !(await write(dev, rate))) return false;
+    if ((await profile.askProfile()) !== profile.prevProfile || !(await write(dev, rate))) return false;
     profile.keepRate(rate);
     return true;
   },

@@ -42,9 +42,11 @@ export class RecoilGuns {
       await this.readAll();
       return true;
     });
-    await serveRequest(wj, deviceRequests.state_同步枪械信息到设备, () => {
-      const { gunIndex, values } = wj.鼠标设置.state_同步枪械信息到设备;
-      return this.write(gunIndex, structuredClone(values));
+    await serveRequest(wj, deviceRequests.state_同步枪械信息到设备, async () => {
+      const { state_同步枪械信息到设备, gunDrafts, 枪械信息 } = wj.鼠标设置;
+      const { gunIndex } = state_同步枪械信息到设备;
+      const values = gunDrafts.get(gunIndex) ?? 枪械信息[gunIndex]?.values;
+      return values !== undefined && this.write(gunIndex, structuredClone(values));
     });
   }
 

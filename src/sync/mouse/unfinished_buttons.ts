@@ -9,6 +9,7 @@ interface Unfinished {
   pages: WJ['KB改键设置'];
   laid: readonly KeyConfig[];
   told?: readonly KeyConfig[] | undefined;
+  given?: readonly KeyConfig[] | undefined;
 }
 
 const left = createUnfinished<Unfinished>('buttons', ({ edits }) => edits.length > 0);
@@ -18,7 +19,7 @@ const left = createUnfinished<Unfinished>('buttons', ({ edits }) => edits.length
  * for settings that belong to it.
  */
 export function keepUnfinishedButtons(
-  { wj, laid, toldBefore: told }: MouseButtons,
+  { wj, laid, toldBefore: told, given }: MouseButtons,
   profile: number,
   hasSettings: boolean,
 ): void {
@@ -27,7 +28,7 @@ export function keepUnfinishedButtons(
   const { KB改键设置: pages, waitingKeyEdits } = wj;
   const edits = waitingKeyEdits.filter(({ type }) => type !== '切换设备');
   const isDone = edits.length === 0 && !hasSettings && pages.当前按键层 === profile;
-  left.keep(wj.deviceType, isDone ? undefined : { profile, edits, pages, laid, told });
+  left.keep(wj.deviceType, isDone ? undefined : { profile, edits, pages, laid, told, given });
 }
 
 /** Puts them back on the pages, as they were, with the profile that the user has chosen; gives the one before. */
@@ -35,7 +36,7 @@ export function takeUpUnfinishedButtons(buttons: MouseButtons): number {
   const { wj } = buttons;
   const old = left.of(wj.deviceType);
   if (!old) return 0;
-  const { profile, edits, pages, laid, told } = old;
+  const { profile, edits, pages, laid, told, given } = old;
   if (edits.length === 0) {
     wj.KB改键设置.当前按键层 = pages.当前按键层;
     return profile;
@@ -43,6 +44,7 @@ export function takeUpUnfinishedButtons(buttons: MouseButtons): number {
   wj.KB改键设置 = pages;
   wj.waitingKeyEdits = edits;
   buttons.laid = laid;
+  buttons.given = given;
   if (told) buttons.waiting = { edits, told };
   return profile;
 }

@@ -197,8 +197,10 @@ export const buttonEdits: readonly Edit[] = [
     },
   ],
 ];
-const play = (times: number, macroType: string) => () =>
-  remapButton(Back, { type: 'ConfigMacro', macroType, repeatCount: 1, macro: typing(times) });
+const play =
+  (times: number, macroType: string, button = Back) =>
+  () =>
+    remapButton(button, { type: 'ConfigMacro', macroType, repeatCount: 1, macro: typing(times) });
 export const buttonPlayedAnew: Edit = [
   'a macro that is played in another way, beside another button',
   () => {
@@ -207,6 +209,17 @@ export const buttonPlayedAnew: Edit = [
   },
   () => {
     restoreButton(Forward);
+    play(3, 'repeat_times')();
+  },
+];
+export const buttonWithoutItsMacro: Edit = [
+  'a button that gives up its macro, beside one that gets another',
+  () => {
+    play(5, 'repeat_times', Middle)();
+    remapButton(Back, combination);
+  },
+  () => {
+    restoreButton(Middle);
     play(3, 'repeat_times')();
   },
 ];

@@ -192,7 +192,6 @@ export class MouseOnHand {
         if (config?.type !== 'ConfigMacro') return { macroEvents: [], repeatCount: 0 };
         return { macroEvents: config.macro, repeatCount: config.repeatCount };
       }),
-      getCurrentProfile: ask('getCurrentProfile', () => this.profile),
       setCurrentProfile: write('setCurrentProfile', (profile: number) => {
         this.profile = profile;
       }),
