@@ -14,8 +14,14 @@ export { DeviceGun, DeviceTest_02, defaultMaxTravel, TravelPrecision } from './c
 export { post切换设备 } from './core/current_device';
 export type { LanguageOption } from './core/interface_language';
 export * as DeviceStateModel from './device_state/device_state_model';
-export type { DeviceEventState, KeyEdit, KeyEditType, ToldLayer } from './device_state/event_state';
-export type { KeyWish } from './device_state/key_wish';
+export type {
+  ChangedKeys,
+  DeviceEventState,
+  KeyEdit,
+  KeyEditType,
+  ToldLayer,
+} from './device_state/event_state';
+export { asMade, type KeyWish } from './device_state/key_wish';
 export type { LightEntry, LightFrame } from './device_state/light';
 export type { GunRecord } from './device_state/other_settings';
 export {

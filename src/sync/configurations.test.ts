@@ -263,6 +263,8 @@ describe('a configuration that does not arrive changes nothing', () => {
   });
 });
 
+const macroWrite = 11;
+
 /** As while a screen is written. Gives what lets them go on. */
 const holdPasses = () =>
   new Promise<() => void>((hold) => {
@@ -389,8 +391,12 @@ describe('one that is cut off at any report leaves the keyboard as it was', () =
     const before = [await keyboard.memory(), keyboard.shownKeys()];
     await keyboard.forgetReports();
     await apply(other);
-    const reports = await keyboard.commands();
+    // Behind it the slots of former macros are emptied.
+    const isOfKeys = (report: number[]) => keyboard.isWrite(report) && report[0] !== macroWrite;
+    const commands = await keyboard.commands();
+    const reports = commands.slice(0, commands.findLastIndex(isOfKeys) + 1);
     await apply(full);
+    await keyboard.isAtRest();
     for (const place of placesIn(reports).filter((_, turn) => turn % 4 === 1)) {
       await inTrouble(keyboard, how, [place, reports], () => appStore.handleWriteConfig(other));
       expect([await keyboard.memory(), keyboard.shownKeys()], `at report ${place}`).toEqual(before);

@@ -254,7 +254,7 @@ describe('pairs', () => {
     async (type) => {
       await keyboard.edit(() => {
         const wishes = keyboard.wj.wishesFor(['KeyA'], { partner: identify('Numpad5')! });
-        keyboard.wj.按键修改动作 = { type, keys: type === '配置修改' ? [] : ['KeyA', 'KeyB'], wishes };
+        keyboard.wj.postKeyEdit({ type, keys: type === '配置修改' ? [] : ['KeyA', 'KeyB'], wishes });
       });
       expect(desk.toasts).toEqual(['写入失败']);
       expect((await magnetic('KeyA')).mode).toBe(0);
@@ -458,6 +458,7 @@ test('a whole Fn configuration is applied, but for actions that nobody knows', a
       bindMacro('F2');
       appStore.addConfig({ type: 'ConfigUnknown', ...identify('F3')!, value: [255, 255, 255, 255] });
     });
+    keyboard.wj.dropKeyEdits();
     keyboard.wj.按键修改动作 = { type: 'fn配置修改', keys: [] };
   });
   expect(await fnCell('F3')).toEqual(before);

@@ -17,7 +17,7 @@ const longPause = 500;
  */
 const lookAtWork = () => ({
   lock: busyWith(),
-  edit: appStore.getCurrentDevice().按键修改动作,
+  edit: appStore.getCurrentDevice().waitingKeyEdits.at(-1),
   isLoading: appStore.isLoading,
 });
 

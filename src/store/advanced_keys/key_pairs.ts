@@ -101,8 +101,8 @@ export function createKeyPairs(store: AppStore): KeyPairs {
     removeWhere(pairs(kind), (other) => isSamePair(other, pair));
     if (device.deviceType.other?.noMagneticSwitch) removeRemaps(kind, [pair.key1, pair.key2]);
     const [key1, key2] = [pair.key1, pair.key2].map(identify);
-    const wishes = key1 && key2 && device.wishesFor([key1], { partedFrom: key2 });
-    device.postKeyEdit({ type: '恢复按键', keys: [pair.key1, pair.key2], ...(wishes && { wishes }) });
+    const wishes = key1 && key2 ? device.wishesFor([key1], { partedFrom: key2 }) : [];
+    device.postKeyEdit({ type: '恢复按键', keys: [pair.key1, pair.key2], wishes });
   }
 
   return {
@@ -142,7 +142,7 @@ export function createKeyPairs(store: AppStore): KeyPairs {
         device.waitingKeyEdits = others;
         const pair = { partner, ...(hasNoMagneticSwitch && { pairType: remapOf[kind] }) };
         device.postKeyEdit({ type, keys, wishes: device.wishesFor([key1], pair) });
-      } else device.postKeyEdit({ type, keys });
+      } else device.postKeyEdit({ type, keys, wishes: [] });
 
       if (traitsOfBrand(store.getCurrentCompany()).keepsKeysOfPair) return undefined;
       store.reset_高级键_SnapKey();

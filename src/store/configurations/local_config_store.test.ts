@@ -230,5 +230,5 @@ test.each([
 ])('a rate of %i Hz is set to %s, once the keys are there', async (reportRate, expected) => {
   vi.spyOn(appStore, 'reportRateOptionList', 'get').mockReturnValue([8000, 1000]);
   expect(await write({ value: [], reportRate })).toBe(0);
-  expect(device.按键修改动作?.reportRate).toBe(expected);
+  expect(device.waitingKeyEdits.at(-1)?.reportRate).toBe(expected);
 });

@@ -1,17 +1,16 @@
 import { cloudCompany } from '../../catalogue';
 import { idToWidthAndHeight, ScreenTypeTag } from '../../cloud';
-import type { KeyConfig } from '../../devices';
 import { DBPATH, type ImageLikeItem, ItemStore } from '../../driver_link';
 import type { TextKey } from '../../JSON';
-import { identify, isSameKey, keyIdOf } from '../../keys';
+import { isSameKey } from '../../keys';
 import type { AppStore } from '../app_store_shape';
-import type { KeyEdit } from '../device_state/event_state';
-import type { KeyWish } from '../device_state/key_wish';
+import type { ChangedKeys, KeyEdit } from '../device_state/event_state';
+import { wishesOf } from '../device_state/shown_wishes';
 import type { WJ } from '../device_state/wj';
 import { buttonsThatClickLeft } from '../mouse/mouse_remapping';
 import { roundTo } from '../travel/numbers';
 import { type ConfigRecord, encodeConfigRecord } from './config_record';
-import { type ConfiguredKeys, configuredKeys } from './configured_keys';
+import { configuredKeys } from './configured_keys';
 import { followConfiguration } from './ended_configurations';
 import { changesFn, withoutSystemKeys } from './fn_key';
 import { withinOffer } from './offered_values';
@@ -113,17 +112,10 @@ function applyToFnLayer(device: WJ, { value = [] }: ConfigRecord): WriteResult {
   if (!layer) return { errCode: 6, errMsg: 'currentLayerConfigs 不存在' };
   const named = withoutSystemKeys(device, value);
   const others = layer.configs.filter((own) => !named.some((config) => isSameKey(config, own)));
-  layer.configs = [...others.filter((config) => isStillToCome(device, config)), ...named];
-  post(device, { type: 'fn配置修改', keys: [] });
+  layer.configs = [...others, ...named];
+  const wishes = named.flatMap((config) => device.fnWishesFor([config], config));
+  post(device, { type: 'fn配置修改', keys: [], wishes });
   return done;
-}
-
-/** An Fn key that was set before: the keyboard has yet to take it, and a configuration may say nothing of it. */
-function isStillToCome({ waitingKeyEdits }: WJ, config: KeyConfig): boolean {
-  const key = keyIdOf(config) ?? '';
-  return waitingKeyEdits.some(
-    ({ type, keys }) => type === 'fn配置修改' || (type === 'fn键' && keys.includes(key)),
-  );
 }
 
 function applyToLayer(store: AppStore, device: WJ, record: ConfigRecord, mayChangeFn: boolean): WriteResult {
@@ -151,30 +143,13 @@ function applyToLayer(store: AppStore, device: WJ, record: ConfigRecord, mayChan
 
   layer.configs = configs;
   if (magnetism) Object.assign(device.磁轴, { 所有按键: travels, snapKeys: pairs, mdsKeys: [] });
-  const wishes = type === 'keyboard' ? wishesForLayer(device, { configs, travels: configured, pairs }) : [];
+  const wishes = wishesOf(device, { configs, travels: configured, pairs });
   const { reportRate } = record;
   const isOffered = reportRate !== undefined && store.reportRateOptionList.includes(reportRate);
   post(device, { type: '配置修改', keys: [], wishes, ...(isOffered && { reportRate }) });
   return done;
 }
 
-/** Keys that are not named get what they are there for, and keep their travels. */
-const wishesForLayer = (
-  device: WJ,
-  { configs, travels, pairs }: Pick<ConfiguredKeys, 'configs' | 'travels' | 'pairs'>,
-): KeyWish[] => [
-  ...configs.flatMap((config) => device.wishesFor([config], { remap: config })),
-  ...travels.flatMap(({ 按键, 轴体: _, 行程设置: form, ...values }) => {
-    const travel = form.type === '行程设置' ? { travels: form } : { advanced: form };
-    return device.wishesFor([按键], { ...values, ...travel });
-  }),
-  ...pairs.flatMap(({ key1, key2 }) => {
-    const partner = identify(key2);
-    return partner ? device.wishesFor([key1], { partner }) : [];
-  }),
-];
-
-function post(device: WJ, edit: KeyEdit): void {
-  device.postKeyEdit(edit);
-  followConfiguration(device, edit);
+function post(device: WJ, edit: ChangedKeys & Partial<KeyEdit>): void {
+  followConfiguration(device, device.postKeyEdit(edit));
 }

@@ -12,13 +12,17 @@ export type DeviceEventState = 'none_调用结束' | 'start_开始调用' | 'ing
 export type KeyEditType =
   '改键' | 'fn键' | '恢复按键' | '恢复fn键' | '磁轴修改' | 'snap' | '切换设备' | '配置修改' | 'fn配置修改';
 
-/** Tells the sync engine that the user has changed keys. One that was posted is never copied: its end is told on it. */
-export interface KeyEdit {
+/** Which keys the user has changed, and how. */
+export interface ChangedKeys {
   type: KeyEditType;
   /** `htmlCode`s of keys, or the ids of mouse buttons. */
   keys: (string | MouseButton)[];
-  /** What he has set of them on a key layer, one after the other. */
-  wishes?: readonly KeyWish[];
+}
+
+/** Tells the sync engine of it. One that was posted is never copied: its end is told on it. */
+export interface KeyEdit extends ChangedKeys {
+  /** What he has set, one after the other. */
+  wishes: readonly KeyWish[];
   /** Hz; belongs to a configuration, and is set when its keys have arrived. */
   reportRate?: number;
   /** The device has not taken it, and the user was told so. */

@@ -1,4 +1,4 @@
-import type { KeyConfig, KeyIdentity, TravelForm } from '../../devices';
+import type { HostSystem, KeyConfig, KeyIdentity, TravelForm } from '../../devices';
 
 /** A function that stands in the place of a key's travels. */
 export type AdvancedFunction = Exclude<TravelForm, { type: '行程设置' }>;
@@ -10,12 +10,14 @@ interface Distances {
 }
 
 /**
- * What the user has set of one key of a key layer. All else of the key stays as the keyboard has it, whatever the pages
+ * What the user has set of one key or mouse button. All else of the key stays as the keyboard has it, whatever the pages
  * show. Wishes are laid over what the keyboard holds one after the other, so each may say as much as it likes.
  */
 export interface KeyWish extends KeyIdentity, Partial<Distances> {
   /** The layer that the pages showed. */
   profile: number;
+  /** Of an Fn layer, its system. */
+  fnSys?: HostSystem;
   /** What the key does as an ordinary one; null: what it is there for. */
   remap?: KeyConfig | null;
   /** Null ends one: the key is an ordinary one again, with the travels of the model. */
@@ -38,4 +40,7 @@ export interface KeyWish extends KeyIdentity, Partial<Distances> {
 }
 
 /** What is set of a key, whichever it is. */
-export type WishedValues = Omit<KeyWish, 'profile' | keyof KeyIdentity>;
+export type WishedValues = Omit<KeyWish, 'profile' | 'fnSys' | keyof KeyIdentity>;
+
+/** The key is what it was made to be, and keeps its travels. */
+export const asMade = { remap: null, advanced: null, partner: null } satisfies WishedValues;

@@ -1,11 +1,13 @@
+import type { KeyConfig } from '../../devices';
 import type { DeviceRecord } from '../../driver_link';
-import { identify, type KeyIdentity } from '../../keys';
-import { type DeviceEventState, type KeyEdit, LayerReading } from './event_state';
+import { identify, type KeyIdentity, type MouseButton } from '../../keys';
+import { type ChangedKeys, type DeviceEventState, type KeyEdit, LayerReading } from './event_state';
 import type { KeyWish, WishedValues } from './key_wish';
 import { KB改键设置, 键盘磁轴设置 } from './keyboard';
 import { 灯光设置, 灯带设置, 灯效编辑 } from './light';
 import { Sku, 其他设置, 设备升级, 音频设置, 鼠标设置 } from './other_settings';
 import { 屏幕设置 } from './screen';
+import { shownWishes } from './shown_wishes';
 
 /**
  * One attached device as the pages see it. Pages and store change its plain fields; the sync engine finds the
@@ -55,30 +57,51 @@ export class WJ {
     this.鼠标设置.gunDrafts = 鼠标设置.gunDrafts;
   }
 
-  /** Those that wait keep their places before it. */
-  postKeyEdit(edit: KeyEdit): void {
-    this.waitingKeyEdits = [...this.waitingKeyEdits, edit];
+  /** Those that wait keep their places before it. One without wishes means what the pages show. */
+  postKeyEdit(edit: ChangedKeys & Partial<KeyEdit>): KeyEdit {
+    const posted = { ...edit, wishes: edit.wishes ?? shownWishes(this, edit) };
+    this.waitingKeyEdits = [...this.waitingKeyEdits, posted];
+    return posted;
   }
   dropKeyEdits(): void {
     this.waitingKeyEdits = [];
   }
   /** What an edit sets of these keys, on the key layer that the pages show. */
-  wishesFor(keys: readonly (string | KeyIdentity)[], values: WishedValues): KeyWish[] {
-    const profile = this.KB改键设置.当前按键层;
-    return keys.flatMap((key) => {
-      const identity = typeof key === 'string' ? identify(key) : key;
-      if (!identity) return [];
-      const { original, index } = identity;
-      return { profile, original, index, ...structuredClone(values) };
-    });
+  wishesFor(keys: readonly EitherKey[], values: WishedValues): KeyWish[] {
+    return wishesAt({ profile: this.KB改键设置.当前按键层 }, keys, values);
+  }
+  /** The same on the Fn layer; null: what the key was made to do there. */
+  fnWishesFor(keys: readonly EitherKey[], remap: KeyConfig | null): KeyWish[] {
+    const { 当前Fn按键层: profile, 当前Fn系统: fnSys } = this.KB改键设置;
+    return wishesAt({ profile, fnSys }, keys, { remap });
   }
 
   /** The key edit that was posted last. Setting it is posting one, or dropping them all. */
-  get 按键修改动作(): KeyEdit | undefined {
-    return this.waitingKeyEdits.at(-1);
+  get 按键修改动作(): ChangedKeys | undefined {
+    const last = this.waitingKeyEdits.at(-1);
+    return last && { type: last.type, keys: last.keys };
   }
-  set 按键修改动作(edit: KeyEdit | undefined) {
+  set 按键修改动作(edit: ChangedKeys | undefined) {
     if (edit) this.postKeyEdit(edit);
     else this.dropKeyEdits();
   }
 }
+
+type EitherKey = string | MouseButton | KeyIdentity;
+
+export function identifyEither(key: EitherKey): KeyIdentity | undefined {
+  if (typeof key === 'string') return identify(key);
+  return typeof key === 'number' ? { original: key, index: 0 } : key;
+}
+
+const wishesAt = (
+  place: Pick<KeyWish, 'profile' | 'fnSys'>,
+  keys: readonly EitherKey[],
+  values: WishedValues,
+): KeyWish[] =>
+  keys.flatMap((key) => {
+    const identity = identifyEither(key);
+    if (!identity) return [];
+    const { original, index } = identity;
+    return { ...place, original, index, ...structuredClone(values) };
+  });

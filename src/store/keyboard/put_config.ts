@@ -26,7 +26,8 @@ export function putConfig(store: AppStore, config: KeyConfig): void {
   }
   const selected = store.当前选中按键_单键;
   const keys = selected ? [selected] : [];
-  if (store.isFnLayer) device.postKeyEdit({ type: 'fn键', keys });
+  if (store.isFnLayer)
+    device.postKeyEdit({ type: 'fn键', keys, wishes: device.fnWishesFor([config], config) });
   else {
     const wishes = device.wishesFor([config], { remap: config, advanced: null });
     device.postKeyEdit({ type: '改键', keys, wishes });

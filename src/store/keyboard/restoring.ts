@@ -1,5 +1,6 @@
 import { identify, isSameKey } from '../../keys';
 import type { AppStore } from '../app_store_shape';
+import { asMade } from '../device_state/key_wish';
 import { remapTypes, removeWhere, travelRecordOf } from './key_records';
 import { baseLayer, fnLayer } from './layers';
 import { createPlainTravel, modelTravel } from './travel_records';
@@ -38,8 +39,8 @@ export const createRestoring = (store: AppStore): Restoring => ({
       if (binding.originalKeys.some((key) => keys.includes(key))) binding.removeKeyBindings();
     }
     const travels = createPlainTravel(modelTravel(device));
-    const asMade = { remap: null, advanced: null, partner: null, travels, RT: false };
-    device.postKeyEdit({ type: '恢复按键', keys, wishes: device.wishesFor(keys, asMade) });
+    const wishes = device.wishesFor(keys, { ...asMade, travels, RT: false });
+    device.postKeyEdit({ type: '恢复按键', keys, wishes });
     store.reset_高级键编辑();
   },
 
@@ -50,7 +51,7 @@ export const createRestoring = (store: AppStore): Restoring => ({
     const layer = store.isFnLayer && fnLayer(store, device);
     if (!identity || !layer?.configs.some((config) => isSameKey(config, identity))) return;
     removeWhere(layer.configs, (config) => isSameKey(config, identity));
-    device.postKeyEdit({ type: '恢复fn键', keys: [key] });
+    device.postKeyEdit({ type: '恢复fn键', keys: [key], wishes: device.fnWishesFor([key], null) });
     store.reset_键盘状态_UI层();
   },
 

@@ -153,7 +153,8 @@ test('a function of an Fn configuration that was refused does not land on the ke
   await device.forgetReports();
   await device.control.fail({ how: 'refused', command: [fnKeys], after: 1, times: 25 }, device.path);
   onFnLayer(() => bindCombination('KeyU', 'KeyB'));
-  device.wj.waitingKeyEdits = [{ type: 'fn配置修改', keys: [] }];
+  device.wj.dropKeyEdits();
+  device.wj.postKeyEdit({ type: 'fn配置修改', keys: [] });
   beginNextPass();
   await soon(async () => expect(await device.writes()).not.toEqual([]));
   await device.edit(() => editAtOnce(() => disable('KeyC')));
@@ -229,7 +230,7 @@ test('a remap that arrived unheard does not stand when its user takes it back at
   expect([desk.toasts, (await device.holds('KeyA')).cells[0]]).toEqual([[], [0, 5, 0, 0]]);
 });
 
-test('what an edit has left to do is done when its layer is in use again', async () => {
+test('a remapped key is no advanced one any more, though the keyboard went on to another layer while it was asked', async () => {
   const device = await desk.plugKnown(withLayers);
   const picture = pictureOf(withLayers);
   await device.edit(() => bindHoldTap('KeyA', 'KeyN', 'KeyO'));
@@ -256,18 +257,20 @@ test('what an edit has left to do is done when its layer is in use again', async
 });
 
 /** The user presses the key of the keyboard that does it, and it tells so, before a report that is on its way arrives. */
-function chooseLayerAt(device: DeviceOnDesk, place: number): () => void {
+function chooseLayerAt(device: DeviceOnDesk, place: number) {
   const { sendMsg } = DriverClient;
   let count = 0;
+  const chosen = { at: undefined as number | undefined, end: () => send.mockRestore() };
   const send = vi.spyOn(DriverClient, 'sendMsg').mockImplementation(async (...report) => {
     if (count++ === place) {
+      chosen.at = report[0][0];
       const isTold = new Promise<void>((resolve) => vendorMessages.subscribe(async () => resolve()));
       await device.control.ownKeys({ profile: 1 }, device.path);
       await isTold;
     }
     return sendMsg(...report);
   });
-  return () => send.mockRestore();
+  return chosen;
 }
 
 test.each<[name: string, edit: () => void]>([
@@ -295,12 +298,12 @@ test.each<[name: string, edit: () => void]>([
   await device.edit(() => editAtOnce(edit));
   const reports = await device.commands();
   const { seen } = await held();
-  for (const [place, [command]] of reports.entries()) {
+  for (const place of reports.keys()) {
     await meet();
-    const end = chooseLayerAt(device, place);
+    const chosen = chooseLayerAt(device, place);
     await device.edit(() => editAtOnce(edit));
     const now = await held();
-    end();
+    chosen.end();
     const { profile } = await device.state();
     const where = `at report ${place}`;
     expect([desk.toasts, profile, device.wj.KB改键设置.当前按键层, now.seen], where).toEqual([
@@ -310,7 +313,7 @@ test.each<[name: string, edit: () => void]>([
       seen,
     ]);
     // Magnetic values name no layer, and what is on its way at that very moment reaches the new one as well.
-    if (command !== switchWrite) expect(now.other, where).toEqual(other);
+    if (chosen.at !== switchWrite) expect(now.other, where).toEqual(other);
   }
 });
 

@@ -8,7 +8,7 @@ import {
   type KeyTravelSetting,
   macroSlotCount,
 } from '../../devices';
-import type { KeyEdit, KeyWish, WJ } from '../../store';
+import type { KeyEdit, WJ } from '../../store';
 import { endKeyEdits } from '../end_key_edits';
 import { FailedTries } from '../failed_tries';
 import {
@@ -21,7 +21,7 @@ import {
   storeKeyConfigCache,
 } from '../key_cache/key_config_cache';
 import { macroSlotsIn } from '../key_cache/macro_slots';
-import type { KeyLayer, KeyState, LayerChange } from './layer/key_layer';
+import type { KeyLayer, LayerChange } from './layer/key_layer';
 import { MacroSlots } from './macro_slots';
 
 /** The pieces in which a keyboard tells what its keys do. */
@@ -29,6 +29,8 @@ export type KeyPart =
   | { of: 'keys'; profile: number; sonProfile: number }
   | { of: 'modes'; profile: number }
   | { of: 'fn'; profile: number; fnSys: HostSystem };
+
+export type FnPlace = Pick<Extract<KeyPart, { of: 'fn' }>, 'profile' | 'fnSys'>;
 
 /** The keys of one layer, in the form of the pages. */
 export interface ShownKeys {
@@ -51,12 +53,6 @@ export interface BegunChange extends LayerChange {
   firstActions?: KeyConfig[] | undefined;
   /** By a configuration. Half of one does more harm than half an edit: it is taken back where an edit is finished. */
   isWhole?: boolean;
-}
-
-/** A wish that was brought to a key of which something was unknown that decides what it means. */
-export interface OpenWish extends KeyWish {
-  /** What the key has done since, as far as that is known. */
-  seen: KeyState;
 }
 
 /** Edits of an earlier visit, with what they were to make of what the keyboard held then. */
@@ -97,8 +93,6 @@ export class KeyMapping {
 
   /** What was last laid before the user. */
   shown: ShownKeys | undefined;
-  /** Where the pages differ from it, he has changed something. */
-  shownFn: CachedFnLayer[] = [];
   /** What was written in part: cells of the sub-layers, magnetic values of the layer in use. */
   begunWrites: {
     cells: (KeyIdentity & { profile: number; subLayer: number })[];
@@ -112,11 +106,6 @@ export class KeyMapping {
 
   /** What the keyboard has told or taken of single keys of layers that it has not told whole yet, by profile. */
   readonly singleKeys = new Map<number, KeyLayer>();
-  /**
-   * Behind the pages their keys are asked for what was unknown, and the same wishes tell what was left to do: a remapped
-   * key may have been an advanced one.
-   */
-  openWishes: OpenWish[] = [];
   /** Of the key layer and of the Fn layer, until it is clear whether they still stand. */
   waitingEdits: WaitingEdits[] = [];
 
@@ -214,11 +203,11 @@ export class KeyMapping {
   }
 
   /** Without the slots of the layer that is about to be replaced. */
-  ___getOtherCpMacroIDList(layer: number, isFn: boolean): number[] {
+  ___getOtherCpMacroIDList(layer: number, isFn: boolean, fnSys = this.prevFn系统): number[] {
     const { configs, fnConfigs } = this.本地存储的按键信息;
     return macroSlotsIn([
       ...configs.filter(({ profile }) => isFn || profile !== layer),
-      ...fnConfigs.filter(({ profile, fnSys }) => !isFn || profile !== layer || fnSys !== this.prevFn系统),
+      ...fnConfigs.filter((other) => !isFn || other.profile !== layer || other.fnSys !== fnSys),
     ]);
   }
 }

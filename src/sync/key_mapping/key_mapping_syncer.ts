@@ -18,14 +18,13 @@ import { completeOutline } from './reading/outline';
 import { followProfile, readKeyboard } from './reading/read_keyboard';
 import { partsOfKeyLayer, readDoubted, readNextPart } from './reading/read_keys';
 import { tellKeys } from './reading/tell_keys';
-import { pageFnLayers, showFnLayers } from './showing/shown_fn_layers';
+import { showFnLayers } from './showing/shown_fn_layers';
 import { showKeyLayer } from './showing/shown_keys';
 import { followPageToFnLayer, followPageToKeyLayer } from './showing/switch_layers';
 import { endChange, isChangeOwed, takeBack } from './taking_back/begun_change';
 import { keepUnfinished, takeUpUnfinished } from './taking_back/unfinished_edits';
 import { bringFnLayer } from './writing/bring_fn_layer';
 import { bringKeyLayer } from './writing/bring_key_layer';
-import { endOpenWishes, finishOpenWishes } from './writing/open_wishes';
 
 /** A configuration comes alone: one that is refused takes no edit along. */
 function nextTurn(edits: readonly KeyEdit[]): readonly KeyEdit[] {
@@ -43,7 +42,6 @@ export class KeyMappingSyncer extends KeyMapping implements SyncTask {
   private readonly failedNews = new FailedTries();
   private readonly failedReturns = new FailedTries();
   private readonly failedReadings = new FailedTries();
-  private readonly failedFinishes = new FailedTries();
   private readonly failedOutlines = new FailedTries();
   /** The pages have all that was known then. */
   private shownPicture: KeyConfigCache | undefined;
@@ -83,8 +81,6 @@ export class KeyMappingSyncer extends KeyMapping implements SyncTask {
     } while (isServed && this.wj.isOnline && this.wj.waitingKeyEdits.length > 0);
     await this.___check当前按键层索引变化();
     await this.___checkFn层索引变化();
-    // Half of what the user wants is not to be saved.
-    if (this.wj.layerReading.事件 !== 'none_调用结束') await finishOpenWishes(this);
     await tellLayer(this.wj, this.failedReadings, (profile, isFn) => tellKeys(this, profile, isFn));
   }
 
@@ -149,7 +145,6 @@ export class KeyMappingSyncer extends KeyMapping implements SyncTask {
     const isSwitchAlone = edits.every(({ type }) => type === '切换设备');
     tellFailure(isSwitchAlone ? '设备没有响应请重新插拔' : '写入失败', this.wj);
     await takeBack(this).catch(reportFault);
-    const fnLayers = pageFnLayers(this);
     const { prev按键层索引, prevFn层索引, prevFn系统 } = this;
     await readDoubted(this, [
       ...partsOfKeyLayer(this, prev按键层索引),
@@ -157,12 +152,12 @@ export class KeyMappingSyncer extends KeyMapping implements SyncTask {
     ]);
     this.endEdits(edits, true);
     showKeyLayer(this, true);
-    showFnLayers(this, fnLayers);
+    showFnLayers(this);
   }
 
   async readOn(isCalled: () => boolean): Promise<boolean> {
     // Of a layer that is still a mixture nothing is to be learnt.
-    if (isChangeOwed(this) || (await this.finishBehindPages(isCalled))) return false;
+    if (isChangeOwed(this)) return false;
     // A tab waits for it, whether or not somebody looks.
     if (this.isOutline(this.prev按键层索引)) {
       await this.completeLayer(isCalled);
@@ -198,29 +193,10 @@ export class KeyMappingSyncer extends KeyMapping implements SyncTask {
     if (parts.every((part) => this.isKnown(part) || this.isMissing(part))) showKeyLayer(this);
   }
 
-  /** Looks what edits have left to do of which too little was known. True when there is something. */
-  private async finishBehindPages(isCalled: () => boolean): Promise<boolean> {
-    // It would be refused with a configuration that waits.
-    if (this.wj.waitingKeyEdits.length > 0) return false;
-    try {
-      const hasMore = await finishOpenWishes(this, givingWayTo(isCalled));
-      this.failedFinishes.forget();
-      return hasMore;
-    } catch (fault) {
-      if (fault instanceof GivenWay) throw fault;
-      if (this.failedFinishes.countFailure(this, this.wj) === 'try again') throw fault;
-      // It keeps to itself what they need, and so there is nothing that is known to be missing.
-      endOpenWishes(this, this.openWishes);
-      return false;
-    }
-  }
-
   /** After a reset, nothing of the time before is to come back. */
   takePagesAsWritten(): void {
     endChange(this);
-    this.openWishes = [];
     this.endEdits(this.wj.waitingKeyEdits, true);
-    this.shownFn = [];
   }
 
   keepUnfinished(): void {

@@ -1,8 +1,6 @@
-import type { KeyMapping, KeyPart } from '../key_mapping';
+import type { FnPlace, KeyMapping } from '../key_mapping';
 import { type KeyLayer, layerOfRecords, withKnown } from '../layer/key_layer';
 import { cachedModes, fnLayerRecord, partsOfKeyLayer, subLayerRecord } from './read_keys';
-
-type FnPlace = Pick<Extract<KeyPart, { of: 'fn' }>, 'profile' | 'fnSys'>;
 
 /** What this very keyboard has told or taken of a key layer. */
 export function toldLayer(mapping: KeyMapping, profile: number): KeyLayer {

@@ -3,7 +3,7 @@ import { isSameKey } from '../../../keys';
 import type { KeyWish } from '../../../store';
 import { subLayersOf } from '../../key_cache/default_cache';
 import { findKey } from '../../key_cache/key_config_cache';
-import type { KeyMapping, KeyPart } from '../key_mapping';
+import type { KeyMapping } from '../key_mapping';
 import {
   identityOf,
   isAdvanced,
@@ -15,7 +15,7 @@ import {
 } from '../layer/key_layer';
 import { confirmLayer } from './layer_in_use';
 import { toldLayer } from './layers_in_parts';
-import { cachedModes, isPictured, partsOfKeyLayer, readParts, subLayerRecord } from './read_keys';
+import { isPictured, partsOfKeyLayer, readParts } from './read_keys';
 
 /** For a few keys their own commands and questions are faster than the whole layer. */
 export const fewKeys = 6;
@@ -66,14 +66,6 @@ const distinct = <Key extends KeyIdentity>(keys: readonly Key[]): Key[] =>
 const isOfSwitch = ({ remap, advanced, partner, partedFrom }: KeyWish) =>
   [remap, advanced, partner, partedFrom].every((value) => value === undefined);
 
-/**
- * A remap goes out at once: what it leaves to do for a key that turns out to be an advanced one, or half of a pair, can
- * be told later as well. So do travels, for which an advanced key has no use.
- */
-const canGoFirst = ({ remap, advanced, partner, partedFrom, RT }: KeyWish) =>
-  !(advanced || partner || partedFrom || RT !== undefined) &&
-  (!!remap || (remap === undefined && advanced === undefined));
-
 /** False when the whole layer has to be read. */
 async function askForKeys(
   mapping: KeyMapping,
@@ -95,67 +87,31 @@ async function askForPlainKeys(mapping: KeyMapping, wishes: readonly KeyWish[]):
   });
 }
 
+/** What each key is decides what a wish means for it, and what a refusal in the middle has to bring back. */
 async function askForMagneticKeys(
   mapping: KeyMapping,
   wishes: readonly KeyWish[],
   cutOff: readonly KeyIdentity[],
 ): Promise<boolean> {
-  const concerned = wishes.filter((wish) => !canGoFirst(wish));
-  const profile = mapping.prev按键层索引;
-  const areFormsKnown = mapping.isOutline(profile) || mapping.isKnown({ of: 'modes', profile });
-  // A key without one has a mode that only other programs know, and keeps its values.
-  const mayHaveForm = (key: KeyIdentity) => !areFormsKnown || findKey(cachedModes(mapping, profile), key);
-  learn(
-    mapping,
-    wishes
-      .filter((wish) => !stateIn(told(mapping), wish)?.mode && mayHaveForm(wish))
-      .map((wish) => ({ ...identityOf(wish), actions: [], mode: {} })),
-  );
-  const bound = concerned.flatMap((wish) => (wish.partner ? [wish, wish.partner] : [wish]));
-  await askForPairs(mapping, [...bound, ...cutOff]);
-
-  // What a refusal in the middle would have to bring back, and slots that macros leave.
-  const getsAction = ({ remap, advanced }: KeyWish) => remap !== undefined || advanced !== undefined;
-  const remapped = distinct(wishes.filter(({ remap }) => remap));
-  const pictured = subLayerRecord(mapping, mapping.prev按键层索引, 0)?.configs ?? [];
-  const mayPlayMacro = (key: KeyIdentity) => findKey(pictured, key)?.type === 'ConfigMacro';
-  const overwrittenKeys = remapped.length > 1 ? remapped : remapped.filter(mayPlayMacro);
-  const keys = distinct<KeyIdentity>([...bound, ...overwrittenKeys]);
+  // Its dead zone is not told of a single key.
+  if (wishes.some(({ longestTravel }) => longestTravel !== undefined)) return false;
+  const keys = distinct<KeyIdentity>([...wishes.flatMap(keysConcernedBy), ...cutOff]);
+  await askForPairs(mapping, keys);
   for (const subLayer of subLayersOf(mapping.dev)) {
     const overwritten = keys.filter((key) => {
       const state = stateIn(told(mapping), key);
       if (state?.actions[subLayer]) return false;
       const own = wishes.filter((wish) => isSameKey(wish, key));
-      const usesSubLayers = (state && isAdvanced(state)) || own.some(({ advanced }) => advanced);
-      return usesSubLayers || (subLayer === 0 && own.some(getsAction));
+      const usesSubLayers = own.some(({ remap, advanced }) => remap === null || advanced);
+      const getsAction = own.some(({ remap, advanced }) => remap !== undefined || advanced !== undefined);
+      return (state && isAdvanced(state)) || usesSubLayers || (subLayer === 0 && getsAction);
     });
     await askForActions(mapping, overwritten, subLayer);
   }
   return true;
 }
 
-/** Learns what decides what these wishes mean for their keys, which were brought without knowing it. */
-export async function learnOpenKeys(
-  mapping: KeyMapping,
-  wishes: readonly KeyWish[],
-  reading?: KeyReading,
-): Promise<void> {
-  const modes: KeyPart = { of: 'modes', profile: mapping.prev按键层索引 };
-  const areModesNeeded = wishes.some(({ longestTravel }) => longestTravel !== undefined);
-  if (areModesNeeded && !(await readParts(mapping, [modes], reading))) throw silence();
-  await askForPairs(mapping, wishes, reading);
-  for (const subLayer of subLayersOf(mapping.dev)) {
-    const keys = distinct(wishes).filter((key) => {
-      const state = stateIn(told(mapping), key);
-      const isRestored = wishes.some((wish) => wish.remap === null && isSameKey(wish, key));
-      return !state?.actions[subLayer] && (isRestored || (state && isAdvanced(state)));
-    });
-    await askForActions(mapping, keys, subLayer, reading);
-  }
-  const profile = mapping.prev按键层索引;
-  if (!mapping.支持磁轴设置标志 || (await confirmLayer(mapping, profile, reading))) return;
-  throw new Error('The keyboard works on another layer.');
-}
+const keysConcernedBy = ({ partner, ...key }: KeyWish): KeyIdentity[] => (partner ? [key, partner] : [key]);
 
 const told = (mapping: KeyMapping) => toldLayer(mapping, mapping.prev按键层索引);
 
@@ -164,34 +120,26 @@ function learn({ singleKeys, prev按键层索引: profile }: KeyMapping, states:
 }
 
 /** Of each key which form it has, and of its partner as well. */
-async function askForPairs(
-  mapping: KeyMapping,
-  keys: readonly KeyIdentity[],
-  reading?: KeyReading,
-): Promise<void> {
-  await askForForms(mapping, keys, reading);
+async function askForPairs(mapping: KeyMapping, keys: readonly KeyIdentity[]): Promise<void> {
+  await askForForms(mapping, keys);
   const partners = keys.flatMap((key) => {
     const mode = stateIn(told(mapping), key)?.mode;
     return mode?.option === 'snap' ? partnerNamedBy(mode) : [];
   });
-  await askForForms(mapping, partners, reading);
+  await askForForms(mapping, partners);
 }
 
-async function askForForms(
-  mapping: KeyMapping,
-  keys: readonly KeyIdentity[],
-  reading?: KeyReading,
-): Promise<void> {
+async function askForForms(mapping: KeyMapping, keys: readonly KeyIdentity[]): Promise<void> {
   const areModesKnown = mapping.isKnown({ of: 'modes', profile: mapping.prev按键层索引 });
   const unknown = distinct(keys).filter((key) => !stateIn(told(mapping), key)?.mode?.option);
   if (unknown.length === 0 || areModesKnown) return;
-  if (!(await learnForms(mapping, { ...reading, keys: unknown }))) throw silence();
+  if (!(await learnForms(mapping, { keys: unknown }))) throw silence();
 }
 
-/** False when the keyboard does not tell them. */
+/** False when the keyboard does not tell them, or those of another layer. */
 export async function learnForms(mapping: KeyMapping, reading?: KeyReading): Promise<boolean> {
   const forms = await mapping.dev.getKeyForms(reading);
-  if (!forms) return false;
+  if (!forms || !(await confirmLayer(mapping, mapping.prev按键层索引))) return false;
   learn(
     mapping,
     forms.map((mode) => ({ ...identityOf(mode), actions: [], mode })),
@@ -203,13 +151,9 @@ async function askForActions(
   mapping: KeyMapping,
   keys: readonly KeyIdentity[],
   subLayer: number,
-  reading?: KeyReading,
 ): Promise<void> {
   if (keys.length === 0) return;
-  const configs = await mapping.dev.getKeyConfig(mapping.prev按键层索引, subLayer, undefined, {
-    ...reading,
-    keys,
-  });
+  const configs = await mapping.dev.getKeyConfig(mapping.prev按键层索引, subLayer, undefined, { keys });
   if (!configs) throw silence();
   const actionsOf = (key: KeyIdentity) => [
     ...Array<undefined>(subLayer).fill(undefined),

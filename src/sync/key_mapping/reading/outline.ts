@@ -3,7 +3,6 @@ import { defaultTravels, emptyLayer, subLayersOf } from '../../key_cache/default
 import { withoutKeys } from '../../key_cache/key_config_cache';
 import type { KeyMapping, KeyPart } from '../key_mapping';
 import { modesOf } from '../layer/key_layer';
-import { confirmLayer } from './layer_in_use';
 import { toldLayer } from './layers_in_parts';
 import { learnForms, silence } from './learn_keys';
 import { cachedModes, isPictured, partsOfKeyLayer, readParts } from './read_keys';
@@ -21,7 +20,7 @@ export async function readOutline(mapping: KeyMapping): Promise<void> {
   if (!(await readParts(mapping, parts.filter(isShown))) || !isMagnetic) return;
 
   const areModesKnown = mapping.isKnown({ of: 'modes', profile });
-  if (!areModesKnown && !((await learnForms(mapping)) && (await confirmLayer(mapping, profile)))) return;
+  if (!areModesKnown && !(await learnForms(mapping))) return;
   const forms = modesOf(toldLayer(mapping, profile));
   mapping.keepOutline(profile, {
     configs: parts.flatMap((part) =>

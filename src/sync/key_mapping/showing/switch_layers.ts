@@ -5,7 +5,6 @@ import { isOfKeyLayer } from '../named_keys';
 import { leadTo } from '../reading/layer_in_use';
 import { showOrRead } from '../reading/read_keyboard';
 import { carrySwitchTypes } from '../reading/read_keys';
-import { finishOpenWishes, openWishesOf } from '../writing/open_wishes';
 import { showFnLayers } from './shown_fn_layers';
 import { showKeyLayer } from './shown_keys';
 
@@ -25,9 +24,6 @@ export async function followPageToKeyLayer(mapping: KeyMapping): Promise<void> {
 
   wj.按键层切换事件 = 'ing_调用中';
   try {
-    // Magnetic commands will not reach the layer any more.
-    if (openWishesOf(mapping).length > 0 && mapping.layerInUse !== inUse) await leadTo(mapping, inUse);
-    if (chosen !== inUse && (await finishOpenWishes(mapping))) return;
     await stopHostLight(wj);
     if (mapping.layerInUse !== chosen && !(await leadTo(mapping, chosen)))
       throw new Error('The keyboard does not change its layer.');
@@ -50,14 +46,10 @@ export async function followPageToKeyLayer(mapping: KeyMapping): Promise<void> {
 export async function followPageToFnLayer(mapping: KeyMapping): Promise<void> {
   const { wj } = mapping;
   const { 当前Fn按键层: layer, 当前Fn系统: system } = wj.KB改键设置;
-  wj.fn层切换事件 = 'start_开始调用';
-  const isShown = layer === mapping.prevFn层索引 && system === mapping.prevFn系统;
-  if (isShown) wj.fn层切换事件 = 'none_调用结束';
-  if (isShown || wj.waitingKeyEdits.length > 0) return;
-
-  wj.fn层切换事件 = 'ing_调用中';
-  mapping.prevFn层索引 = layer;
-  mapping.prevFn系统 = system;
-  showFnLayers(mapping);
+  if (layer !== mapping.prevFn层索引 || system !== mapping.prevFn系统) {
+    mapping.prevFn层索引 = layer;
+    mapping.prevFn系统 = system;
+    showFnLayers(mapping);
+  }
   wj.fn层切换事件 = 'none_调用结束';
 }

@@ -1,13 +1,14 @@
 import type { KeyEdit } from '../../../store';
+import { factoryFnKeys } from '../../key_cache/default_cache';
 import { tellFailure } from '../../tell_user';
 import type { BegunChange, KeyMapping, KeyPart, WaitingEdits } from '../key_mapping';
 import { layerOfRecords } from '../layer/key_layer';
 import { wishesIn } from '../layer/wishes_in';
+import { withFnWishes } from '../layer/with_fn_wishes';
 import { withWishes } from '../layer/with_wishes';
 import { isOfKeyLayer } from '../named_keys';
 import { toldFnLayer, toldLayer } from '../reading/layers_in_parts';
 import { fnLayerRecord, partsOfKeyLayer, readParts } from '../reading/read_keys';
-import { pageFnLayers, showFnLayers } from '../showing/shown_fn_layers';
 import { changeBetween, isChangeOwed, standingOf } from './begun_change';
 
 /** For the next visit, however long that takes. */
@@ -21,7 +22,7 @@ export function waitingEditsOf(mapping: KeyMapping, edits: readonly KeyEdit[]): 
   if (ofKeys!.length > 0)
     waiting.push({ edits: ofKeys!, change: isUnsettled(false) ?? wantedOfKeys(mapping, ofKeys!) });
   if (ofFnKeys!.length > 0)
-    waiting.push({ edits: ofFnKeys!, change: isUnsettled(true) ?? wantedOfFnKeys(mapping) });
+    waiting.push({ edits: ofFnKeys!, change: isUnsettled(true) ?? wantedOfFnKeys(mapping, ofFnKeys!) });
   return waiting;
 }
 
@@ -33,15 +34,17 @@ function wantedOfKeys(mapping: KeyMapping, edits: readonly KeyEdit[]): BegunChan
   return changeBetween([told, withWishes(told, wishesIn(mapping, edits), dev)], { profile });
 }
 
-function wantedOfFnKeys(mapping: KeyMapping): BegunChange {
-  const place = { profile: mapping.prevFn层索引, fnSys: mapping.prevFn系统 };
-  const part = { of: 'fn' as const, ...place };
+function wantedOfFnKeys(mapping: KeyMapping, edits: readonly KeyEdit[]): BegunChange {
+  const { dev } = mapping;
+  const wishes = edits.flatMap((edit) => edit.wishes);
+  const { profile, fnSys = 'win' } = wishes[0]!;
+  const part = { of: 'fn' as const, profile, fnSys };
   // Where a write has broken off, the cache has what was there before.
   const isTold = mapping.isKnown(part) || mapping.isOwed(part);
-  const told = isTold ? fnLayerRecord(mapping, place.profile, place.fnSys)?.configs : undefined;
-  const onPages = pageFnLayers(mapping).find(({ profile }) => profile === place.profile)?.configs;
-  const [old, wanted] = [told, onPages].map((configs) => layerOfRecords(mapping.dev, [configs]));
-  return changeBetween([old!, wanted!], place);
+  const told = isTold ? fnLayerRecord(mapping, profile, fnSys)?.configs : undefined;
+  const wanted = withFnWishes(told ?? [], wishes, factoryFnKeys(dev, fnSys));
+  const layers = [layerOfRecords(dev, [told]), layerOfRecords(dev, [wanted])] as const;
+  return changeBetween(layers, { profile, fnSys });
 }
 
 /**
@@ -59,7 +62,6 @@ export async function settleWaitingEdits(mapping: KeyMapping, isFn = false): Pro
       if (!isFn) mapping.begun = { ...change, edits };
     } else {
       mapping.endEdits(edits, standing === 'elsewhere');
-      if (isFn) showFnLayers(mapping, pageFnLayers(mapping));
     }
     if (standing === 'elsewhere') tellFailure('写入失败', wj);
   }

@@ -1,35 +1,47 @@
 import { reportFault } from '../../../common';
-import type { KeyConfig, KeyIdentity } from '../../../devices';
-import type { KeyEdit } from '../../../store';
+import type { KeyEdit, KeyWish } from '../../../store';
 import { isSameFunction } from '../../key_cache/is_same_function';
 import { findKey, withoutKeys } from '../../key_cache/key_config_cache';
-import { tellFailure } from '../../tell_user';
-import type { KeyMapping } from '../key_mapping';
-import { fnKeysNamedBy } from '../named_keys';
+import { type Failure, tellFailure } from '../../tell_user';
+import type { FnPlace, KeyMapping } from '../key_mapping';
+import { lastOfEachKey } from '../layer/with_fn_wishes';
 import { findSlotsFor } from '../reading/find_slots';
 import { fewKeys } from '../reading/learn_keys';
 import { isPictured, readDoubted, readParts } from '../reading/read_keys';
-import { pageFnLayers, showFnLayers } from '../showing/shown_fn_layers';
+import { showFnLayers } from '../showing/shown_fn_layers';
 import { takeBack } from '../taking_back/begun_change';
 import { settleWaitingEdits } from '../taking_back/waiting_edits';
 import { HeldFnLayer } from './held_fn_layer';
 import { reasonToGiveUp } from './unwritable';
 import { writeWholeFnLayer } from './write_whole_fn_layer';
 
-/** Brings what the user has changed of the Fn layer on the pages to the keyboard, as with a key layer. */
+/** Brings what the user has set of an Fn layer to the keyboard, as with a key layer. */
 export async function bringFnLayer(mapping: KeyMapping, edits: readonly KeyEdit[]): Promise<void> {
   await settleWaitingEdits(mapping, true);
-  // What he adds while the keyboard is asked comes with an edit of its own.
-  const laid = pageFnLayers(mapping);
-  const isWhole = edits.some(({ type }) => type === 'fn配置修改');
-  const keys = fnKeysNamedBy(edits);
-  const onPages = laid.find(({ profile }) => profile === mapping.prevFn层索引)?.configs ?? [];
-  const wanted = isWhole ? onPages : onPages.filter((config) => findKey(keys, config));
+  const left = edits.filter((edit) => mapping.wj.waitingKeyEdits.includes(edit));
+  const [first] = left.flatMap((edit) => edit.wishes);
+  // Others have their turn when these have ended.
+  const waiting = left.filter(({ wishes }) => wishes.every((wish) => isOfSameLayer(wish, first!)));
+  const wishes = waiting.flatMap((edit) => edit.wishes);
+  const failure = first && (await bringWishes(mapping, waiting, wishes));
+  mapping.endEdits(waiting, !!failure);
+  showFnLayers(mapping);
+}
 
-  const held = await learnFnLayer(mapping, wanted, isWhole ? undefined : keys);
+const isOfSameLayer = (wish: KeyWish, other: KeyWish) =>
+  wish.profile === other.profile && wish.fnSys === other.fnSys;
+
+/** Gives why a part of them did not reach the keyboard. */
+async function bringWishes(
+  mapping: KeyMapping,
+  edits: readonly KeyEdit[],
+  wishes: readonly KeyWish[],
+): Promise<Failure | undefined> {
+  const isWhole = edits.some(({ type }) => type === 'fn配置修改');
+  const { profile, fnSys = 'win' } = wishes[0]!;
+  const held = await learnFnLayer(mapping, { profile, fnSys }, wishes, isWhole);
   try {
-    if (isWhole) await writeWholeFnLayer(mapping, held, wanted, edits);
-    else await writeFnKeys(held, wanted, fnKeysNamedBy(edits, ['恢复fn键']));
+    await (isWhole ? writeWholeFnLayer(mapping, held, wishes, edits) : writeFnKeys(held, wishes));
   } catch (fault) {
     held.failure = reasonToGiveUp(fault);
     if (!held.failure) throw fault;
@@ -40,43 +52,41 @@ export async function bringFnLayer(mapping: KeyMapping, edits: readonly KeyEdit[
     await takeBack(mapping).catch(reportFault);
     await readDoubted(mapping, [held.part]);
   }
-  mapping.endEdits(edits, !!held.failure);
-  showFnLayers(mapping, laid);
+  return held.failure;
 }
 
 /** Of a layer that is still unread a few keys are asked for alone, and of the others there is a mere picture. */
 async function learnFnLayer(
   mapping: KeyMapping,
-  wanted: readonly KeyConfig[],
-  keys: readonly KeyIdentity[] | undefined,
+  place: FnPlace,
+  wishes: readonly KeyWish[],
+  isWhole: boolean,
 ): Promise<HeldFnLayer> {
-  const { part, profile } = new HeldFnLayer(mapping);
+  const part = { of: 'fn' as const, ...place };
   const areEnough =
-    keys &&
-    keys.length <= fewKeys &&
+    !isWhole &&
+    wishes.length <= fewKeys &&
     !mapping.begun &&
     !mapping.isKnown(part) &&
     !mapping.isOwed(part) &&
     isPictured(mapping, [part]);
-  const told = areEnough && (await mapping.dev.getFnKeyConfig(profile, part.fnSys, { keys }));
+  const told = areEnough && (await mapping.dev.getFnKeyConfig(place.profile, place.fnSys, { keys: wishes }));
   if (!told && !(await readParts(mapping, [part])))
     throw new Error('The keyboard does not tell its Fn keys.');
-  await findSlotsFor(mapping, part, wanted, !keys || !!told);
-  const held = new HeldFnLayer(mapping);
-  if (told) held.configs = [...withoutKeys(held.configs, keys!), ...told];
+  const remaps = wishes.flatMap(({ remap }) => remap ?? []);
+  await findSlotsFor(mapping, part, remaps, isWhole || !!told);
+  const held = new HeldFnLayer(mapping, place);
+  if (told) held.configs = [...withoutKeys(held.configs, wishes), ...told];
   return held;
 }
 
-async function writeFnKeys(
-  held: HeldFnLayer,
-  wanted: readonly KeyConfig[],
-  restored: readonly KeyIdentity[],
-): Promise<void> {
-  for (const config of wanted) {
-    const old = findKey(held.configs, config);
+async function writeFnKeys(held: HeldFnLayer, wishes: readonly KeyWish[]): Promise<void> {
+  for (const wish of lastOfEachKey(wishes)) {
+    const { remap } = wish;
+    const old = findKey(held.configs, wish);
+    if (!remap) await held.restoreKey(wish);
     // The pages refuse to change what the keyboard does for itself, but they may not have known that yet.
-    if (old?.type === 'ConfigUnknown' && config.type !== 'ConfigUnknown') held.failure ??= '写入失败';
-    else if (!isSameFunction(config, old)) await held.writeKey(config);
+    else if (old?.type === 'ConfigUnknown' && remap.type !== 'ConfigUnknown') held.failure ??= '写入失败';
+    else if (!isSameFunction(remap, old)) await held.writeKey(remap);
   }
-  for (const key of withoutKeys(restored, wanted)) await held.restoreKey(key);
 }

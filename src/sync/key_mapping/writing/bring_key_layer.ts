@@ -14,14 +14,6 @@ import { showKeyLayer } from '../showing/shown_keys';
 import { beforeBegunChange, beginChange, endChange, takeBack } from '../taking_back/begun_change';
 import { settleWaitingEdits } from '../taking_back/waiting_edits';
 import { HeldLayer } from './held_layer';
-import {
-  endOpenWishes,
-  keepOpen,
-  keysConcernedBy,
-  openAmong,
-  openWishesOf,
-  settleOpenWishes,
-} from './open_wishes';
 import { reasonToGiveUp } from './unwritable';
 import { writeChanges } from './write_changes';
 import { fittingSubLayers } from './write_whole_layer';
@@ -60,13 +52,12 @@ async function bringWishes(
   await learnKeys(mapping, wishes, isWhole);
   const named = wishes.filter((wish) => wish.profile === profile && hasKeys(dev, wish));
   const isLacking = named.length < wishes.length;
-  const open = isWhole ? [] : await settleOpenWishes(mapping, named.flatMap(keysConcernedBy));
-  const remaps = [...open, ...wishes].flatMap(({ remap }) => remap ?? []);
+  const remaps = wishes.flatMap(({ remap }) => remap ?? []);
   await findSlotsFor(mapping, { of: 'keys', profile, sonProfile: 0 }, remaps, isWhole);
 
   const held = new HeldLayer(mapping, profile);
   const told = held.keys;
-  const laid = isWhole ? wishes : [...open, ...named];
+  const laid = isWhole ? wishes : named;
   try {
     const wanted = withWishes(beforeBegunChange(mapping, told), laid, dev);
     const subLayers = isWhole ? fittingSubLayers(mapping, held, wanted) : [];
@@ -81,11 +72,6 @@ async function bringWishes(
   // What the keyboard took of several edits stays.
   if (!isWhole || !held.failure) endChange(mapping);
   held.keep(laid);
-  if (!isWhole) {
-    const taken = named.filter((wish) => !held.isRefused(wish));
-    endOpenWishes(mapping, open);
-    keepOpen(mapping, openAmong(mapping, taken, told), held.keys);
-  } else if (!held.failure) endOpenWishes(mapping, openWishesOf(mapping));
   if (held.failure) {
     tellFailure(held.failure, wj);
     await takeBack(mapping).catch(reportFault);

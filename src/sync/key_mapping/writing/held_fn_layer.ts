@@ -3,11 +3,11 @@ import { factoryFnKeys } from '../../key_cache/default_cache';
 import { findKey, withoutKey, withRecord } from '../../key_cache/key_config_cache';
 import { macroSlotsIn } from '../../key_cache/macro_slots';
 import type { Failure } from '../../tell_user';
-import type { KeyMapping, KeyPart } from '../key_mapping';
+import type { FnPlace, KeyMapping, KeyPart } from '../key_mapping';
 import { fnLayerRecord } from '../reading/read_keys';
 import { reasonToGiveUp, withMacroSlot } from './unwritable';
 
-/** An Fn layer, usually that on the pages, while an edit is brought to it: what the keyboard holds there. */
+/** An Fn layer while an edit is brought to it: what the keyboard holds there. */
 export class HeldFnLayer {
   configs: KeyConfig[];
   /** Why a part of the edit did not reach the keyboard. */
@@ -18,7 +18,7 @@ export class HeldFnLayer {
 
   constructor(
     private readonly mapping: KeyMapping,
-    { profile, fnSys } = { profile: mapping.prevFn层索引, fnSys: mapping.prevFn系统 },
+    { profile, fnSys }: FnPlace,
   ) {
     this.profile = profile;
     this.part = { of: 'fn', profile, fnSys };
@@ -34,7 +34,7 @@ export class HeldFnLayer {
       const name = `${this.part.fnSys} ${this.profile} ${config.original} ${config.index}`;
       const record = withMacroSlot(config, macroSlots.ownMacroOf(name, old), [
         ...macroSlots.takenFor(name),
-        ...this.mapping.___getOtherCpMacroIDList(this.profile, true),
+        ...this.mapping.___getOtherCpMacroIDList(this.profile, true, this.part.fnSys),
         ...macroSlotsIn([{ configs: others }]),
       ]);
       macroSlots.noteGiven(name, record);
