@@ -21,16 +21,9 @@ import {
   storeKeyConfigCache,
 } from '../key_cache/key_config_cache';
 import { macroSlotsIn } from '../key_cache/macro_slots';
-import type { KeyLayer, LayerChange } from './layer/key_layer';
+import { KeyParts } from './key_parts';
+import type { LayerChange } from './layer/key_layer';
 import { MacroSlots } from './macro_slots';
-
-/** The pieces in which a keyboard tells what its keys do. */
-export type KeyPart =
-  | { of: 'keys'; profile: number; sonProfile: number }
-  | { of: 'modes'; profile: number }
-  | { of: 'fn'; profile: number; fnSys: HostSystem };
-
-export type FnPlace = Pick<Extract<KeyPart, { of: 'fn' }>, 'profile' | 'fnSys'>;
 
 /** The keys of one layer, in the form of the pages. */
 export interface ShownKeys {
@@ -61,10 +54,6 @@ export interface WaitingEdits {
   change: BegunChange;
 }
 
-const mostVainQuestions = 3;
-
-const nameOf = (part: KeyPart) => Object.values(part).join(' ');
-
 /** What is known of the keys of one attached keyboard. Every operation on them works on this. */
 export class KeyMapping {
   readonly 支持磁轴设置标志: boolean;
@@ -72,13 +61,7 @@ export class KeyMapping {
 
   /** Of each part a mere picture, until this very keyboard has told or taken it. */
   本地存储的按键信息: KeyConfigCache;
-  private readonly knownParts = new Set<string>();
-  private readonly toldParts = new Set<string>();
-  private readonly vainQuestions = new Map<string, number>();
-  /** Profiles of whose pictures nothing but the first actions and forms of keys is true. The rest fills a gap. */
-  private readonly outlines = new Set<number>();
-  /** The picture is its own, from before it was out of sight. */
-  isPictureItsOwn = false;
+  readonly parts = new KeyParts();
 
   /** The layer whose keys the pages show; they choose another one by changing `当前按键层`. */
   prev按键层索引 = 0;
@@ -104,8 +87,6 @@ export class KeyMapping {
   /** From the first packet of a change until it has arrived whole, or was taken back. */
   begun: BegunChange | undefined;
 
-  /** What the keyboard has told or taken of single keys of layers that it has not told whole yet, by profile. */
-  readonly singleKeys = new Map<number, KeyLayer>();
   /** Of the key layer and of the Fn layer, until it is clear whether they still stand. */
   waitingEdits: WaitingEdits[] = [];
 
@@ -125,73 +106,27 @@ export class KeyMapping {
   keepPicture(layers: Partial<KeyConfigCache>): void {
     this.本地存储的按键信息 = mergeKeyConfigCache(this.本地存储的按键信息, layers);
     // The next visit would take an outline for a whole picture.
-    const 磁轴 = this.本地存储的按键信息.磁轴.filter(({ profile }) => !this.isOutline(profile));
+    const 磁轴 = this.本地存储的按键信息.磁轴.filter(({ profile }) => !this.parts.isOutlined(profile));
     storeKeyConfigCache(this.dev.deviceType.id, { ...this.本地存储的按键信息, 磁轴 });
-  }
-
-  isOutline = (profile: number): boolean => this.outlines.has(profile);
-
-  /** The layers stand in for what the keyboard has yet to tell. Pages show nothing of them until that has ended. */
-  keepOutline(profile: number, layers: Partial<KeyConfigCache>): void {
-    this.outlines.add(profile);
-    this.keepPicture(layers);
-  }
-
-  /** The rest was told, or the keyboard keeps it to itself: then what stands in for it has to do. */
-  endOutline(profile: number): void {
-    this.outlines.delete(profile);
-    this.keepPicture({});
   }
 
   /** Keeps what the keyboard has told or taken. */
   ___存储按键信息(configs: CachedLayer[], 磁轴: CachedModes[], fnConfigs: CachedFnLayer[]): void {
     this.keepPicture({ configs, 磁轴, fnConfigs });
-    const parts: KeyPart[] = [
-      ...configs.map(({ profile, sonProfile }) => ({ of: 'keys' as const, profile, sonProfile })),
-      ...磁轴.map(({ profile }) => ({ of: 'modes' as const, profile })),
-      ...fnConfigs.map(({ profile, fnSys }) => ({ of: 'fn' as const, profile, fnSys })),
-    ];
-    for (const name of parts.map(nameOf)) {
-      this.knownParts.add(name);
-      this.toldParts.add(name);
-    }
-  }
-
-  isKnown = (part: KeyPart): boolean => this.knownParts.has(nameOf(part));
-
-  /** To be called before a write: when it breaks off, the keyboard may hold something else. */
-  doubt(part: KeyPart): void {
-    this.knownParts.delete(nameOf(part));
-    if (part.of !== 'fn') this.singleKeys.delete(part.profile);
+    for (const { profile, sonProfile } of configs) this.parts.noteAnswer({ of: 'keys', profile, sonProfile });
+    for (const { profile } of 磁轴) this.parts.noteAnswer({ of: 'modes', profile });
+    for (const { profile, fnSys } of fnConfigs) this.parts.noteAnswer({ of: 'fn', profile, fnSys });
   }
 
   /** Everything is to be read again. */
   forget(): void {
-    const [wasTold, before] = [this.toldParts.size > 0, this.本地存储的按键信息];
-    this.singleKeys.clear();
+    const before = this.本地存储的按键信息;
+    this.本地存储的按键信息 = loadKeyConfigCache(this.dev.deviceType.id);
+    this.parts.noteGap(deepEqual(this.本地存储的按键信息, before));
     this.macroSlots.forget();
-    this.knownParts.clear();
-    this.toldParts.clear();
-    this.vainQuestions.clear();
-    this.outlines.clear();
     this.layerInUse = undefined;
     this.hasToldProfile = false;
-    this.本地存储的按键信息 = loadKeyConfigCache(this.dev.deviceType.id);
-    // After a reset there is another one, or after a look at another keyboard of the model.
-    const isSame = deepEqual(this.本地存储的按键信息, before);
-    this.isPictureItsOwn = isSame && (wasTold || this.isPictureItsOwn);
   }
-
-  countVainQuestion(part: KeyPart): void {
-    this.vainQuestions.set(nameOf(part), (this.vainQuestions.get(nameOf(part)) ?? 0) + 1);
-  }
-
-  /** The part was known and is in doubt now. The keyboard will tell it again, however long that takes. */
-  isOwed = (part: KeyPart): boolean => this.toldParts.has(nameOf(part)) && !this.isKnown(part);
-
-  /** The keyboard was asked for the part again and again, and has never told it. It may not have it. */
-  isMissing = (part: KeyPart): boolean =>
-    !this.toldParts.has(nameOf(part)) && (this.vainQuestions.get(nameOf(part)) ?? 0) >= mostVainQuestions;
 
   endEdits(edits: readonly KeyEdit[], hasFailed = false): void {
     endKeyEdits(this.wj, edits, hasFailed);

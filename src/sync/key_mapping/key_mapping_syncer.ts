@@ -159,7 +159,7 @@ export class KeyMappingSyncer extends KeyMapping implements SyncTask {
     // Of a layer that is still a mixture nothing is to be learnt.
     if (isChangeOwed(this)) return false;
     // A tab waits for it, whether or not somebody looks.
-    if (this.isOutline(this.prev按键层索引)) {
+    if (this.parts.isOutlined(this.prev按键层索引)) {
       await this.completeLayer(isCalled);
       return true;
     }
@@ -169,7 +169,7 @@ export class KeyMappingSyncer extends KeyMapping implements SyncTask {
     const part = await readNextPart(this, isCalled);
     if (!part) return emptyAbandonedSlot(this);
     this.showTold();
-    return !this.isOwed(part);
+    return !this.parts.is(part, 'in doubt');
   }
 
   /** What a keyboard never tells must not keep a tab closed for ever. */
@@ -181,7 +181,8 @@ export class KeyMappingSyncer extends KeyMapping implements SyncTask {
       if (this.failedOutlines.countFailure(this, this.wj) === 'try again') throw fault;
     }
     this.failedOutlines.forget();
-    this.endOutline(this.prev按键层索引);
+    this.parts.endOutline(partsOfKeyLayer(this, this.prev按键层索引));
+    this.keepPicture({});
     showKeyLayer(this);
   }
 
@@ -190,7 +191,7 @@ export class KeyMappingSyncer extends KeyMapping implements SyncTask {
     showFnLayers(this);
     const parts = partsOfKeyLayer(this, this.prev按键层索引);
     // Half of a layer would show advanced keys as remaps.
-    if (parts.every((part) => this.isKnown(part) || this.isMissing(part))) showKeyLayer(this);
+    if (parts.every((part) => this.parts.isTold(part) || this.parts.is(part, 'missing'))) showKeyLayer(this);
   }
 
   /** After a reset, nothing of the time before is to come back. */

@@ -1,7 +1,8 @@
 import type { KeyConfig } from '../../../devices';
 import { withoutKeys } from '../../key_cache/key_config_cache';
 import { macroSlotsIn } from '../../key_cache/macro_slots';
-import type { KeyMapping, KeyPart } from '../key_mapping';
+import type { KeyMapping } from '../key_mapping';
+import type { KeyPart } from '../key_parts';
 import { askFor, isAllKnown, noteVainQuestion, unreadParts } from './read_keys';
 
 /**
@@ -52,11 +53,11 @@ async function slotsPlayedBeside(
 
 /** Nothing for a part that the keyboard does not have. */
 async function askSurely(mapping: KeyMapping, part: KeyPart) {
-  while (!mapping.isMissing(part)) {
+  while (!mapping.parts.is(part, 'missing')) {
     const told = await askFor(mapping, part, { leavesOutSteps: true });
     if (told) return told;
     await noteVainQuestion(mapping, part);
-    if (mapping.isOwed(part)) throw new Error('The keyboard does not tell its keys again.');
+    if (mapping.parts.is(part, 'in doubt')) throw new Error('The keyboard does not tell its keys again.');
   }
   return undefined;
 }

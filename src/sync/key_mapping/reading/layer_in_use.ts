@@ -59,7 +59,7 @@ export async function confirmLayer(
   mapping.hasProfileNews = false;
   mapping.layerInUse = (await mapping.dev.getCurrentProfile()) ?? profile;
   if (mapping.layerInUse === profile) return true;
-  mapping.doubt({ of: 'modes', profile });
+  mapping.parts.doubt({ of: 'modes', profile });
   mapping.hasProfileNews = true;
   return false;
 }

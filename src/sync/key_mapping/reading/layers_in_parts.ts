@@ -1,4 +1,5 @@
-import type { FnPlace, KeyMapping } from '../key_mapping';
+import type { KeyMapping } from '../key_mapping';
+import type { FnPlace } from '../key_parts';
 import { type KeyLayer, layerOfRecords, withKnown } from '../layer/key_layer';
 import { cachedModes, fnLayerRecord, partsOfKeyLayer, subLayerRecord } from './read_keys';
 
@@ -10,11 +11,11 @@ export function toldLayer(mapping: KeyMapping, profile: number): KeyLayer {
     subLayers
       .toReversed()
       .map((part, subLayer) =>
-        mapping.isKnown(part) ? subLayerRecord(mapping, profile, subLayer)?.configs : undefined,
+        mapping.parts.isTold(part) ? subLayerRecord(mapping, profile, subLayer)?.configs : undefined,
       ),
-    mapping.isKnown(modes!) ? cachedModes(mapping, profile) : [],
+    mapping.parts.isTold(modes!) ? cachedModes(mapping, profile) : [],
   );
-  const singleKeys = mapping.singleKeys.get(profile);
+  const singleKeys = mapping.parts.singleKeys.get(profile);
   return singleKeys ? withKnown(singleKeys, told) : told;
 }
 
@@ -30,6 +31,6 @@ export const picturedLayer = (mapping: KeyMapping, profile: number): KeyLayer =>
 
 /** Of an Fn layer, in the same form. */
 export function toldFnLayer(mapping: KeyMapping, { profile, fnSys }: FnPlace): KeyLayer {
-  const isTold = mapping.isKnown({ of: 'fn', profile, fnSys });
+  const isTold = mapping.parts.isTold({ of: 'fn', profile, fnSys });
   return layerOfRecords(mapping.dev, [isTold ? fnLayerRecord(mapping, profile, fnSys)?.configs : undefined]);
 }

@@ -32,11 +32,15 @@ export async function learnKeys(
   isWhole: boolean,
 ): Promise<void> {
   const parts = partsOfKeyLayer(mapping, mapping.prev按键层索引);
-  const unread = parts.filter((part) => !mapping.isKnown(part));
+  const unread = parts.filter((part) => !mapping.parts.isTold(part));
   if (unread.length === 0) return;
   const { keys: cutOff, areOfSwitches } = cutOffKeys(mapping);
   const areFew = distinct<KeyIdentity>([...wishes, ...cutOff]).length <= fewKeys;
-  const isAskable = !isWhole && areFew && isPictured(mapping, parts) && !unread.some(mapping.isOwed);
+  const isAskable =
+    !isWhole &&
+    areFew &&
+    isPictured(mapping, parts) &&
+    !unread.some((part) => mapping.parts.is(part, 'in doubt'));
   if (isAskable && (await askForKeys(mapping, wishes, cutOff))) return;
 
   const isOfSwitches = !isWhole && wishes.every(isOfSwitch) && areOfSwitches;
@@ -115,7 +119,9 @@ const keysConcernedBy = ({ partner, ...key }: KeyWish): KeyIdentity[] => (partne
 
 const told = (mapping: KeyMapping) => toldLayer(mapping, mapping.prev按键层索引);
 
-function learn({ singleKeys, prev按键层索引: profile }: KeyMapping, states: readonly KeyState[]): void {
+function learn(mapping: KeyMapping, states: readonly KeyState[]): void {
+  const { singleKeys } = mapping.parts;
+  const profile = mapping.prev按键层索引;
   singleKeys.set(profile, withValues(singleKeys.get(profile) ?? new Map(), states));
 }
 
@@ -130,7 +136,7 @@ async function askForPairs(mapping: KeyMapping, keys: readonly KeyIdentity[]): P
 }
 
 async function askForForms(mapping: KeyMapping, keys: readonly KeyIdentity[]): Promise<void> {
-  const areModesKnown = mapping.isKnown({ of: 'modes', profile: mapping.prev按键层索引 });
+  const areModesKnown = mapping.parts.isTold({ of: 'modes', profile: mapping.prev按键层索引 });
   const unknown = distinct(keys).filter((key) => !stateIn(told(mapping), key)?.mode?.option);
   if (unknown.length === 0 || areModesKnown) return;
   if (!(await learnForms(mapping, { keys: unknown }))) throw silence();

@@ -1,7 +1,8 @@
 import type { KeyReading } from '../../../devices';
 import { defaultTravels, emptyLayer, subLayersOf } from '../../key_cache/default_cache';
 import { withoutKeys } from '../../key_cache/key_config_cache';
-import type { KeyMapping, KeyPart } from '../key_mapping';
+import type { KeyMapping } from '../key_mapping';
+import type { KeyPart } from '../key_parts';
 import { modesOf } from '../layer/key_layer';
 import { toldLayer } from './layers_in_parts';
 import { learnForms, silence } from './learn_keys';
@@ -19,12 +20,13 @@ export async function readOutline(mapping: KeyMapping): Promise<void> {
   const isShown = (part: KeyPart) => (part.of === 'keys' ? part.sonProfile === 0 : !isMagnetic);
   if (!(await readParts(mapping, parts.filter(isShown))) || !isMagnetic) return;
 
-  const areModesKnown = mapping.isKnown({ of: 'modes', profile });
+  const areModesKnown = mapping.parts.isTold({ of: 'modes', profile });
   if (!areModesKnown && !(await learnForms(mapping))) return;
   const forms = modesOf(toldLayer(mapping, profile));
-  mapping.keepOutline(profile, {
+  mapping.parts.noteOutline(parts.filter((part) => !mapping.parts.isTold(part)));
+  mapping.keepPicture({
     configs: parts.flatMap((part) =>
-      part.of === 'keys' && !mapping.isKnown(part) ? { ...part, configs: emptyLayer(dev) } : [],
+      part.of === 'keys' && !mapping.parts.isTold(part) ? { ...part, configs: emptyLayer(dev) } : [],
     ),
     磁轴: areModesKnown
       ? []
@@ -37,7 +39,7 @@ export async function completeOutline(mapping: KeyMapping, reading: KeyReading):
   const { dev, prev按键层索引: profile } = mapping;
   const modes = cachedModes(mapping, profile);
   for (const sonProfile of subLayersOf(dev).slice(1)) {
-    if (mapping.isKnown({ of: 'keys', profile, sonProfile })) continue;
+    if (mapping.parts.isTold({ of: 'keys', profile, sonProfile })) continue;
     // Hold and tap are two actions, and only a dynamic keystroke has more.
     const keys = modes.filter(({ option }) => option === 'dks' || (option === 'mt' && sonProfile === 1));
     const told =

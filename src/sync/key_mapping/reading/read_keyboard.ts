@@ -48,7 +48,7 @@ export async function followProfile(mapping: KeyMapping): Promise<void> {
   const { layerInUse } = mapping;
   if (layerInUse === undefined || layerInUse === shown) return;
   // A write of the last moment may have reached the new layer.
-  for (const profile of [shown, layerInUse]) mapping.doubt({ of: 'modes', profile });
+  for (const profile of [shown, layerInUse]) mapping.parts.doubt({ of: 'modes', profile });
   // Which one he has chosen on the pages meanwhile comes next, unless the keyboard was out of sight since.
   if (isFirstTime || KB改键设置.当前按键层 === shown) KB改键设置.当前按键层 = layerInUse;
 }

@@ -4,7 +4,8 @@ import { isSameKey } from '../../../keys';
 import { givingWayTo } from '../../given_way';
 import { subLayersOf } from '../../key_cache/default_cache';
 import type { CachedFnLayer, CachedLayer, CachedModes } from '../../key_cache/key_config_cache';
-import type { KeyMapping, KeyPart } from '../key_mapping';
+import type { KeyMapping } from '../key_mapping';
+import type { KeyPart } from '../key_parts';
 import { confirmLayer } from './layer_in_use';
 import { learnDistances } from './learn_distances';
 
@@ -56,9 +57,9 @@ export async function readParts(
   reading?: KeyReading,
 ): Promise<boolean> {
   for (const part of parts) {
-    if (!mapping.isKnown(part)) await readPart(mapping, part, reading);
+    if (!mapping.parts.isTold(part)) await readPart(mapping, part, reading);
   }
-  return parts.every(mapping.isKnown);
+  return parts.every(mapping.parts.isTold);
 }
 
 /** After a failed edit. The user knows of it already, and what cannot be read now is read later. */
@@ -77,7 +78,7 @@ export async function noteVainQuestion(mapping: KeyMapping, part: KeyPart): Prom
   if (mapping.hasToldProfile && (await mapping.dev.getCurrentProfile()) === undefined) {
     throw new Error('The keyboard does not answer.');
   }
-  mapping.countVainQuestion(part);
+  mapping.parts.noteSilence(part);
 }
 
 type Told = [CachedLayer[], CachedModes[], CachedFnLayer[]];
@@ -122,19 +123,19 @@ async function readModes(
  */
 export function carrySwitchTypes(mapping: KeyMapping, from: number, to: number): void {
   const modes = cachedModes(mapping, to);
-  if (!mapping.isKnown({ of: 'modes', profile: to }) || modes.length === 0) return;
+  if (!mapping.parts.isTold({ of: 'modes', profile: to }) || modes.length === 0) return;
   const withSwitch = modes.map((mode) => {
     const switchType = cachedModes(mapping, from).find((other) => isSameKey(other, mode))?.轴体;
     return switchType === undefined ? mode : { ...mode, 轴体: switchType };
   });
   if (deepEqual(withSwitch, modes)) return;
   mapping.___存储按键信息([], [{ profile: to, modes: withSwitch }], []);
-  mapping.doubt({ of: 'modes', profile: to });
+  mapping.parts.doubt({ of: 'modes', profile: to });
 }
 
 /** What the keyboard keeps to itself is asked for again, but not for ever. */
 export const unreadParts = (mapping: KeyMapping): KeyPart[] =>
-  allParts(mapping).filter((part) => !mapping.isKnown(part) && !mapping.isMissing(part));
+  allParts(mapping).filter((part) => !mapping.parts.isTold(part) && !mapping.parts.is(part, 'missing'));
 export const nextUnreadPart = (mapping: KeyMapping): KeyPart | undefined => unreadParts(mapping)[0];
 
 const isOnPages = ({ prev按键层索引, prevFn层索引, prevFn系统 }: KeyMapping, part: KeyPart): boolean =>
@@ -142,7 +143,7 @@ const isOnPages = ({ prev按键层索引, prevFn层索引, prevFn系统 }: KeyMa
     ? part.profile === prevFn层索引 && part.fnSys === prevFn系统
     : part.profile === prev按键层索引;
 
-export const isAllKnown = (mapping: KeyMapping): boolean => allParts(mapping).every(mapping.isKnown);
+export const isAllKnown = (mapping: KeyMapping): boolean => allParts(mapping).every(mapping.parts.isTold);
 
 /** The layers on the pages come first, then what a profile needs before it can be shown. */
 function allParts(mapping: KeyMapping): KeyPart[] {
@@ -164,11 +165,8 @@ function allParts(mapping: KeyMapping): KeyPart[] {
  * What is to be read behind the pages. A keyboard that was out of sight is asked for what is on the pages alone: its
  * picture will do for the rest until somebody needs it.
  */
-export function nextPartToRead(mapping: KeyMapping): KeyPart | undefined {
-  const isPictureEnough = (part: KeyPart) =>
-    mapping.isPictureItsOwn && !isOnPages(mapping, part) && isPictured(mapping, [part]);
-  return unreadParts(mapping).find((part) => !isPictureEnough(part));
-}
+export const nextPartToRead = (mapping: KeyMapping): KeyPart | undefined =>
+  unreadParts(mapping).find((part) => isOnPages(mapping, part) || !mapping.parts.is(part, 'remembered'));
 
 /** It gives way to the next pass, and begins anew after it. */
 export async function readNextPart(

@@ -20,7 +20,7 @@ export async function tellKeys(
   const isElsewhere =
     mapping.支持磁轴设置标志 &&
     profile !== mapping.prev按键层索引 &&
-    !mapping.isKnown({ of: 'modes', profile });
+    !mapping.parts.isTold({ of: 'modes', profile });
   const read = () => readParts(mapping, partsOfKeyLayer(mapping, profile));
   if (!(await (isElsewhere ? onLayer(mapping, profile, read) : read()))) return undefined;
   const modes = cachedModes(mapping, profile);

@@ -31,7 +31,7 @@ export function showKeyLayer(mapping: KeyMapping, isAfterEdit = false): void {
   const wishes = wishesIn(mapping, wj.waitingKeyEdits).filter((wish) => wish.profile === profile);
   const layer = withWishes(picturedLayer(mapping, profile), wishes, mapping.dev);
   const shown = inFormOfPages(mapping, profile, layer);
-  wj.磁轴.isOutline = mapping.isOutline(profile);
+  wj.磁轴.isOutline = mapping.parts.isOutlined(profile);
   if (!isAfterEdit && deepEqual(mapping.shown, shown)) return;
   mapping.shown = shown;
 

@@ -1,7 +1,8 @@
 import type { KeyEdit } from '../../../store';
 import { factoryFnKeys } from '../../key_cache/default_cache';
 import { tellFailure } from '../../tell_user';
-import type { BegunChange, KeyMapping, KeyPart, WaitingEdits } from '../key_mapping';
+import type { BegunChange, KeyMapping, WaitingEdits } from '../key_mapping';
+import type { KeyPart } from '../key_parts';
 import { layerOfRecords } from '../layer/key_layer';
 import { wishesIn } from '../layer/wishes_in';
 import { withFnWishes } from '../layer/with_fn_wishes';
@@ -40,7 +41,7 @@ function wantedOfFnKeys(mapping: KeyMapping, edits: readonly KeyEdit[]): BegunCh
   const { profile, fnSys = 'win' } = wishes[0]!;
   const part = { of: 'fn' as const, profile, fnSys };
   // Where a write has broken off, the cache has what was there before.
-  const isTold = mapping.isKnown(part) || mapping.isOwed(part);
+  const isTold = mapping.parts.isTold(part) || mapping.parts.is(part, 'in doubt');
   const told = isTold ? fnLayerRecord(mapping, profile, fnSys)?.configs : undefined;
   const wanted = withFnWishes(told ?? [], wishes, factoryFnKeys(dev, fnSys));
   const layers = [layerOfRecords(dev, [told]), layerOfRecords(dev, [wanted])] as const;

@@ -3,7 +3,8 @@ import type { KeyEdit, KeyWish } from '../../../store';
 import { isSameFunction } from '../../key_cache/is_same_function';
 import { findKey, withoutKeys } from '../../key_cache/key_config_cache';
 import { type Failure, tellFailure } from '../../tell_user';
-import type { FnPlace, KeyMapping } from '../key_mapping';
+import type { KeyMapping } from '../key_mapping';
+import type { FnPlace } from '../key_parts';
 import { lastOfEachKey } from '../layer/with_fn_wishes';
 import { findSlotsFor } from '../reading/find_slots';
 import { fewKeys } from '../reading/learn_keys';
@@ -67,8 +68,8 @@ async function learnFnLayer(
     !isWhole &&
     wishes.length <= fewKeys &&
     !mapping.begun &&
-    !mapping.isKnown(part) &&
-    !mapping.isOwed(part) &&
+    !mapping.parts.isTold(part) &&
+    !mapping.parts.is(part, 'in doubt') &&
     isPictured(mapping, [part]);
   const told = areEnough && (await mapping.dev.getFnKeyConfig(place.profile, place.fnSys, { keys: wishes }));
   if (!told && !(await readParts(mapping, [part])))

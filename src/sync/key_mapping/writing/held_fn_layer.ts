@@ -3,7 +3,8 @@ import { factoryFnKeys } from '../../key_cache/default_cache';
 import { findKey, withoutKey, withRecord } from '../../key_cache/key_config_cache';
 import { macroSlotsIn } from '../../key_cache/macro_slots';
 import type { Failure } from '../../tell_user';
-import type { FnPlace, KeyMapping, KeyPart } from '../key_mapping';
+import type { KeyMapping } from '../key_mapping';
+import type { FnPlace, KeyPart } from '../key_parts';
 import { fnLayerRecord } from '../reading/read_keys';
 import { reasonToGiveUp, withMacroSlot } from './unwritable';
 
@@ -22,7 +23,7 @@ export class HeldFnLayer {
   ) {
     this.profile = profile;
     this.part = { of: 'fn', profile, fnSys };
-    this.isKnown = mapping.isKnown(this.part);
+    this.isKnown = mapping.parts.isTold(this.part);
     this.configs = structuredClone(fnLayerRecord(mapping, profile, fnSys)?.configs ?? []);
   }
 
@@ -87,7 +88,7 @@ export class HeldFnLayer {
     const fnConfigs = [{ isFn: true, profile, sonProfile: 0, fnSys, configs } as const];
     if (!isKnown) mapping.keepPicture({ fnConfigs });
     else mapping.___存储按键信息([], [], fnConfigs);
-    if (this.failure) mapping.doubt(part);
+    if (this.failure) mapping.parts.doubt(part);
   }
 
   /** Of other keys there may be a mere picture. */
@@ -99,7 +100,7 @@ export class HeldFnLayer {
   /** `write` gives what the layer holds then, or nothing when the keyboard did not take it. */
   private async write(write: () => Promise<KeyConfig[] | undefined>): Promise<void> {
     let reason: Failure | undefined = '写入失败';
-    this.mapping.doubt(this.part);
+    this.mapping.parts.doubt(this.part);
     try {
       const configs = await write();
       if (configs) {

@@ -3,7 +3,8 @@ import type { KeyWish } from '../../../store';
 import { findKey, withoutKey, withoutKeys } from '../../key_cache/key_config_cache';
 import { macroSlotsIn } from '../../key_cache/macro_slots';
 import type { Failure } from '../../tell_user';
-import type { KeyMapping, KeyPart } from '../key_mapping';
+import type { KeyMapping } from '../key_mapping';
+import type { KeyPart } from '../key_parts';
 import {
   identityOf,
   type KeyLayer,
@@ -44,7 +45,10 @@ export class HeldLayer {
     readonly profile: number,
   ) {
     this.keys = toldLayer(mapping, profile);
-    this.parts = partsOfKeyLayer(mapping, profile).map((part) => ({ part, isKnown: mapping.isKnown(part) }));
+    this.parts = partsOfKeyLayer(mapping, profile).map((part) => ({
+      part,
+      isKnown: mapping.parts.isTold(part),
+    }));
   }
 
   get keyboard() {
@@ -167,7 +171,7 @@ export class HeldLayer {
   /** Replaces a sub-layer: keys without a record get their factory function. */
   private async writeSubLayer(configs: KeyConfig[], subLayer: number): Promise<void> {
     const part = this.partOf(subLayer);
-    this.mapping.doubt(part);
+    this.mapping.parts.doubt(part);
     this.mapping.macroSlots.noteLeft([...recordsOf(this.keys, subLayer), ...configs]);
     const isTaken = await this.tryWrite([], () =>
       this.mapping.dev.setKeyConfig(configs, this.profile, subLayer),
@@ -198,15 +202,15 @@ export class HeldLayer {
     });
     const known = recordsOfParts(this.keys, ({ isKnown }) => isKnown);
     mapping.___存储按键信息(known.configs, known.磁轴, []);
-    mapping.singleKeys.delete(profile);
+    mapping.parts.singleKeys.delete(profile);
     if (parts.some(({ isKnown }) => !isKnown)) {
       const pictured = withWishes(picturedLayer(mapping, profile), this.failure ? [] : wishes, mapping.dev);
       const isPicture = ({ part, isKnown }: (typeof parts)[number]) =>
         !isKnown && isPictured(mapping, [part]);
       mapping.keepPicture(recordsOfParts(withValues(pictured, [...this.keys.values()]), isPicture));
-      if (this.doubts.length === 0) mapping.singleKeys.set(profile, this.keys);
+      if (this.doubts.length === 0) mapping.parts.singleKeys.set(profile, this.keys);
     }
-    for (const part of this.doubts) mapping.doubt(part);
+    for (const part of this.doubts) mapping.parts.doubt(part);
   }
 
   private keepModes(states: readonly KeyState[]): void {
@@ -231,7 +235,7 @@ export class HeldLayer {
     profile = this.profile,
   ): Promise<boolean> {
     const { begunWrites } = this.mapping;
-    this.mapping.doubt(this.partOf(subLayer, profile));
+    this.mapping.parts.doubt(this.partOf(subLayer, profile));
     if (!isLast) begunWrites.cells.push({ ...identityOf(config), profile, subLayer });
     const isTaken = await this.mapping.dev.setKeyConfigSimple(config, profile, subLayer, isLast);
     if (isTaken && isLast) begunWrites.cells = [];
@@ -250,7 +254,7 @@ export class HeldLayer {
     const { begunWrites } = this.mapping;
     await this.requireLayerInUse();
     const part: KeyPart = { of: 'modes', profile: this.profile };
-    this.mapping.doubt(part);
+    this.mapping.parts.doubt(part);
     begunWrites.modes = [...withoutKeys(begunWrites.modes, keys), ...keys.map(identityOf)];
     const isTaken = await this.tryWrite(keys, write);
     await this.requireLayerInUse();
