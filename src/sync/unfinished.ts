@@ -8,7 +8,7 @@ type Device = Partial<DeviceRecord>;
 const placeOf = (device: Device) => unfinishedPrefix + lastingKey(device);
 
 /** To be raised with every change of what is kept: another version of the program may have left something else. */
-const presentForm = 3;
+const presentForm = 4;
 
 interface Kept {
   form: typeof presentForm;
@@ -30,14 +30,23 @@ function keptAt(place: string): Kept['works'] {
   return kept?.form === presentForm && kept.works && kept.sum === sumOf(kept.works) ? kept.works : {};
 }
 
+/** Where the storage had no room for what a user waits for. */
+const lostAt = new Set<string>();
+
 function put(place: string, works: Kept['works']): void {
   const kept: Kept = { form: presentForm, works, sum: sumOf(works) };
-  LocalStorageUtil.rememberInLocalStorage(place, kept);
+  if (LocalStorageUtil.rememberInLocalStorage(place, kept)) lostAt.delete(place);
+  else {
+    // What was kept before is no longer meant.
+    drop(place);
+    if (areWaitedFor(works)) lostAt.add(place);
+  }
   copyUnfinished();
 }
 
 function drop(place: string): void {
   LocalStorageUtil.removeLocalStorage(place);
+  lostAt.delete(place);
   copyUnfinished();
 }
 
@@ -45,6 +54,8 @@ const allOf = (device: Device) => keptAt(placeOf(device));
 
 /** By name: whether the user waits for something of it. */
 const areOfUser = new Map<string, (value: unknown) => boolean>();
+const areWaitedFor = (works: Kept['works']): boolean =>
+  Object.entries(works).some(([name, value]) => areOfUser.get(name)?.(value));
 
 /**
  * What was begun on a device, or is still wanted of it, when its cable is pulled or its page ends. The next visit of
@@ -69,6 +80,9 @@ export function createUnfinished<Value extends object>(
   };
 }
 
+/** The device leaves, and its next visit will know nothing of what its user waits for. */
+export const isUnfinishedLost = (device: Device): boolean => lostAt.has(placeOf(device));
+
 export const hasUnfinished = (device: Device): boolean => localStorage.getItem(placeOf(device)) !== null;
 
 /** Somebody else uses the device now. */
@@ -86,7 +100,7 @@ export const placesLeft = (of: string, { id }: Device, isStillThere = isAttached
  */
 export function dropLeftElsewhere(device: Device): boolean {
   const left = placesLeft(unfinishedPrefix, device);
-  const values = left.flatMap((place) => Object.entries(keptAt(place)));
+  const isWaitedFor = left.some((place) => areWaitedFor(keptAt(place)));
   for (const place of left) drop(place);
-  return values.some(([name, value]) => areOfUser.get(name)?.(value));
+  return isWaitedFor;
 }

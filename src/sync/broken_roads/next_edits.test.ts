@@ -1,6 +1,7 @@
 import { afterAll, afterEach, describe, expect, test, vi } from 'vitest';
 import { asSoonAs } from '../../../tests/support/soon';
 import { getSupportDevById } from '../../catalogue';
+import { LocalStorageUtil } from '../../common';
 import { CheckSumType, DriverClient, vendorMessages } from '../../driver_link';
 import { appStore, type WJ } from '../../store';
 import { keyCacheName } from '../key_cache/key_config_cache';
@@ -85,6 +86,18 @@ async function leaveEditWaiting(device: DeviceOnDesk, edit: () => void): Promise
   await pullOut(device);
   await device.control.heal(device.path);
 }
+
+test.each([magnetic, mouse])(
+  'an edit of %i that nothing can be kept of is told when it leaves',
+  async (id) => {
+    const device = await desk.plug({ id });
+    await device.isAtRest();
+    const store = vi.spyOn(LocalStorageUtil, 'rememberInLocalStorage').mockReturnValue(false);
+    await leaveEditWaiting(device, id === mouse ? anotherButton[1] : () => disable('KeyC'));
+    expect(desk.toasts).toEqual(['写入失败']);
+    store.mockRestore();
+  },
+);
 
 test.each([0, 6, 12])(
   'an edit waits on when its keyboard is gone once more while it is being read: after answer %i',

@@ -136,7 +136,6 @@ export function carrySwitchTypes(mapping: KeyMapping, from: number, to: number):
 /** What the keyboard keeps to itself is asked for again, but not for ever. */
 export const unreadParts = (mapping: KeyMapping): KeyPart[] =>
   allParts(mapping).filter((part) => !mapping.parts.isTold(part) && !mapping.parts.is(part, 'missing'));
-export const nextUnreadPart = (mapping: KeyMapping): KeyPart | undefined => unreadParts(mapping)[0];
 
 const isOnPages = ({ prev按键层索引, prevFn层索引, prevFn系统 }: KeyMapping, part: KeyPart): boolean =>
   part.of === 'fn'
