@@ -22,8 +22,8 @@ import {
 } from '../key_cache/key_config_cache';
 import { macroSlotsIn } from '../key_cache/macro_slots';
 import { KeyParts } from './key_parts';
-import type { LayerChange } from './layer/key_layer';
 import { MacroSlots } from './macro_slots';
+import type { BegunChange } from './writing/begun_change';
 
 /** The keys of one layer, in the form of the pages. */
 export interface ShownKeys {
@@ -31,27 +31,6 @@ export interface ShownKeys {
   remaps: KeyConfig[];
   travels: KeyTravelSetting[];
   pairs: KeyPair[];
-}
-
-/** What an edit makes of a layer, from its first packet on. It stays until it has arrived whole, or is taken back. */
-export interface BegunChange extends LayerChange {
-  /** Nothing when an earlier visit has begun them. */
-  edits?: readonly KeyEdit[];
-  /** The page that has begun them, by the time of its start. */
-  page: number;
-  profile: number;
-  /** Of an Fn layer. */
-  fnSys?: HostSystem;
-  /** What all keys did before, on the first sub-layer; nothing where that was not known. */
-  firstActions?: KeyConfig[] | undefined;
-  /** By a configuration. Half of one does more harm than half an edit: it is taken back where an edit is finished. */
-  isWhole?: boolean;
-}
-
-/** Edits of an earlier visit, with what they were to make of what the keyboard held then. */
-export interface WaitingEdits {
-  edits: readonly KeyEdit[];
-  change: BegunChange;
 }
 
 /** What is known of the keys of one attached keyboard. Every operation on them works on this. */
@@ -87,8 +66,8 @@ export class KeyMapping {
   /** From the first packet of a change until it has arrived whole, or was taken back. */
   begun: BegunChange | undefined;
 
-  /** Of the key layer and of the Fn layer, until it is clear whether they still stand. */
-  waitingEdits: WaitingEdits[] = [];
+  /** What still waits of it, of a key layer and of an Fn layer, until it is clear whether that is still meant. */
+  changesOfLastVisit: BegunChange[] = [];
 
   readonly failedEnds = new FailedTries();
   readonly failedLayerSwitches = new FailedTries();

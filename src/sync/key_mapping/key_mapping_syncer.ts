@@ -10,19 +10,19 @@ import { isPageLookedAt } from '../looked_at';
 import { beginNextPass } from '../next_pass';
 import type { SyncTask } from '../sync_task';
 import { tellLayer } from '../tell_layer';
-import { tellFailure } from '../tell_user';
 import { KeyMapping } from './key_mapping';
 import { isOfKeyLayer } from './named_keys';
 import { emptyAbandonedSlot } from './reading/find_slots';
 import { completeOutline } from './reading/outline';
 import { followProfile, readKeyboard } from './reading/read_keyboard';
-import { partsOfKeyLayer, readDoubted, readNextPart } from './reading/read_keys';
+import { partsOfKeyLayer, readNextPart } from './reading/read_keys';
 import { tellKeys } from './reading/tell_keys';
 import { showFnLayers } from './showing/shown_fn_layers';
 import { showKeyLayer } from './showing/shown_keys';
 import { followPageToFnLayer, followPageToKeyLayer } from './showing/switch_layers';
-import { endChange, isChangeOwed, takeBack } from './taking_back/begun_change';
-import { keepUnfinished, takeUpUnfinished } from './taking_back/unfinished_edits';
+import { keepUnfinished, takeUpUnfinished } from './taking_back/next_visit';
+import { giveUp, takeBack } from './taking_back/take_back';
+import { endChange, isToBeTakenBack } from './writing/begun_change';
 import { bringFnLayer } from './writing/bring_fn_layer';
 import { bringKeyLayer } from './writing/bring_key_layer';
 
@@ -94,7 +94,7 @@ export class KeyMappingSyncer extends KeyMapping implements SyncTask {
 
   /** What did not arrive whole. False when the next pass has to try again: what the user wants now comes later. */
   private async takeBackRest(): Promise<boolean> {
-    if (!isChangeOwed(this)) return true;
+    if (!isToBeTakenBack(this)) return true;
     try {
       await whileHostLightRests(this.wj, () => takeBack(this));
       this.failedReturns.forget();
@@ -143,10 +143,8 @@ export class KeyMappingSyncer extends KeyMapping implements SyncTask {
   /** The keyboard did not take them in many passes: the pages show again what it holds, a part of them perhaps. */
   private async giveUp(edits: readonly KeyEdit[]): Promise<void> {
     const isSwitchAlone = edits.every(({ type }) => type === '切换设备');
-    tellFailure(isSwitchAlone ? '设备没有响应请重新插拔' : '写入失败', this.wj);
-    await takeBack(this).catch(reportFault);
     const { prev按键层索引, prevFn层索引, prevFn系统 } = this;
-    await readDoubted(this, [
+    await giveUp(this, isSwitchAlone ? '设备没有响应请重新插拔' : '写入失败', [
       ...partsOfKeyLayer(this, prev按键层索引),
       { of: 'fn', profile: prevFn层索引, fnSys: prevFn系统 },
     ]);
@@ -157,7 +155,7 @@ export class KeyMappingSyncer extends KeyMapping implements SyncTask {
 
   async readOn(isCalled: () => boolean): Promise<boolean> {
     // Of a layer that is still a mixture nothing is to be learnt.
-    if (isChangeOwed(this)) return false;
+    if (isToBeTakenBack(this)) return false;
     // A tab waits for it, whether or not somebody looks.
     if (this.parts.isOutlined(this.prev按键层索引)) {
       await this.completeLayer(isCalled);

@@ -3,7 +3,8 @@ import type { KeyMapping } from '../key_mapping';
 import { isOfKeyLayer } from '../named_keys';
 import { showFnLayers } from '../showing/shown_fn_layers';
 import { showKeyLayer } from '../showing/shown_keys';
-import { isChangeOwed, takeBack } from '../taking_back/begun_change';
+import { takeBack } from '../taking_back/take_back';
+import { isToBeTakenBack } from '../writing/begun_change';
 import { askLayerInUse } from './layer_in_use';
 import { learnDistances } from './learn_distances';
 import { readOutline } from './outline';
@@ -18,7 +19,7 @@ export async function readKeyboard(mapping: KeyMapping): Promise<void> {
   if (!mapping.wj.waitingKeyEdits.some(isOfKeyLayer))
     mapping.prev按键层索引 = mapping.wj.KB改键设置.当前按键层;
   // The next passes try again.
-  if (isChangeOwed(mapping)) await takeBack(mapping).catch(reportFault);
+  if (isToBeTakenBack(mapping)) await takeBack(mapping).catch(reportFault);
   await showOrRead(mapping);
   showFnLayers(mapping);
 

@@ -1,24 +1,23 @@
-import { reportFault } from '../../../common';
 import type { KeyEdit, KeyWish } from '../../../store';
 import { isSameFunction } from '../../key_cache/is_same_function';
 import { findKey, withoutKeys } from '../../key_cache/key_config_cache';
-import { type Failure, tellFailure } from '../../tell_user';
+import type { Failure } from '../../tell_user';
 import type { KeyMapping } from '../key_mapping';
 import type { FnPlace } from '../key_parts';
 import { lastOfEachKey } from '../layer/with_fn_wishes';
 import { findSlotsFor } from '../reading/find_slots';
 import { fewKeys } from '../reading/learn_keys';
-import { isPictured, readDoubted, readParts } from '../reading/read_keys';
+import { isPictured, readParts } from '../reading/read_keys';
 import { showFnLayers } from '../showing/shown_fn_layers';
-import { takeBack } from '../taking_back/begun_change';
-import { settleWaitingEdits } from '../taking_back/waiting_edits';
+import { settleLastVisit } from '../taking_back/next_visit';
+import { giveUp } from '../taking_back/take_back';
 import { HeldFnLayer } from './held_fn_layer';
 import { reasonToGiveUp } from './unwritable';
 import { writeWholeFnLayer } from './write_whole_fn_layer';
 
 /** Brings what the user has set of an Fn layer to the keyboard, as with a key layer. */
 export async function bringFnLayer(mapping: KeyMapping, edits: readonly KeyEdit[]): Promise<void> {
-  await settleWaitingEdits(mapping, true);
+  await settleLastVisit(mapping, true);
   const left = edits.filter((edit) => mapping.wj.waitingKeyEdits.includes(edit));
   const [first] = left.flatMap((edit) => edit.wishes);
   // Others have their turn when these have ended.
@@ -48,11 +47,7 @@ async function bringWishes(
     if (!held.failure) throw fault;
   }
   held.keep();
-  if (held.failure) {
-    tellFailure(held.failure, mapping.wj);
-    await takeBack(mapping).catch(reportFault);
-    await readDoubted(mapping, [held.part]);
-  }
+  if (held.failure) await giveUp(mapping, held.failure, [held.part]);
   return held.failure;
 }
 

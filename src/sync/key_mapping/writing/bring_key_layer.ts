@@ -1,7 +1,6 @@
-import { reportFault } from '../../../common';
 import type { KeyboardDevice } from '../../../devices';
 import type { KeyEdit, KeyWish } from '../../../store';
-import { type Failure, tellFailure } from '../../tell_user';
+import type { Failure } from '../../tell_user';
 import type { KeyMapping } from '../key_mapping';
 import { isConfiguration, wishesIn } from '../layer/wishes_in';
 import { withWishes } from '../layer/with_wishes';
@@ -9,10 +8,11 @@ import { findSlotsFor } from '../reading/find_slots';
 import { leadTo } from '../reading/layer_in_use';
 import { learnKeys } from '../reading/learn_keys';
 import { followProfile } from '../reading/read_keyboard';
-import { partsOfKeyLayer, readDoubted } from '../reading/read_keys';
+import { partsOfKeyLayer } from '../reading/read_keys';
 import { showKeyLayer } from '../showing/shown_keys';
-import { beforeBegunChange, beginChange, endChange, takeBack } from '../taking_back/begun_change';
-import { settleWaitingEdits } from '../taking_back/waiting_edits';
+import { settleLastVisit } from '../taking_back/next_visit';
+import { giveUp } from '../taking_back/take_back';
+import { beforeBegunChange, beginChange, endChange } from './begun_change';
 import { HeldLayer } from './held_layer';
 import { reasonToGiveUp } from './unwritable';
 import { writeChanges } from './write_changes';
@@ -24,7 +24,7 @@ import { fittingSubLayers } from './write_whole_layer';
  */
 export async function bringKeyLayer(mapping: KeyMapping, edits: readonly KeyEdit[]): Promise<void> {
   await settleProfile(mapping, edits.some(isConfiguration));
-  await settleWaitingEdits(mapping);
+  await settleLastVisit(mapping);
   // Those that were meant for another layer, or have been overtaken, have ended by now.
   const waiting = edits.filter((edit) => mapping.wj.waitingKeyEdits.includes(edit));
   const wishes = wishesIn(mapping, waiting);
@@ -47,7 +47,7 @@ async function bringWishes(
   edits: readonly KeyEdit[],
   wishes: readonly KeyWish[],
 ): Promise<Failure | undefined> {
-  const { wj, dev, prev按键层索引: profile } = mapping;
+  const { dev, prev按键层索引: profile } = mapping;
   const isWhole = edits.some(isConfiguration);
   await learnKeys(mapping, wishes, isWhole);
   const named = wishes.filter((wish) => wish.profile === profile && hasKeys(dev, wish));
@@ -72,11 +72,7 @@ async function bringWishes(
   // What the keyboard took of several edits stays.
   if (!isWhole || !held.failure) endChange(mapping);
   held.keep(laid);
-  if (held.failure) {
-    tellFailure(held.failure, wj);
-    await takeBack(mapping).catch(reportFault);
-    await readDoubted(mapping, partsOfKeyLayer(mapping, profile));
-  }
+  if (held.failure) await giveUp(mapping, held.failure, partsOfKeyLayer(mapping, profile));
   return held.failure;
 }
 

@@ -7,7 +7,7 @@ import { macroSlotsIn } from '../../key_cache/macro_slots';
 import type { KeyMapping } from '../key_mapping';
 import { layerOfRecords } from '../layer/key_layer';
 import { withFnWishes } from '../layer/with_fn_wishes';
-import { beginChange, endChange } from '../taking_back/begun_change';
+import { beginChange, endChange } from './begun_change';
 import type { HeldFnLayer } from './held_fn_layer';
 import { fitting } from './write_whole_layer';
 

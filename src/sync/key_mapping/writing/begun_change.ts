@@ -1,0 +1,116 @@
+import type { HostSystem, KeyConfig } from '../../../devices';
+import type { KeyEdit } from '../../../store';
+import { findKey, withoutKeys } from '../../key_cache/key_config_cache';
+import { stillHolds } from '../../still_holds';
+import { createUnfinished } from '../../unfinished';
+import type { KeyMapping } from '../key_mapping';
+import {
+  changeOf,
+  isSameAction,
+  type KeyLayer,
+  type LayerChange,
+  recordsOf,
+  toKeyLayer,
+  valuesOf,
+  withValues,
+} from '../layer/key_layer';
+
+/** What a write makes of a layer, from its first packet until all has arrived. The keyboard may hold a part of it. */
+export interface BegunChange extends LayerChange {
+  /** Nothing when an earlier visit has begun them. */
+  edits?: readonly KeyEdit[];
+  /** The page that has begun them, by the time of its start. */
+  page: number;
+  profile: number;
+  /** Of an Fn layer. */
+  fnSys?: HostSystem;
+  /** What all keys did before, on the first sub-layer; nothing where that was not known. */
+  firstActions?: KeyConfig[] | undefined;
+  /** By a configuration. Half of one does more harm than half an edit, so the next visit does not finish it. */
+  isWhole?: boolean;
+}
+
+type Place = Pick<BegunChange, 'profile' | 'fnSys' | 'isWhole'>;
+type Layers = readonly [old: KeyLayer, wanted: KeyLayer];
+
+/**
+ * What becomes of a change that has begun. Where an earlier visit has begun it, `told` is what the keyboard holds now: the
+ * user may have set these keys anew since, or another keyboard of the model stands here, which the other keys tell.
+ */
+export function fateOf(
+  { wj }: KeyMapping,
+  change: BegunChange,
+  told?: KeyLayer,
+): 'finish' | 'take back' | 'set anew' | 'elsewhere' {
+  if (told && !isStillMeant(change, told)) return 'set anew';
+  if (told && !isSameKeyboard(change, told)) return 'elsewhere';
+  return change.edits?.some((edit) => wj.waitingKeyEdits.includes(edit)) ? 'finish' : 'take back';
+}
+
+function isStillMeant({ before, after }: BegunChange, told: KeyLayer): boolean {
+  const [now, then, wanted] = [told, toKeyLayer(before), toKeyLayer(after)].map(valuesOf);
+  return stillHolds(now!, then!, wanted);
+}
+
+function isSameKeyboard({ after, firstActions }: BegunChange, told: KeyLayer): boolean {
+  if (!firstActions) return true;
+  const [held, others] = [recordsOf(told, 0), firstActions].map((configs) => withoutKeys(configs, after));
+  return (
+    held!.length === others!.length && held!.every((config) => isSameAction(config, findKey(others!, config)))
+  );
+}
+
+/** Its edits have ended, or their page has. */
+export const isToBeTakenBack = (mapping: KeyMapping): boolean =>
+  mapping.begun !== undefined && fateOf(mapping, mapping.begun) === 'take back';
+
+const left = createUnfinished<BegunChange>('begun change');
+
+function keep({ dev }: KeyMapping, begun: BegunChange | undefined): void {
+  const { edits: _, ...lasting } = begun ?? {};
+  left.keep(dev.deviceType, begun && (lasting as BegunChange));
+}
+/** The device or the page goes before it was taken back. */
+export function keepBegunChange(mapping: KeyMapping): void {
+  if (isToBeTakenBack(mapping)) keep(mapping, mapping.begun);
+}
+export const takeUpBegunChange = (mapping: KeyMapping): void => {
+  mapping.begun = left.of(mapping.dev.deviceType);
+};
+
+export const changeBetween = ([old, wanted]: Layers, place: Place): BegunChange => ({
+  ...place,
+  ...changeOf(old, wanted),
+  page: performance.timeOrigin,
+  firstActions: [...old.values()].every(({ actions }) => actions[0]) ? recordsOf(old, 0) : undefined,
+});
+
+/** To be called before the first packet. */
+export function beginChange(
+  mapping: KeyMapping,
+  edits: readonly KeyEdit[],
+  layers: Layers,
+  place: Place,
+): void {
+  const { begun } = mapping;
+  const change = { ...changeBetween(layers, place), edits };
+  if (begun?.edits?.some((edit) => edits.includes(edit))) {
+    // It is tried again, and by now the layer is new in part.
+    change.before = [...withValues(toKeyLayer(change.before), begun.before).values()];
+    change.after = [...withValues(toKeyLayer(begun.after), change.after).values()];
+  }
+  mapping.begun = change;
+  if (place.isWhole) keep(mapping, change);
+}
+
+export function endChange(mapping: KeyMapping): void {
+  mapping.begun = undefined;
+  keep(mapping, undefined);
+}
+
+/**
+ * The layer on the pages without the part of a change that has arrived. Wishes that are tried again are laid over that
+ * one: an advanced key that they have made an ordinary one would take the travels that were not for it.
+ */
+export const beforeBegunChange = ({ begun, prev按键层索引 }: KeyMapping, told: KeyLayer): KeyLayer =>
+  begun && !begun.fnSys && begun.profile === prev按键层索引 ? withValues(told, begun.before) : told;
