@@ -53,6 +53,18 @@ const directionRules = floors.flatMap((floor, level) =>
   })),
 );
 
+/** The folders of the keys' own room, in the order in which they can be read. */
+const foldersOfKeys = ['layer', 'reading', 'showing', 'writing', 'taking_back', 'steps'];
+const keyRules = foldersOfKeys.map((folder, place) => ({
+  name: `order-of-keys-${folder}`,
+  severity: 'error',
+  comment: `${folder} of src/sync/key_mapping stands on the folders before it alone`,
+  from: { path: `^src/sync/key_mapping/${folder}/` },
+  to: {
+    path: `^src/sync/key_mapping/(${[...foldersOfKeys.slice(place + 1), 'key_mapping_syncer'].join('|')})`,
+  },
+}));
+
 const doorRules = rooms.concat(processes).map((room) => ({
   name: `door-of-${room}`,
   severity: 'error',
@@ -94,6 +106,7 @@ module.exports = {
     },
     ...directionRules,
     ...doorRules,
+    ...keyRules,
   ],
   options: {
     parser: 'swc',

@@ -1,4 +1,5 @@
-import type { HostSystem, KeyConfig, KeyIdentity, TravelForm } from '../../devices';
+import type { HostSystem, KeyConfig, TravelForm } from '../../devices';
+import { identify, type KeyIdentity, type MouseButton } from '../../keys';
 
 /** A function that stands in the place of a key's travels. */
 export type AdvancedFunction = Exclude<TravelForm, { type: '行程设置' }>;
@@ -44,3 +45,22 @@ export type WishedValues = Omit<KeyWish, 'profile' | 'fnSys' | keyof KeyIdentity
 
 /** The key is what it was made to be, and keeps its travels. */
 export const asMade = { remap: null, advanced: null, partner: null } satisfies WishedValues;
+
+export type EitherKey = string | MouseButton | KeyIdentity;
+
+export function identifyEither(key: EitherKey): KeyIdentity | undefined {
+  if (typeof key === 'string') return identify(key);
+  return typeof key === 'number' ? { original: key, index: 0 } : key;
+}
+
+export const wishesAt = (
+  place: Pick<KeyWish, 'profile' | 'fnSys'>,
+  keys: readonly EitherKey[],
+  values: WishedValues,
+): KeyWish[] =>
+  keys.flatMap((key) => {
+    const identity = identifyEither(key);
+    if (!identity) return [];
+    const { original, index } = identity;
+    return { ...place, original, index, ...structuredClone(values) };
+  });

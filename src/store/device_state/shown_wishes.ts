@@ -1,8 +1,16 @@
 import type { KeyConfig, KeyPair, KeyTravelSetting } from '../../devices';
 import { identify, isSameKey, type KeyIdentity } from '../../keys';
 import type { ChangedKeys, KeyEditType } from './event_state';
-import { asMade, type KeyWish } from './key_wish';
-import { identifyEither, type WJ } from './wj';
+import { asMade, type EitherKey, identifyEither, type KeyWish, type WishedValues } from './key_wish';
+import type { KB改键设置, 键盘磁轴设置 } from './keyboard';
+
+/** What `WJ` offers, which calls this. */
+interface Pages {
+  KB改键设置: KB改键设置;
+  磁轴: 键盘磁轴设置;
+  wishesFor(keys: readonly EitherKey[], values: WishedValues): KeyWish[];
+  fnWishesFor(keys: readonly EitherKey[], remap: KeyConfig | null): KeyWish[];
+}
 
 interface ShownKeys {
   configs: readonly KeyConfig[];
@@ -11,7 +19,7 @@ interface ShownKeys {
 }
 
 /** What records of the key layer on the pages say of their keys. */
-export const wishesOf = (device: WJ, { configs, travels, pairs }: ShownKeys): KeyWish[] => [
+export const wishesOf = (device: Pages, { configs, travels, pairs }: ShownKeys): KeyWish[] => [
   ...configs.flatMap((remap) => device.wishesFor([remap], { remap })),
   ...travels.flatMap(({ 按键, 轴体: _, 行程设置: form, ...values }) => {
     const travel = form.type === '行程设置' ? { travels: form } : { advanced: form };
@@ -27,7 +35,7 @@ const fnEdits: readonly KeyEditType[] = ['fn键', '恢复fn键', 'fn配置修改
 const restoringEdits: readonly KeyEditType[] = ['恢复按键', '恢复fn键'];
 
 /** An edit that does not say what it sets means what the pages show of its keys; of all where it names none. */
-export function shownWishes(device: WJ, { type, keys }: ChangedKeys): KeyWish[] {
+export function shownWishes(device: Pages, { type, keys }: ChangedKeys): KeyWish[] {
   if (type === '切换设备') return [];
   const named = keys.flatMap((key) => identifyEither(key) ?? []);
   const isNamed = (...found: (KeyIdentity | undefined)[]) =>

@@ -1,8 +1,7 @@
 import type { KeyConfig } from '../../devices';
 import type { DeviceRecord } from '../../driver_link';
-import { identify, type KeyIdentity, type MouseButton } from '../../keys';
 import { type ChangedKeys, type DeviceEventState, type KeyEdit, LayerReading } from './event_state';
-import type { KeyWish, WishedValues } from './key_wish';
+import { type EitherKey, type KeyWish, type WishedValues, wishesAt } from './key_wish';
 import { KB改键设置, 键盘磁轴设置 } from './keyboard';
 import { 灯光设置, 灯带设置, 灯效编辑 } from './light';
 import { Sku, 其他设置, 设备升级, 音频设置, 鼠标设置 } from './other_settings';
@@ -86,22 +85,3 @@ export class WJ {
     else this.dropKeyEdits();
   }
 }
-
-type EitherKey = string | MouseButton | KeyIdentity;
-
-export function identifyEither(key: EitherKey): KeyIdentity | undefined {
-  if (typeof key === 'string') return identify(key);
-  return typeof key === 'number' ? { original: key, index: 0 } : key;
-}
-
-const wishesAt = (
-  place: Pick<KeyWish, 'profile' | 'fnSys'>,
-  keys: readonly EitherKey[],
-  values: WishedValues,
-): KeyWish[] =>
-  keys.flatMap((key) => {
-    const identity = identifyEither(key);
-    if (!identity) return [];
-    const { original, index } = identity;
-    return { ...place, original, index, ...structuredClone(values) };
-  });

@@ -22,8 +22,8 @@ import {
 } from '../key_cache/key_config_cache';
 import { macroSlotsIn } from '../key_cache/macro_slots';
 import { KeyParts } from './key_parts';
+import type { LayerChange } from './layer/key_layer';
 import { MacroSlots } from './macro_slots';
-import type { BegunChange } from './writing/begun_change';
 
 /** The keys of one layer, in the form of the pages. */
 export interface ShownKeys {
@@ -31,6 +31,21 @@ export interface ShownKeys {
   remaps: KeyConfig[];
   travels: KeyTravelSetting[];
   pairs: KeyPair[];
+}
+
+/** What a write makes of a layer, from its first packet until all has arrived. The keyboard may hold a part of it. */
+export interface BegunChange extends LayerChange {
+  /** Nothing when an earlier visit has begun them. */
+  edits?: readonly KeyEdit[];
+  /** The page that has begun them, by the time of its start. */
+  page: number;
+  profile: number;
+  /** Of an Fn layer. */
+  fnSys?: HostSystem;
+  /** What all keys did before, on the first sub-layer; nothing where that was not known. */
+  firstActions?: KeyConfig[] | undefined;
+  /** By a configuration. Half of one does more harm than half an edit, so the next visit does not finish it. */
+  isWhole?: boolean;
 }
 
 /** What is known of the keys of one attached keyboard. Every operation on them works on this. */

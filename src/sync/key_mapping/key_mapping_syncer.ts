@@ -10,21 +10,21 @@ import { isPageLookedAt } from '../looked_at';
 import { beginNextPass } from '../next_pass';
 import type { SyncTask } from '../sync_task';
 import { tellLayer } from '../tell_layer';
+import { isOfKeyLayer } from './key_edits';
 import { KeyMapping } from './key_mapping';
-import { isOfKeyLayer } from './named_keys';
 import { emptyAbandonedSlot } from './reading/find_slots';
 import { completeOutline } from './reading/outline';
-import { followProfile, readKeyboard } from './reading/read_keyboard';
 import { partsOfKeyLayer, readNextPart } from './reading/read_keys';
 import { tellKeys } from './reading/tell_keys';
 import { showFnLayers } from './showing/shown_fn_layers';
 import { showKeyLayer } from './showing/shown_keys';
-import { followPageToFnLayer, followPageToKeyLayer } from './showing/switch_layers';
+import { bringFnLayer } from './steps/bring_fn_layer';
+import { bringKeyLayer } from './steps/bring_key_layer';
+import { followProfile, readKeyboard } from './steps/read_keyboard';
+import { followPageToFnLayer, followPageToKeyLayer } from './steps/switch_layers';
 import { keepUnfinished, takeUpUnfinished } from './taking_back/next_visit';
 import { giveUp, takeBack } from './taking_back/take_back';
 import { endChange, isToBeTakenBack } from './writing/begun_change';
-import { bringFnLayer } from './writing/bring_fn_layer';
-import { bringKeyLayer } from './writing/bring_key_layer';
 
 /** A configuration comes alone: one that is refused takes no edit along. */
 function nextTurn(edits: readonly KeyEdit[]): readonly KeyEdit[] {

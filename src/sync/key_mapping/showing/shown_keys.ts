@@ -2,9 +2,9 @@ import { deepEqual } from '../../../common';
 import { type KeyConfig, type KeyConfigOf, type KeyPair, MagnetismModeConverter } from '../../../devices';
 import { keyIdOf } from '../../../keys';
 import { subLayersOf } from '../../key_cache/default_cache';
+import { wishesIn } from '../key_edits';
 import type { KeyMapping, ShownKeys } from '../key_mapping';
 import { isOwnAction, type KeyLayer, modesOf } from '../layer/key_layer';
-import { wishesIn } from '../layer/wishes_in';
 import { withWishes } from '../layer/with_wishes';
 import { picturedLayer } from '../reading/layers_in_parts';
 

@@ -2,17 +2,15 @@ import { type KeyEdit, replacesLayer } from '../../../store';
 import { factoryFnKeys } from '../../key_cache/default_cache';
 import { tellFailure } from '../../tell_user';
 import { createUnfinished } from '../../unfinished';
-import type { KeyMapping } from '../key_mapping';
+import { isOfKeyLayer, wishesIn } from '../key_edits';
+import type { BegunChange, KeyMapping } from '../key_mapping';
 import type { KeyPart } from '../key_parts';
 import { layerOfRecords } from '../layer/key_layer';
-import { wishesIn } from '../layer/wishes_in';
 import { withFnWishes } from '../layer/with_fn_wishes';
 import { withWishes } from '../layer/with_wishes';
-import { isOfKeyLayer } from '../named_keys';
 import { toldFnLayer, toldLayer } from '../reading/layers_in_parts';
 import { fnLayerRecord, partsOfKeyLayer, readParts } from '../reading/read_keys';
 import {
-  type BegunChange,
   beforeBegunChange,
   changeBetween,
   fateOf,

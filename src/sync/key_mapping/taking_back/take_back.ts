@@ -1,13 +1,13 @@
 import { reportFault } from '../../../common';
 import { type Failure, tellFailure } from '../../tell_user';
-import type { KeyMapping } from '../key_mapping';
+import type { BegunChange, KeyMapping } from '../key_mapping';
 import type { KeyPart } from '../key_parts';
 import { recordsOf, subLayersOfRecords, withValues } from '../layer/key_layer';
 import { onLayer } from '../reading/layer_in_use';
 import { toldFnLayer, toldLayer } from '../reading/layers_in_parts';
 import { silence } from '../reading/learn_keys';
 import { partsOfKeyLayer, readDoubted, readParts } from '../reading/read_keys';
-import { type BegunChange, endChange, fateOf } from '../writing/begun_change';
+import { endChange, fateOf } from '../writing/begun_change';
 import { HeldFnLayer } from '../writing/held_fn_layer';
 import { HeldLayer } from '../writing/held_layer';
 import { writeChanges } from '../writing/write_changes';

@@ -1,34 +1,17 @@
-import type { HostSystem, KeyConfig } from '../../../devices';
 import type { KeyEdit } from '../../../store';
 import { findKey, withoutKeys } from '../../key_cache/key_config_cache';
 import { stillHolds } from '../../still_holds';
 import { createUnfinished } from '../../unfinished';
-import type { KeyMapping } from '../key_mapping';
+import type { BegunChange, KeyMapping } from '../key_mapping';
 import {
   changeOf,
   isSameAction,
   type KeyLayer,
-  type LayerChange,
   recordsOf,
   toKeyLayer,
   valuesOf,
   withValues,
 } from '../layer/key_layer';
-
-/** What a write makes of a layer, from its first packet until all has arrived. The keyboard may hold a part of it. */
-export interface BegunChange extends LayerChange {
-  /** Nothing when an earlier visit has begun them. */
-  edits?: readonly KeyEdit[];
-  /** The page that has begun them, by the time of its start. */
-  page: number;
-  profile: number;
-  /** Of an Fn layer. */
-  fnSys?: HostSystem;
-  /** What all keys did before, on the first sub-layer; nothing where that was not known. */
-  firstActions?: KeyConfig[] | undefined;
-  /** By a configuration. Half of one does more harm than half an edit, so the next visit does not finish it. */
-  isWhole?: boolean;
-}
 
 type Place = Pick<BegunChange, 'profile' | 'fnSys' | 'isWhole'>;
 type Layers = readonly [old: KeyLayer, wanted: KeyLayer];

@@ -11,9 +11,9 @@ import { isPictured, readParts } from '../reading/read_keys';
 import { showFnLayers } from '../showing/shown_fn_layers';
 import { settleLastVisit } from '../taking_back/next_visit';
 import { giveUp } from '../taking_back/take_back';
-import { HeldFnLayer } from './held_fn_layer';
-import { reasonToGiveUp } from './unwritable';
-import { writeWholeFnLayer } from './write_whole_fn_layer';
+import { HeldFnLayer } from '../writing/held_fn_layer';
+import { reasonToGiveUp } from '../writing/unwritable';
+import { writeWholeFnLayer } from '../writing/write_whole_fn_layer';
 
 /** Brings what the user has set of an Fn layer to the keyboard, as with a key layer. */
 export async function bringFnLayer(mapping: KeyMapping, edits: readonly KeyEdit[]): Promise<void> {

@@ -1,12 +1,12 @@
 import { startHostLight, stopHostLight } from '../../host_light';
 import { tellFailure } from '../../tell_user';
+import { isOfKeyLayer } from '../key_edits';
 import type { KeyMapping } from '../key_mapping';
-import { isOfKeyLayer } from '../named_keys';
 import { leadTo } from '../reading/layer_in_use';
-import { showOrRead } from '../reading/read_keyboard';
 import { carrySwitchTypes } from '../reading/read_keys';
-import { showFnLayers } from './shown_fn_layers';
-import { showKeyLayer } from './shown_keys';
+import { showFnLayers } from '../showing/shown_fn_layers';
+import { showKeyLayer } from '../showing/shown_keys';
+import { showOrRead } from './read_keyboard';
 
 /**
  * A page has chosen another key layer: the keyboard changes to it, and its keys are shown. What the user wants of the

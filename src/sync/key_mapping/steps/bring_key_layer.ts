@@ -1,22 +1,22 @@
 import type { KeyboardDevice } from '../../../devices';
 import type { KeyEdit, KeyWish } from '../../../store';
 import type { Failure } from '../../tell_user';
+import { isConfiguration, wishesIn } from '../key_edits';
 import type { KeyMapping } from '../key_mapping';
-import { isConfiguration, wishesIn } from '../layer/wishes_in';
 import { withWishes } from '../layer/with_wishes';
 import { findSlotsFor } from '../reading/find_slots';
 import { leadTo } from '../reading/layer_in_use';
 import { learnKeys } from '../reading/learn_keys';
-import { followProfile } from '../reading/read_keyboard';
 import { partsOfKeyLayer } from '../reading/read_keys';
 import { showKeyLayer } from '../showing/shown_keys';
 import { settleLastVisit } from '../taking_back/next_visit';
 import { giveUp } from '../taking_back/take_back';
-import { beforeBegunChange, beginChange, endChange } from './begun_change';
-import { HeldLayer } from './held_layer';
-import { reasonToGiveUp } from './unwritable';
-import { writeChanges } from './write_changes';
-import { fittingSubLayers } from './write_whole_layer';
+import { beforeBegunChange, beginChange, endChange } from '../writing/begun_change';
+import { HeldLayer } from '../writing/held_layer';
+import { reasonToGiveUp } from '../writing/unwritable';
+import { writeChanges } from '../writing/write_changes';
+import { fittingSubLayers } from '../writing/write_whole_layer';
+import { followProfile } from './read_keyboard';
 
 /**
  * Brings what the user has set of the current key layer to the keyboard. Afterwards the pages show what it holds, with

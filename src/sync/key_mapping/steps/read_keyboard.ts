@@ -1,13 +1,13 @@
 import { reportFault } from '../../../common';
+import { isOfKeyLayer } from '../key_edits';
 import type { KeyMapping } from '../key_mapping';
-import { isOfKeyLayer } from '../named_keys';
+import { askLayerInUse } from '../reading/layer_in_use';
+import { learnDistances } from '../reading/learn_distances';
+import { readOutline } from '../reading/outline';
 import { showFnLayers } from '../showing/shown_fn_layers';
 import { showKeyLayer } from '../showing/shown_keys';
 import { takeBack } from '../taking_back/take_back';
 import { isToBeTakenBack } from '../writing/begun_change';
-import { askLayerInUse } from './layer_in_use';
-import { learnDistances } from './learn_distances';
-import { readOutline } from './outline';
 
 /**
  * Learns what must be known before the keyboard is on screen. Its keys are shown at once when the cache has a picture
