@@ -16,8 +16,8 @@ import { isToBeTakenBack } from '../writing/begun_change';
 export async function readKeyboard(mapping: KeyMapping): Promise<void> {
   mapping.forget();
   await followProfile(mapping);
-  if (!mapping.wj.waitingKeyEdits.some(isOfKeyLayer))
-    mapping.prev按键层索引 = mapping.wj.KB改键设置.当前按键层;
+  if (mapping.layerInUse !== undefined && !mapping.wj.waitingKeyEdits.some(isOfKeyLayer))
+    mapping.prev按键层索引 = mapping.layerInUse;
   // The next passes try again.
   if (isToBeTakenBack(mapping)) await takeBack(mapping).catch(reportFault);
   await showOrRead(mapping);
