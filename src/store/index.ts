@@ -28,7 +28,6 @@ export {
   type DeviceRequest,
   deviceRequests,
   isAwaited,
-  isConfigurationOnItsWay,
   isUnderWay,
   isWindowLockedBy,
   overlayOf,

@@ -152,7 +152,6 @@ export const isWorkOnItsWay = (wj: WJ) =>
   wj.isOnline && rows.some((row) => row.bringsWork && isUnderWay(wj, row));
 
 export const replacesLayer = ({ type }: KeyEdit) => type === '配置修改' || type === 'fn配置修改';
-export const isConfigurationOnItsWay = (wj: WJ) => wj.waitingKeyEdits.some(replacesLayer);
 
 /** Another layer was chosen, and the pages have yet to get its keys: an edit would find none. */
 const lacksKeys = ({ KB改键设置: { 当前按键层, 所有改键信息 } }: WJ) =>
@@ -163,7 +162,9 @@ const lacksKeys = ({ KB改键设置: { 当前按键层, 所有改键信息 } }: 
  * nothing else may come in. Other edits wait in a list and say what they set, so they lock nothing.
  */
 export const isWindowLockedBy = (wj: WJ) =>
-  lacksKeys(wj) || isConfigurationOnItsWay(wj) || rows.some((row) => row.locksWindow && isUnderWay(wj, row));
+  lacksKeys(wj) ||
+  wj.waitingKeyEdits.some(replacesLayer) ||
+  rows.some((row) => row.locksWindow && isUnderWay(wj, row));
 
 /** The user has asked the device for something that it has yet to take. */
 export const isAwaited = (wj: WJ) =>

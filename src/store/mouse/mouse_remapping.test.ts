@@ -67,6 +67,19 @@ test('rapid fire and recoil control become records of the chosen button, and edi
   }
 });
 
+test('a button is restored with all cells of its kind', () => {
+  const { state_鼠标改键: state } = store;
+  configs().push({ ...off(Right), index: 1 }, off(Back));
+  state.当前选择的鼠标按键 = Right;
+  state.恢复改键();
+  expect(configs()).toEqual([off(Back)]);
+  const [edit] = device.waitingKeyEdits;
+  expect(edit!.wishes.map(({ original, index, remap }) => [original, index, remap])).toEqual([
+    [Right, 0, null],
+    [Right, 1, null],
+  ]);
+});
+
 test('rapid fire needs a button and something to fire, whoever leaves the rest out', () => {
   const { state_鼠标改键: state } = store;
   const fire = (button: MouseButton | undefined, choice: object) => {

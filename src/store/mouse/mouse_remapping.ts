@@ -140,8 +140,11 @@ export function createMouseRemapping(store: AppStore): MouseRemapping {
       if (button !== MouseButton.Left && !this.checkMouseLeft(button)) return refuse();
       const layer = baseLayer(store, device);
       if (!device.isOnline || !layer) return;
-      removeWhere(layer.configs, ({ original }) => original === button);
-      device.postKeyEdit({ type: '恢复按键', keys: [button] });
+      // Some mice have several cells of its kind.
+      const isItsOwn = ({ original }: KeyIdentity) => original === button;
+      const wishes = device.wishesFor([button, ...layer.configs.filter(isItsOwn)], { remap: null });
+      removeWhere(layer.configs, isItsOwn);
+      device.postKeyEdit({ type: '恢复按键', keys: [button], wishes });
       this.当前选择的鼠标按键 = null;
     },
   });

@@ -1,6 +1,6 @@
 import { afterAll, afterEach, describe, expect, test, vi } from 'vitest';
 import { getSupportDevById } from '../../catalogue';
-import { inTrouble, tryComebacks, tryEdits, tryGivenUpEdits } from '../testing/broken_roads';
+import { inTrouble, lookAt, tryComebacks, tryEdits, tryGivenUpEdits } from '../testing/broken_roads';
 import { Desk } from '../testing/desk';
 import {
   anotherButton,
@@ -45,4 +45,20 @@ test('the steps of a macro that a PAN1080 mouse has got before the page was load
   await mouse.edit(undo);
   await inTrouble(mouse, 'reloaded', [1, []], edit);
   expect([desk.toasts, await mouse.memory()]).toEqual([[], expected]);
+});
+
+test.each([ch585, pan1080])('an edit holds though a configuration behind it is cut off: %i', async (id) => {
+  const mouse = await desk.plugKnown(id);
+  const [, edit, undo] = anotherButton;
+  await mouse.edit(edit);
+  const expected = await lookAt(mouse);
+  for (const place of [0, 1]) {
+    await mouse.edit(undo);
+    await inTrouble(mouse, 'pulled', [place, []], () => {
+      edit();
+      mouse.wj.KB改键设置.所有改键信息[0]!.configs = [];
+      mouse.wj.postKeyEdit({ type: '配置修改', keys: [] });
+    });
+    expect(await lookAt(mouse), `at report ${place}`).toEqual(expected);
+  }
 });

@@ -1,13 +1,14 @@
 import { reportFault } from '../../common';
 import type { KeyboardDevice } from '../../devices';
 import { changedSetting, type VendorMessage, vendorMessages } from '../../driver_link';
-import { type KeyEdit, replacesLayer, type WJ } from '../../store';
+import type { KeyEdit, WJ } from '../../store';
 import { FailedTries } from '../failed_tries';
 import { GivenWay, givingWayTo } from '../given_way';
 import { startHostLight, stopHostLight, whileHostLightRests } from '../host_light';
 import type { KeyConfigCache } from '../key_cache/key_config_cache';
 import { isPageLookedAt } from '../looked_at';
 import { beginNextPass } from '../next_pass';
+import { nextTurn } from '../next_turn';
 import type { SyncTask } from '../sync_task';
 import { tellLayer } from '../tell_layer';
 import { isOfKeyLayer } from './key_edits';
@@ -25,12 +26,6 @@ import { followPageToFnLayer, followPageToKeyLayer } from './steps/switch_layers
 import { keepUnfinished, takeUpUnfinished } from './taking_back/next_visit';
 import { giveUp, takeBack } from './taking_back/take_back';
 import { endChange, isToBeTakenBack } from './writing/begun_change';
-
-/** A configuration comes alone: one that is refused takes no edit along. */
-function nextTurn(edits: readonly KeyEdit[]): readonly KeyEdit[] {
-  const place = edits.findIndex(replacesLayer);
-  return place < 0 ? edits : edits.slice(0, Math.max(place, 1));
-}
 
 /**
  * Keeps the keys in step: what the keyboard stores, what the pages show, and the cache of the model. What the user

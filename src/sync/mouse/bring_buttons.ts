@@ -1,27 +1,27 @@
-import { deepEqual, reportFault } from '../../common';
+import { reportFault } from '../../common';
 import { KeyActionCodec, type KeyConfig, type KeyIdentity } from '../../devices';
 import { isSameKey } from '../../keys';
-import { isConfigurationOnItsWay, type KeyEdit } from '../../store';
-import { isSameFunction } from '../key_cache/is_same_function';
+import { type KeyEdit, replacesLayer } from '../../store';
 import { findKey } from '../key_cache/key_config_cache';
 import { macroSlotsIn } from '../key_cache/macro_slots';
 import { reasonToGiveUp, withMacroSlot } from '../key_mapping/writing/unwritable';
 import { stillHolds } from '../still_holds';
 import { type Failure, tellFailure } from '../tell_user';
 import { createUnfinished } from '../unfinished';
-import { isNamedBy, type MouseButtons } from './mouse_buttons';
+import type { MouseButtons } from './mouse_buttons';
 import type { ProfileInUse } from './profile_in_use';
 import { ownFunction, valuesOfButtons } from './values_of_buttons';
+import { withEdits } from './with_edits';
 
 type MacroConfig = Extract<KeyConfig, { type: 'ConfigMacro' }>;
 
-/** Read from a mouse, which does not tell the events: the slot holds them, and must not be written. */
-const isKeptInSlot = (config: KeyConfig) =>
-  config.type === 'ConfigMacro' && config.macro.length === 0 && config.macroIndex !== undefined;
+/** One that was read from a mouse has no steps: its slot holds them, and must not be written. */
+const isNewMacro = (config: KeyConfig): config is MacroConfig =>
+  config.type === 'ConfigMacro' && (config.macro.length > 0 || config.macroIndex === undefined);
 
 /**
- * Brings what the user has changed of the buttons to the mouse. Afterwards the pages show what it holds, with any
- * change that came in between. When a write breaks off, all changes wait for the next pass.
+ * Brings what the user has set of the buttons to the mouse: a configuration, or edits. Afterwards the pages show what it
+ * holds, with any edit that came in between. When a write breaks off, they wait for the next pass.
  */
 export async function bringButtons(
   buttons: MouseButtons,
@@ -30,15 +30,10 @@ export async function bringButtons(
 ): Promise<void> {
   const { prevProfile: profile } = inUse;
   await buttons.___getKeyConfigByCmd(profile);
-  if (buttons.wanted(profile).some((config) => config.type === 'ConfigMacro' && !isKeptInSlot(config))) {
-    await buttons.knowAll();
-  }
-  const configuration = edits.find(isConfiguration);
-  // One that came while the mouse was asked has its own turn.
-  if (!configuration && isConfigurationOnItsWay(buttons.wj)) return;
+  if (wishesOf(edits).some(({ remap }) => remap && isNewMacro(remap))) await buttons.knowAll();
 
-  const laid = structuredClone(buttons.pageLayer(profile)?.configs ?? []);
   const plan = planWrite(buttons, profile, edits);
+  const configuration = edits.find(replacesLayer);
   if (configuration && !plan.failure && buttons.former?.edit !== configuration) {
     const former = { profile, configs: buttons.configsOf(profile) };
     buttons.former = { ...former, edit: configuration };
@@ -47,7 +42,6 @@ export async function bringButtons(
   // A configuration comes whole or not at all.
   if (!configuration || !plan.failure) {
     buttons.doubt(profile);
-    buttons.given = plan.records;
     if (await write(buttons, inUse, plan, edits)) {
       buttons.keep(
         profile,
@@ -60,17 +54,16 @@ export async function bringButtons(
     }
   }
   buttons.former = undefined;
-  buttons.given = undefined;
   if (plan.failure) {
     tellFailure(plan.failure, buttons.wj);
     await buttons.___getKeyConfigByCmd(profile).catch(reportFault);
   }
   buttons.endEdits(edits, !!plan.failure);
-  buttons.show(profile, laid);
+  buttons.show(profile);
   if (plan.nameless) await findButton(buttons, inUse, plan.nameless);
 }
 
-const isConfiguration = ({ type }: KeyEdit) => type === '配置修改';
+const wishesOf = (edits: readonly KeyEdit[]) => edits.flatMap(({ wishes }) => wishes);
 
 /** For when the mouse did not take a configuration. Its macros are still in their slots. */
 export async function bringBackFormerButtons(
@@ -127,14 +120,13 @@ interface Plan {
 /** The records as the mouse can take them. Where it cannot take one, the button keeps what it does. */
 function planWrite(buttons: MouseButtons, profile: number, edits: readonly KeyEdit[]): Plan {
   const held = buttons.configsOf(profile);
-  const isWhole = edits.some(isConfiguration);
+  const wishes = wishesOf(edits);
+  const isWhole = edits.some(replacesLayer);
   const isThere = ({ original, index }: KeyConfig) =>
     buttons.dev.findIndexInDefaultMatrix(original, index) !== undefined;
-  const wanted = buttons.wanted(profile).filter(isThere);
-  const isNew = (config: KeyConfig) =>
-    config.type === 'ConfigMacro' &&
-    !isKeptInSlot(config) &&
-    (isWhole || isNamedBy(edits, config) || !isSameFunction(config, findKey(held, config)));
+  const all = withEdits(held, edits);
+  const wanted = all.filter(isThere);
+  const isNew = (config: KeyConfig): config is MacroConfig => isNewMacro(config) && !!findKey(wishes, config);
   const usedSlots = [
     ...buttons.slotsOfOthers(profile),
     ...macroSlotsIn([{ configs: wanted.filter((config) => !isNew(config)) }]),
@@ -147,13 +139,13 @@ function planWrite(buttons: MouseButtons, profile: number, edits: readonly KeyEd
 
   const plan: Plan = { records: [], macros: [] };
   const isMissing = (config: KeyConfig) => config.type !== 'forbidden' && !isThere(config);
-  if (isWhole && buttons.wanted(profile).some(isMissing)) plan.failure = '写入失败';
+  if (isWhole && all.some(isMissing)) plan.failure = '写入失败';
   for (const config of wanted) {
     const old = findKey(held, config);
     try {
       const record = isNew(config) ? withMacroSlot(config, old, slotsBeside(config)) : config;
       if (!KeyActionCodec.configToMatrix(record)) throw new Error(`No cell stands for ${config.type}.`);
-      if (record.type === 'ConfigMacro' && isNew(config)) {
+      if (isNew(record)) {
         plan.macros.push(record);
         usedSlots.push(record.macroIndex!);
       }
@@ -167,26 +159,20 @@ function planWrite(buttons: MouseButtons, profile: number, edits: readonly KeyEd
 }
 
 async function write(
-  { dev, configsOf, steps }: MouseButtons,
+  { dev, steps }: MouseButtons,
   inUse: ProfileInUse,
   plan: Plan,
   edits: readonly KeyEdit[],
 ): Promise<boolean> {
   const { records, macros } = plan;
   const { prevProfile: profile } = inUse;
-  const held = configsOf(profile);
-  const buttons = [...records, ...held.filter((config) => !findKey(records, config)), ...buttonsIn(edits)];
-  const changed = buttons
-    .filter((key, place) => buttons.findIndex((other) => isSameKey(other, key)) === place)
-    .filter((key) => isNamedBy(edits, key) || !deepEqual(findKey(records, key), findKey(held, key)));
-
   for (const macro of macros) if (!(await steps.fill(macro.macroIndex!, macro))) return false;
-  const isWhole = edits.some(isConfiguration) || changed.length > 1;
+  const [button, ...others] = wishesOf(edits);
+  const isWhole = edits.some(replacesLayer) || others.some((other) => !isSameKey(other, button!));
   // One family's command for a button names no profile.
   const isNamed = dev.type !== 'mouse';
   if (isWhole || !(isNamed || (await inUse.askProfile()) === profile))
     return dev.setKeyConfig(records, profile);
-  const [button] = changed;
   if (!button) return true;
   if (!isNamed) plan.nameless = button;
   return dev.setKeyConfigSimple(findKey(records, button) ?? ownFunction(button), profile);
@@ -207,9 +193,3 @@ async function findButton(buttons: MouseButtons, inUse: ProfileInUse, button: Ke
     tellFailure('写入失败', buttons.wj);
   }
 }
-
-const buttonsIn = (edits: readonly KeyEdit[]): KeyIdentity[] =>
-  edits
-    .flatMap(({ keys }) => keys)
-    .filter((key) => typeof key === 'number')
-    .map((original) => ({ original, index: 0 }));

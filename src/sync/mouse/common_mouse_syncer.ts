@@ -4,6 +4,7 @@ import { type VendorMessage, vendorMessages } from '../../driver_link';
 import type { KeyEdit, WJ } from '../../store';
 import { FailedTries } from '../failed_tries';
 import { beginNextPass } from '../next_pass';
+import { nextTurn } from '../next_turn';
 import type { SettingsInStep } from '../setting_table';
 import type { SyncTask } from '../sync_task';
 import { tellLayer } from '../tell_layer';
@@ -124,7 +125,7 @@ export abstract class CommonMouseSyncer<
 
   takePagesAsWritten(): void {
     this.settings.forget();
-    this.buttons.takePagesAsWritten(this.prevProfile);
+    this.buttons.dropEdits();
     forgetCutOffButtons(this.buttons);
   }
 
@@ -263,8 +264,8 @@ export abstract class CommonMouseSyncer<
 
   private async bringChanges(): Promise<void> {
     await this.buttons.settleWaiting(this.prevProfile);
-    const changes = this.wj.waitingKeyEdits.filter(isChange);
-    if (changes.length > 0) await bringButtons(this.buttons, this, changes);
+    const next = () => nextTurn(this.wj.waitingKeyEdits.filter(isChange));
+    for (let edits = next(); edits.length > 0; edits = next()) await bringButtons(this.buttons, this, edits);
   }
 
   /** The mouse is the current device now, or awake again: it may have gone on meanwhile. */
@@ -277,10 +278,9 @@ export abstract class CommonMouseSyncer<
     const { prevProfile, buttons } = this;
     tellFailure(edits.some(isChange) ? '写入失败' : '设备没有响应请重新插拔', this.wj);
     await bringBackFormerButtons(buttons, edits).catch(reportFault);
-    const laid = structuredClone(buttons.pageLayer(prevProfile)?.configs ?? []);
     await buttons.___getKeyConfigByCmd(prevProfile).catch(reportFault);
     buttons.endEdits(edits, true);
-    buttons.show(prevProfile, laid);
+    buttons.show(prevProfile);
   }
 
   /** A page has chosen another profile. All that is meant for the one before has been written by now. */

@@ -2,12 +2,11 @@ import { deepEqual } from '../../common';
 import {
   type KeyConfig,
   type KeyConfigOf,
-  type KeyIdentity,
   type MouseDevice,
   type MousePan1080Device,
   toPlayableEvents,
 } from '../../devices';
-import { type KeyEdit, replacesLayer, type WJ } from '../../store';
+import type { KeyEdit, WJ } from '../../store';
 import { endKeyEdits } from '../end_key_edits';
 import { valuesOfAction } from '../key_cache/is_same_function';
 import {
@@ -23,6 +22,7 @@ import { stillHolds } from '../still_holds';
 import { tellFailure } from '../tell_user';
 import { MacroSteps } from './macro_steps';
 import { valuesOfButtons } from './values_of_buttons';
+import { withEdits } from './with_edits';
 
 /** What the buttons of a mouse do, in each of its profiles. */
 export class MouseButtons {
@@ -34,13 +34,10 @@ export class MouseButtons {
   readonly steps: MacroSteps;
   /** What a profile held before a configuration came, until that has arrived whole or is given up. */
   former: { edit: KeyEdit; profile: number; configs: KeyConfig[] } | undefined;
-  /** What was last laid before the user. Where the pages differ from it, he has changed something. */
-  laid: readonly KeyConfig[] = [];
-  private isLaidTold = false;
   /** Edits of an earlier visit, with what the mouse held then. */
   waiting: { edits: readonly KeyEdit[]; told: readonly KeyConfig[] } | undefined;
-  /** What a write that has not ended gives the profile: it may have arrived though nobody has heard of that. */
-  given: readonly KeyConfig[] | undefined;
+  /** By profile, what this very mouse held when it last told or took that: a write may have changed it since. */
+  private readonly told = new Map<number, readonly KeyConfig[]>();
 
   constructor(
     readonly dev: MouseDevice | MousePan1080Device,
@@ -108,6 +105,7 @@ export class MouseButtons {
   keep(profile: number, configs: KeyConfig[]): void {
     this.___saveCofigsToLocal({ profile, sonProfile: 0, configs, ...this.rateIn(profile) });
     this.knownProfiles.add(profile);
+    this.told.set(profile, configs);
   }
 
   /** What the mouse tells holds. Until then there is only the cache, if anything. */
@@ -121,7 +119,7 @@ export class MouseButtons {
     this.rates.set(profile, reportRate);
     const layer = this.layerOf(profile);
     if (layer && layer.reportRate !== reportRate) this.___saveCofigsToLocal({ ...layer, reportRate });
-    const shown = this.pageLayer(profile);
+    const shown = this.wj.KB改键设置.所有改键信息.find((layer) => layer.profile === profile);
     if (shown) shown.reportRate = reportRate;
   }
   private ___saveCofigsToLocal(layer: CachedLayer): void {
@@ -129,75 +127,54 @@ export class MouseButtons {
     storeKeyConfigCache(this.dev.deviceType.id, this.本地存储的按键信息);
   }
 
-  /** What the user wants of a profile: what the mouse holds there, with his changes laid over it. */
-  wanted(profile: number, before = this.laid): KeyConfig[] {
-    const held = this.configsOf(profile);
-    const { waitingKeyEdits: edits } = this.wj;
-    const pages = this.pageLayer(profile)?.configs.filter((config) => !isRestored(edits, config));
-    if (!pages) return structuredClone(held);
-    if (edits.some(replacesLayer)) return structuredClone(pages);
-    const isMine = (key: KeyIdentity) =>
-      isNamedBy(edits, key) || !deepEqual(findKey(before, key), findKey(pages, key));
-    return structuredClone([
-      ...held.filter((config) => !isMine(config)),
-      // In the order in which he made them.
-      ...pages.filter(isMine),
-    ]);
-  }
-
-  /** Lays a profile before the user; what he has changed since `before` stays. */
-  show(profile: number, before = this.laid): void {
-    const configs = this.wanted(profile, before);
+  /** Lays a profile before the user, with all that he wishes. */
+  show(profile: number): void {
+    const configs = withEdits(this.configsOf(profile), this.wj.waitingKeyEdits);
     this.wj.KB改键设置.所有改键信息 = [{ profile, sonProfile: 0, configs, ...this.rateIn(profile) }];
-    this.laid = structuredClone(this.configsOf(profile));
-    this.isLaidTold = this.isKnown(profile);
   }
 
-  takePagesAsWritten(profile: number): void {
+  dropEdits(): void {
     this.endEdits(this.wj.waitingKeyEdits, true);
     this.waiting = undefined;
-    this.laid = structuredClone(this.pageLayer(profile)?.configs ?? []);
   }
 
   /** What the mouse held before the edits that wait; nothing where it had not told that. */
-  get toldBefore(): readonly KeyConfig[] | undefined {
-    return this.waiting?.told ?? (this.isLaidTold ? this.laid : undefined);
-  }
+  toldBefore = (profile: number): readonly KeyConfig[] | undefined =>
+    this.waiting?.told ?? this.told.get(profile);
 
   /**
-   * What waited since an earlier visit stands where the buttons still do what they did then, or were to do. The user may
-   * have set them anew.
+   * What waited since an earlier visit stands where the buttons still do what they did then, or what he has wished since.
+   * The user may have set them anew.
    */
   async settleWaiting(profile: number): Promise<void> {
     if (!this.waiting) return;
     await this.___getKeyConfigByCmd(profile);
     const { edits, told } = this.waiting;
-    const given = this.given ?? told;
-    const pages = structuredClone(this.pageLayer(profile)?.configs ?? []);
+    const buttons = edits.flatMap(({ wishes }) => wishes);
     const held: KeyConfig[] = [];
-    for (const config of this.configsOf(profile).filter((button) => isNamedBy(edits, button)))
+    for (const config of this.configsOf(profile).filter((button) => findKey(buttons, button)))
       held.push(config.type === 'ConfigMacro' ? await this.withSteps(config) : config);
     this.waiting = undefined;
 
-    const buttons = [...held, ...told, ...given, ...pages].filter((button) => isNamedBy(edits, button));
-    const [now, then, later, wanted] = [held, told, given, pages].map((configs) =>
-      valuesOfButtons(configs, buttons, ({ macro }) => macro.length > 0),
+    const valuesOf = (configs: readonly KeyConfig[]) =>
+      valuesOfButtons(configs, buttons, ({ macro }) => macro.length > 0);
+    const [now, then] = [valuesOf(held), valuesOf(told)];
+    // Some of them may have arrived.
+    const isMeant = edits.some((_, place) =>
+      stillHolds(now, then, valuesOf(withEdits(told, edits.slice(0, place + 1)))),
     );
-    const isMeant = stillHolds(now!, then!, wanted) || stillHolds(now!, later!, wanted);
     // What a macro plays, one family does not tell, and it may be one that the user has set since. But the last thing
     // that this computer has put there may have been the new one.
+    const wanted = withEdits(told, edits);
     const isUnsure =
       isMeant &&
       this.dev.type !== 'mouse' &&
-      held.some((config) => config.type === 'ConfigMacro' && !isSameMacro(config, findKey(pages, config)));
+      held.some((config) => config.type === 'ConfigMacro' && !isSameMacro(config, findKey(wanted, config)));
     if (isMeant && !isUnsure) return;
     if (isUnsure) tellFailure('写入失败', this.wj);
     this.endEdits(edits, isUnsure);
-    this.show(profile, pages);
+    this.show(profile);
   }
-
-  pageLayer = (profile: number) =>
-    this.wj.KB改键设置.所有改键信息.find((layer) => layer.profile === profile && layer.sonProfile === 0);
 
   endEdits(edits: readonly KeyEdit[], hasFailed = false): void {
     endKeyEdits(this.wj, edits, hasFailed);
@@ -206,11 +183,3 @@ export class MouseButtons {
 
 const isSameMacro = (config: KeyConfig, other: KeyConfig | undefined) =>
   other !== undefined && deepEqual(valuesOfAction(config).plays, valuesOfAction(other).plays);
-
-/** Edits name buttons, of which some mice have several of a kind. */
-export const isNamedBy = (edits: readonly KeyEdit[], { original, index }: KeyIdentity): boolean =>
-  index === 0 && edits.some(({ keys }) => keys.includes(original));
-
-/** Its record may still stand there. */
-const isRestored = (edits: readonly KeyEdit[], key: KeyIdentity) =>
-  edits.findLast((edit) => replacesLayer(edit) || isNamedBy([edit], key))?.type === '恢复按键';

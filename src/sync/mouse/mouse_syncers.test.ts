@@ -474,10 +474,11 @@ describe.each(families)('a mouse of the kind %s', (family) => {
         vi.spyOn(mouse.syncer.dev, 'setKeyConfig').mockRejectedValue(new Error('gone'));
         await mouse.pass();
         mouse.syncer.keepUnfinished();
+        const before = mouse.buttons[0]!;
 
         for (const { held, left } of [
           { held: [off(Forward)], left: [off(Forward)] },
-          { held: [off(Right), off(Back)], left: [off(Right)] },
+          { held: [...before, off(Back)], left: before },
         ]) {
           const next = await attached((it) => {
             it.buttons[0] = held;

@@ -1,15 +1,14 @@
 import type { KeyConfig } from '../../devices';
-import { isConfigurationOnItsWay, type KeyEdit, type WJ } from '../../store';
+import { type KeyEdit, replacesLayer } from '../../store';
 import { createUnfinished } from '../unfinished';
 import type { MouseButtons } from './mouse_buttons';
 
 interface Unfinished {
   profile: number;
+  /** What the user has chosen and not been shown yet. */
+  当前按键层: number;
   edits: KeyEdit[];
-  pages: WJ['KB改键设置'];
-  laid: readonly KeyConfig[];
   told?: readonly KeyConfig[] | undefined;
-  given?: readonly KeyConfig[] | undefined;
 }
 
 const left = createUnfinished<Unfinished>('buttons', ({ edits }) => edits.length > 0);
@@ -19,32 +18,25 @@ const left = createUnfinished<Unfinished>('buttons', ({ edits }) => edits.length
  * for settings that belong to it.
  */
 export function keepUnfinishedButtons(
-  { wj, laid, toldBefore: told, given }: MouseButtons,
+  { wj, toldBefore }: MouseButtons,
   profile: number,
   hasSettings: boolean,
 ): void {
-  // It is not finished, and has taken the place of all on the pages. What waited before it was kept then.
-  if (isConfigurationOnItsWay(wj)) return;
-  const { KB改键设置: pages, waitingKeyEdits } = wj;
-  const edits = waitingKeyEdits.filter(({ type }) => type !== '切换设备');
-  const isDone = edits.length === 0 && !hasSettings && pages.当前按键层 === profile;
-  left.keep(wj.deviceType, isDone ? undefined : { profile, edits, pages, laid, told, given });
+  // A configuration is not finished: the user was told that it did not arrive, or has gone.
+  const edits = wj.waitingKeyEdits.filter((edit) => edit.type !== '切换设备' && !replacesLayer(edit));
+  const { 当前按键层 } = wj.KB改键设置;
+  const isDone = edits.length === 0 && !hasSettings && 当前按键层 === profile;
+  left.keep(wj.deviceType, isDone ? undefined : { profile, 当前按键层, edits, told: toldBefore(profile) });
 }
 
-/** Puts them back on the pages, as they were, with the profile that the user has chosen; gives the one before. */
+/** Lets them wait again, with the profile that the user has chosen; gives the one before. */
 export function takeUpUnfinishedButtons(buttons: MouseButtons): number {
   const { wj } = buttons;
   const old = left.of(wj.deviceType);
   if (!old) return 0;
-  const { profile, edits, pages, laid, told, given } = old;
-  if (edits.length === 0) {
-    wj.KB改键设置.当前按键层 = pages.当前按键层;
-    return profile;
-  }
-  wj.KB改键设置 = pages;
+  const { profile, 当前按键层, edits, told } = old;
+  wj.KB改键设置.当前按键层 = 当前按键层;
   wj.waitingKeyEdits = edits;
-  buttons.laid = laid;
-  buttons.given = given;
-  if (told) buttons.waiting = { edits, told };
+  if (told && edits.length > 0) buttons.waiting = { edits, told };
   return profile;
 }
