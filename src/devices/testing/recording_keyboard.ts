@@ -42,7 +42,6 @@ export function recordDevice<Device extends DeviceObject>(
       devAddr: string;
     }),
   );
-  keyboard.dispose();
   // The road of a page without the driver service, where it needs no waiting for.
   Object.defineProperty(keyboard, 'isUseIotSDK', { get: () => false, set: () => {} });
   const road = {
