@@ -2,7 +2,7 @@ import { afterAll, afterEach, beforeEach, describe, expect, test, vi } from 'vit
 import type { KeyboardState } from '../../tests/support/driver_service';
 import { getSupportDevById } from '../catalogue';
 import { identify, MouseButton } from '../keys';
-import { appStore } from '../store';
+import { appStore, type KeyEditType } from '../store';
 import { Desk } from './testing/desk';
 import type { DeviceOnDesk } from './testing/device_on_desk';
 import {
@@ -37,7 +37,7 @@ const magnetic = async (key: string) => (await keyboard.holds(key)).magnetic;
 /** Makes one of all that was set since the last edit had arrived. */
 function asConfiguration(): void {
   const { wj } = keyboard;
-  const wishes = wj.waitingKeyEdits.flatMap((edit) => edit.wishes ?? []);
+  const wishes = wj.waitingKeyEdits.flatMap((edit) => edit.wishes);
   wj.waitingKeyEdits = [{ type: '配置修改', keys: [], wishes }];
 }
 const own = (key: string) => factory.layers[0]![0]![factory.keyNames.indexOf(key)];
@@ -68,6 +68,45 @@ test('keys take every kind of function and give it back', async () => {
   expect(keyboard.wj.KB改键设置.所有改键信息).toEqual([{ profile: 0, sonProfile: 0, configs: [] }]);
   await keyboard.expectAgreement();
   expect(desk.toasts).toEqual([]);
+});
+
+describe('an edit that says nothing but its type and keys means what the pages show', () => {
+  const toB = { type: 'combo', original: 4, index: 0, skey: 0, key: 5, key2: 0 } as const;
+  const remapA = () => keyboard.wj.KB改键设置.所有改键信息[0]!.configs.push(toB);
+  const remapFnA = () => keyboard.wj.KB改键设置.所有Fn改键信息[0]!.configs.push(toB);
+  function shortenA(): void {
+    const record = keyboard.wj.磁轴.所有按键.find(({ 按键 }) => 按键 === 'KeyA')!;
+    Object.assign(record.行程设置, { 行程按下: 1 });
+  }
+  const pairA = () => keyboard.wj.磁轴.snapKeys.push({ key1: 'KeyA', key2: 'KeyD' });
+  const bind = () => bindCombination('KeyA', 'KeyB');
+  const nothing = () => {};
+  const fnCell = async () => (await keyboard.holds('KeyA')).fnCells.win[0];
+  const ofA = () => cell('KeyA');
+
+  test.each<
+    [type: KeyEditType, keys: string[], before: () => void, change: () => void, held: () => unknown, object]
+  >([
+    ['改键', ['KeyA'], nothing, remapA, ofA, [0, 0, 5, 0]],
+    ['配置修改', [], () => disable('KeyC'), remapA, ofA, [0, 0, 5, 0]],
+    // Its record still stands there.
+    ['恢复按键', ['KeyA'], bind, nothing, ofA, [0, 0, 4, 0]],
+    ['fn键', ['KeyA'], nothing, remapFnA, fnCell, [0, 0, 5, 0]],
+    ['fn配置修改', [], nothing, remapFnA, fnCell, [0, 0, 5, 0]],
+    ['恢复fn键', ['KeyA'], () => onFnLayer(bind), nothing, fnCell, [0, 0, 0, 0]],
+    ['磁轴修改', ['KeyA'], nothing, shortenA, () => magnetic('KeyA'), { travel: 100 }],
+    ['snap', ['KeyA', 'KeyD'], nothing, pairA, () => magnetic('KeyA'), { mode: 7 }],
+  ])('%s', async (type, keys, before, change, held, expected) => {
+    await keyboard.edit(before);
+    await keyboard.edit(() => {
+      change();
+      keyboard.wj.按键修改动作 = { type, keys };
+      expect(keyboard.wj.按键修改动作).toEqual({ type, keys });
+    });
+    expect(await held()).toMatchObject(expected);
+    expect(desk.toasts).toEqual([]);
+    await keyboard.expectAgreement();
+  });
 });
 
 describe('macros', () => {
