@@ -2,6 +2,7 @@ import type { KeyEdit } from '../../../store';
 import { findKey, withoutKeys } from '../../key_cache/key_config_cache';
 import { stillHolds } from '../../still_holds';
 import { createUnfinished } from '../../unfinished';
+import { keepUnfinishedSoon } from '../../unwritten_changes';
 import type { BegunChange, KeyMapping } from '../key_mapping';
 import {
   changeOf,
@@ -84,6 +85,8 @@ export function beginChange(
   }
   mapping.begun = change;
   if (place.isWhole) keep(mapping, change);
+  // What was kept may be from before the keyboard had told its keys.
+  void keepUnfinishedSoon();
 }
 
 export function endChange(mapping: KeyMapping): void {
