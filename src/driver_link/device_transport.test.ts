@@ -311,11 +311,14 @@ describe('while devices are busy', () => {
     expect(traffic).toEqual(['10 send a 1', '1020 read a']);
   });
 
-  test('a dropped object listens no more', async () => {
+  test('a dropped object listens no more, and sends nothing to the device, which may be back', async () => {
     const device = await attach('a');
     device.dispose();
     busy();
     expect(device.getBlock()).toBe(false);
+    const sending = device.sendMsg([1], Bit7).catch(() => 'refused');
+    await vi.runAllTimersAsync();
+    expect([await sending, traffic]).toEqual(['refused', []]);
   });
 });
 

@@ -41,6 +41,7 @@ export class DeviceTransport {
   /** Of questions, since the object was made. */
   protected answerCount = 0;
 
+  private isDropped = false;
   private readonly roadIsChosen: Promise<void>;
   private readonly answers: AnswerJudge;
 
@@ -52,8 +53,12 @@ export class DeviceTransport {
     vendorMessages.subscribe(this.followBusyMessages);
   }
 
-  /** Whoever drops a device object calls this, or the object goes on listening for the life of the page. */
+  /**
+   * Whoever drops a device object calls this, or the object goes on listening for the life of the page. What still runs
+   * sends nothing more: the device may be back already, and belong to another object.
+   */
   dispose(): void {
+    this.isDropped = true;
     vendorMessages.unsubscribe(this.followBusyMessages);
     forgetRest(this.deviceKey);
   }
@@ -269,7 +274,8 @@ export class DeviceTransport {
     return letRest(this.deviceKey, delay + (this.deviceType.connect === 'bt' ? bluetoothPause : 0));
   }
 
-  private send(bytes: Bytes, checksum: CheckSumType): Promise<boolean> {
+  private async send(bytes: Bytes, checksum: CheckSumType): Promise<boolean> {
+    if (this.isDropped) throw new Error('The device has left.');
     this.answers.noteSent(bytes);
     return beforeRest(this.deviceKey, () => {
       if (!this.isUseIotSDK) return this.sendFeature(bytes, checksum);

@@ -168,6 +168,7 @@ function goOffline({ key, served }: SyncEntry): void {
     task.keepUnfinished?.();
     task.leave?.();
   }
+  served.dev.dispose();
   forgetLongGone(served.wj);
 }
 
@@ -181,10 +182,7 @@ function stopListening({ tasks }: ServedDevice): void {
 function forget(entry: SyncEntry): void {
   const { key, served, comeback } = entry;
   deviceSyncEntries.delete(key);
-  if (served) {
-    // A read that ended after the device had gone may have listened again.
-    stopListening(served);
-    served.dev.dispose();
-  }
+  // A read that ended after the device had gone may have listened again.
+  if (served) stopListening(served);
   if (comeback) void welcome(comeback);
 }

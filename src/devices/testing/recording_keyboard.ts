@@ -42,7 +42,9 @@ export function recordDevice<Device extends DeviceObject>(
       devAddr: string;
     }),
   );
+  // It has nothing to listen to, but goes on sending.
   keyboard.dispose();
+  Object.defineProperty(keyboard, 'isDropped', { value: false });
   // The road of a page without the driver service, where it needs no waiting for.
   Object.defineProperty(keyboard, 'isUseIotSDK', { get: () => false, set: () => {} });
   const road = {

@@ -425,6 +425,29 @@ test('an edit is left to the next visit, which begins while the one before is st
   ]);
 });
 
+test('an edit that was still being prepared as its keyboard left goes out with the next one alone', async () => {
+  const device = await desk.plugKnown();
+  await pullOut(device);
+  await plugIn(device);
+  const { sendMsg } = DriverClient;
+  let isBack = false;
+  const send = vi.spyOn(DriverClient, 'sendMsg').mockImplementation(async (...report) => {
+    const asksForMacro = report[0][0] === 139;
+    if (asksForMacro && !isBack) {
+      isBack = true;
+      disable('KeyC');
+      await pullOut(device);
+      await device.plugIn();
+    }
+    return sendMsg(...report);
+  });
+  editAtOnce(() => bindMacro('KeyC'));
+  await asSoonAs(() => isBack);
+  await device.isAtRest();
+  send.mockRestore();
+  expect([desk.toasts, (await device.holds('KeyC')).cells[0]]).toEqual([[], [0, 0, 0, 0]]);
+});
+
 test('a key that is refused for good keeps no other from its edit, and not one value more is written', async () => {
   const device = await desk.plugKnown();
   await device.isAtRest();
