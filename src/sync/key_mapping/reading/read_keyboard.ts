@@ -15,8 +15,9 @@ import { readOutline } from './outline';
 export async function readKeyboard(mapping: KeyMapping): Promise<void> {
   mapping.forget();
   await followProfile(mapping);
+  // One that was chosen on the pages as the keyboard left comes with the next pass, which leads it there.
   if (!mapping.wj.waitingKeyEdits.some(isOfKeyLayer))
-    mapping.prev按键层索引 = mapping.wj.KB改键设置.当前按键层;
+    mapping.prev按键层索引 = mapping.layerInUse ?? mapping.wj.KB改键设置.当前按键层;
   // The next passes try again.
   if (isChangeOwed(mapping)) await takeBack(mapping).catch(reportFault);
   await showOrRead(mapping);
