@@ -3,7 +3,7 @@ import { asSoonAs } from '../../../tests/support/soon';
 import { getSupportDevById } from '../../catalogue';
 import { LocalStorageUtil } from '../../common';
 import { CheckSumType, DriverClient, vendorMessages } from '../../driver_link';
-import { appStore, type WJ } from '../../store';
+import { appStore, isWindowLockedBy, type WJ } from '../../store';
 import { keyCacheName } from '../key_cache/key_config_cache';
 import { beginNextPass } from '../next_pass';
 import { inTrouble, missTime, type Trouble } from '../testing/broken_roads';
@@ -267,6 +267,18 @@ test('a remapped key is no advanced one any more, though the keyboard went on to
   await device.isAtRest();
   const { cells, magnetic: switches } = await device.holds('KeyA');
   expect([desk.toasts, cells[1], switches.mode]).toEqual([[], [0, 0, 0, 0], 0]);
+});
+
+test('a layer that is chosen as the keyboard leaves is in use when it is back, and has the next edit', async () => {
+  const device = await desk.plugKnown(withLayers);
+  appStore.chooseLayer(1);
+  await pullOut(device);
+  await plugIn(device);
+  await asSoonAs(() => !isWindowLockedBy(device.wj));
+  await device.edit(() => bindHoldTap('KeyA', 'KeyN', 'KeyO'));
+  const { profile, magnetic: switches, keyNames } = await device.state();
+  const modes = switches.slice(0, 2).map(({ mode }) => mode[keyNames.indexOf('KeyA')]);
+  expect([desk.toasts, profile, modes]).toEqual([[], 1, [0, 3]]);
 });
 
 /** The user presses the key of the keyboard that does it, and it tells so, before a report that is on its way arrives. */
