@@ -12,7 +12,6 @@ import {
   given,
   identityOf,
   isAdvanced,
-  isOwnAction,
   type KeyLayer,
   type KeyState,
   noDistances,
@@ -155,14 +154,9 @@ class ChangingKeys {
     this.setActions(key, configs);
   }
 
-  /** The key does what it is there for. What it once did as an advanced one may still stand beyond the first action. */
+  /** The key does what it is there for. */
   private sendHome(key: KeyIdentity): void {
-    const further = this.stateOf(key).actions.slice(1);
-    const hasFurther = further.some(
-      (action) => action && action.type !== 'forbidden' && !isOwnAction(action),
-    );
-    if (!isAdvanced(this.stateOf(key)))
-      this.setActions(key, [ownAction(key), ...(hasFurther ? this.noActions(key) : [])]);
+    if (!isAdvanced(this.stateOf(key))) this.setActions(key, [ownAction(key)]);
   }
   private noActions = (key: KeyIdentity): KeyConfig[] =>
     [1, 2, 3].map(() => ({ type: 'forbidden', ...identityOf(key) }));

@@ -106,7 +106,7 @@ async function askForMagneticKeys(
       const state = stateIn(told(mapping), key);
       if (state?.actions[subLayer]) return false;
       const own = wishes.filter((wish) => isSameKey(wish, key));
-      const usesSubLayers = own.some(({ remap, advanced }) => remap === null || advanced);
+      const usesSubLayers = own.some(({ advanced }) => advanced);
       const getsAction = own.some(({ remap, advanced }) => remap !== undefined || advanced !== undefined);
       return (state && isAdvanced(state)) || usesSubLayers || (subLayer === 0 && getsAction);
     });
