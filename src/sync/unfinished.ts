@@ -69,8 +69,9 @@ export function createUnfinished<Value extends object>(
   function keep(device: Device, value: Value | undefined): void {
     const left = unkept.get(placeOf(device));
     const { [name]: before, ...others } = left ?? allOf(device);
-    // By now there may be room.
-    if (!left && JSON.stringify(before) === JSON.stringify(value)) return;
+    const isSame = JSON.stringify(before) === JSON.stringify(value);
+    // What has found no room is tried again.
+    if (isSame && !(left && value)) return;
     const works = value ? { ...others, [name]: value } : others;
     if (Object.keys(works).length > 0) put(placeOf(device), works);
     else dropUnfinished(device);
