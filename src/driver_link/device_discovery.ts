@@ -59,7 +59,7 @@ export function findSupportDev(): Promise<void> {
   return followDeviceList();
 }
 
-/** The same when nobody has asked for it: nothing happens while attachment is off. */
+/** Does what `findSupportDev` does where nobody has asked for it: nothing while attachment is off. */
 export function followDeviceList(): Promise<void> {
   if (!running) {
     running = update()

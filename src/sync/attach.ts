@@ -28,7 +28,7 @@ import {
 } from './sync_entries';
 import { loadTasks } from './task_lists';
 import { tellFailure } from './tell_user';
-import { dropLeftElsewhere, isUnfinishedLost } from './unfinished';
+import { dropLeftElsewhere, dropUnkept } from './unfinished';
 import { unfinishedIsRestored } from './unfinished_on_disk';
 import { whileWirelessLoopRests } from './wireless_loop';
 
@@ -168,7 +168,7 @@ function goOffline({ key, served }: SyncEntry): void {
     task.keepUnfinished?.();
     task.leave?.();
   }
-  if (isUnfinishedLost(served.wj.deviceType)) tellFailure('写入失败', served.wj);
+  if (dropUnkept(served.wj.deviceType)) tellFailure('写入失败', served.wj);
   served.dev.dispose();
   forgetLongGone(served.wj);
 }

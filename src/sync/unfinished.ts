@@ -30,23 +30,23 @@ function keptAt(place: string): Kept['works'] {
   return kept?.form === presentForm && kept.works && kept.sum === sumOf(kept.works) ? kept.works : {};
 }
 
-/** Where the storage had no room for what a user waits for. */
-const lostAt = new Set<string>();
+/** What the storage has no room for, by place. */
+const unkept = new Map<string, Kept['works']>();
 
 function put(place: string, works: Kept['works']): void {
   const kept: Kept = { form: presentForm, works, sum: sumOf(works) };
-  if (LocalStorageUtil.rememberInLocalStorage(place, kept)) lostAt.delete(place);
+  if (LocalStorageUtil.rememberInLocalStorage(place, kept)) unkept.delete(place);
   else {
     // What was kept before is no longer meant.
-    drop(place);
-    if (areWaitedFor(works)) lostAt.add(place);
+    LocalStorageUtil.removeLocalStorage(place);
+    unkept.set(place, works);
   }
   copyUnfinished();
 }
 
 function drop(place: string): void {
   LocalStorageUtil.removeLocalStorage(place);
-  lostAt.delete(place);
+  unkept.delete(place);
   copyUnfinished();
 }
 
@@ -67,8 +67,11 @@ export function createUnfinished<Value extends object>(
 ) {
   areOfUser.set(name, isOfUser as (value: unknown) => boolean);
   function keep(device: Device, value: Value | undefined): void {
-    const { [name]: before, ...others } = allOf(device);
-    if (JSON.stringify(before) === JSON.stringify(value)) return;
+    const left = unkept.get(placeOf(device));
+    const { [name]: before, ...others } = left ?? allOf(device);
+    const isSame = JSON.stringify(before) === JSON.stringify(value);
+    // What has found no room is tried again.
+    if (isSame && !(left && value)) return;
     const works = value ? { ...others, [name]: value } : others;
     if (Object.keys(works).length > 0) put(placeOf(device), works);
     else dropUnfinished(device);
@@ -80,8 +83,16 @@ export function createUnfinished<Value extends object>(
   };
 }
 
-/** The device leaves, and its next visit will know nothing of what its user waits for. */
-export const isUnfinishedLost = (device: Device): boolean => lostAt.has(placeOf(device));
+/**
+ * Drops what could not be kept of a device that leaves, and gives whether its user still waits for something of it: the
+ * next visit will know nothing of that.
+ */
+export function dropUnkept(device: Device): boolean {
+  const place = placeOf(device);
+  const isWaitedFor = areWaitedFor(unkept.get(place) ?? {});
+  unkept.delete(place);
+  return isWaitedFor;
+}
 
 export const hasUnfinished = (device: Device): boolean => localStorage.getItem(placeOf(device)) !== null;
 

@@ -69,7 +69,7 @@ export class WJ {
   wishesFor(keys: readonly EitherKey[], values: WishedValues): KeyWish[] {
     return wishesAt({ profile: this.KB改键设置.当前按键层 }, keys, values);
   }
-  /** The same on the Fn layer; null: what the key was made to do there. */
+  /** What an edit sets of these keys, on the Fn layer that the pages show; null: what the key was made to do there. */
   fnWishesFor(keys: readonly EitherKey[], remap: KeyConfig | null): KeyWish[] {
     const { 当前Fn按键层: profile, 当前Fn系统: fnSys } = this.KB改键设置;
     return wishesAt({ profile, fnSys }, keys, { remap });

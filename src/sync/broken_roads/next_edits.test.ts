@@ -88,12 +88,23 @@ async function leaveEditWaiting(device: DeviceOnDesk, edit: () => void): Promise
 }
 
 test.each([magnetic, mouse])(
-  'an edit of %i that nothing can be kept of is told when it leaves',
+  'an edit of %i that nothing can be kept of is told when it leaves, unless it has arrived since',
   async (id) => {
     const device = await desk.plug({ id });
     await device.isAtRest();
     const store = vi.spyOn(LocalStorageUtil, 'rememberInLocalStorage').mockReturnValue(false);
-    await leaveEditWaiting(device, id === mouse ? anotherButton[1] : () => disable('KeyC'));
+    const [, first, second] =
+      id === mouse ? anotherButton : ['', () => disable('KeyC'), () => disable('KeyD')];
+    await device.control.fail({ how: 'refused', times: 10_000 }, device.path);
+    first();
+    await device.pass();
+    await device.control.heal(device.path);
+    await device.isAtRest();
+    await pullOut(device);
+    expect(desk.toasts).toEqual([]);
+    await plugIn(device);
+    await device.isAtRest();
+    await leaveEditWaiting(device, second);
     expect(desk.toasts).toEqual(['写入失败']);
     store.mockRestore();
   },

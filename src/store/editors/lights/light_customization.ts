@@ -88,7 +88,7 @@ export interface LightCustomization extends ListedLightWorks {
   isColorPickerOpen: boolean;
   /** The keyboard picture takes the colours of the first frame, which the keyboard may just have told. */
   updateKeyboardColorsFromWJ(): void;
-  /** The same by its older name. */
+  /** The older name of `updateKeyboardColorsFromWJ`. */
   updateKeyboardColorsFromDJ(): void;
 }
 
