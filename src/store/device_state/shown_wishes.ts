@@ -3,6 +3,7 @@ import { identify, isSameKey, type KeyIdentity } from '../../keys';
 import type { ChangedKeys, KeyEditType } from './event_state';
 import { asMade, type EitherKey, identifyEither, type KeyWish, type WishedValues } from './key_wish';
 import type { KB改键设置, 键盘磁轴设置 } from './keyboard';
+import { replacesLayer } from './requests';
 
 /** What `WJ` offers, which calls this. */
 interface Pages {
@@ -34,12 +35,12 @@ export const wishesOf = (device: Pages, { configs, travels, pairs }: ShownKeys):
 const fnEdits: readonly KeyEditType[] = ['fn键', '恢复fn键', 'fn配置修改'];
 const restoringEdits: readonly KeyEditType[] = ['恢复按键', '恢复fn键'];
 
-/** An edit that does not say what it sets means what the pages show of its keys; of all where it names none. */
+/** An edit that does not say what it sets means what the pages show of its keys; a configuration, of all. */
 export function shownWishes(device: Pages, { type, keys }: ChangedKeys): KeyWish[] {
   if (type === '切换设备') return [];
   const named = keys.flatMap((key) => identifyEither(key) ?? []);
   const isNamed = (...found: (KeyIdentity | undefined)[]) =>
-    keys.length === 0 || found.some((key) => key && named.some((other) => isSameKey(key, other)));
+    replacesLayer({ type }) || found.some((key) => key && named.some((other) => isSameKey(key, other)));
   const { 所有改键信息, 当前按键层, 所有Fn改键信息, 当前Fn按键层 } = device.KB改键设置;
   const isFn = fnEdits.includes(type);
   const [layers, shown] = isFn ? [所有Fn改键信息, 当前Fn按键层] : [所有改键信息, 当前按键层];

@@ -419,6 +419,47 @@ test.each([
   expect(await device.memory()).toEqual(expected);
 });
 
+test.each<[name: string, system: 'win' | 'mac', expected: number[][]]>([
+  [
+    'once more',
+    'win',
+    [
+      [0, 6, 0, 0],
+      [0, 0, 0, 0],
+    ],
+  ],
+  [
+    'under another system',
+    'mac',
+    [
+      [0, 5, 0, 0],
+      [0, 6, 0, 0],
+    ],
+  ],
+])(
+  'an Fn key that is set %s before its first edit has arrived is finished when the cable was pulled',
+  async (_, system, expected) => {
+    const device = await desk.plugKnown();
+    const { sendMsg } = DriverClient;
+    const send = vi.spyOn(DriverClient, 'sendMsg').mockImplementation(async (...report) => {
+      const isTaken = await sendMsg(...report);
+      if (report[0][0] !== fnKeys) return isTaken;
+      send.mockRestore();
+      device.wj.KB改键设置.当前Fn系统 = system;
+      onFnLayer(() => bindCombination('KeyU', 'KeyC'));
+      await pullOut(device);
+      throw new Error('Nobody has heard that it arrived.');
+    });
+    editAtOnce(() => onFnLayer(() => bindCombination('KeyU', 'KeyB')));
+    await soon(() => expect(device.wj.isOnline).toBe(false));
+    await device.plugIn();
+    await device.isAtRest();
+    const { fnLayers, keyNames } = await device.state();
+    const held = [fnLayers.win, fnLayers.mac].map(([layer]) => layer![keyNames.indexOf('KeyU')]);
+    expect([desk.toasts, held]).toEqual([[], expected]);
+  },
+);
+
 test('a button that waits as a configuration comes is finished when the mouse was pulled out', async () => {
   const device = await desk.plug({ id: mouse });
   const [, edit, undo] = anotherButton;

@@ -1,6 +1,7 @@
 import type { KeyConfig } from '../../../devices';
 import type { KeyWish } from '../../../store';
 import { findKey, withoutKeys } from '../../key_cache/key_config_cache';
+import { identityOf, type KeyLayer, ownAction, toKeyLayer, withKnown } from './key_layer';
 
 /** An Fn layer as it is when the user has what he wishes: a key that he restores does what it was made to do there. */
 export function withFnWishes(
@@ -10,6 +11,19 @@ export function withFnWishes(
 ): KeyConfig[] {
   const wanted = lastOfEachKey(wishes).flatMap((wish) => wish.remap ?? findKey(factory, wish) ?? []);
   return [...withoutKeys(configs, wishes), ...wanted];
+}
+
+/** The same of a layer that need not be known. */
+export function withFnKeys(
+  layer: KeyLayer,
+  wishes: readonly KeyWish[],
+  factory: readonly KeyConfig[],
+): KeyLayer {
+  const wanted = lastOfEachKey(wishes).map((wish) => ({
+    ...identityOf(wish),
+    actions: [wish.remap ?? findKey(factory, wish) ?? ownAction(wish)],
+  }));
+  return withKnown(layer, toKeyLayer(wanted));
 }
 
 /** A key has a single function there, so an older wish says nothing more. */

@@ -11,6 +11,7 @@ import { isPictured, readParts } from '../reading/read_keys';
 import { showFnLayers } from '../showing/shown_fn_layers';
 import { settleLastVisit } from '../taking_back/next_visit';
 import { giveUp } from '../taking_back/take_back';
+import { beginChange, endChange, fnLayersOf } from '../writing/begun_change';
 import { HeldFnLayer } from '../writing/held_fn_layer';
 import { reasonToGiveUp } from '../writing/unwritable';
 import { writeWholeFnLayer } from '../writing/write_whole_fn_layer';
@@ -41,11 +42,17 @@ async function bringWishes(
   const { profile, fnSys = 'win' } = wishes[0]!;
   const held = await learnFnLayer(mapping, { profile, fnSys }, wishes, isWhole);
   try {
-    await (isWhole ? writeWholeFnLayer(mapping, held, wishes, edits) : writeFnKeys(held, wishes));
+    if (isWhole) await writeWholeFnLayer(mapping, held, wishes, edits);
+    else {
+      beginChange(mapping, edits, fnLayersOf(mapping, held.part, wishes), { profile, fnSys });
+      await writeFnKeys(held, wishes);
+    }
   } catch (fault) {
     held.failure = reasonToGiveUp(fault);
     if (!held.failure) throw fault;
   }
+  // What the keyboard took of several edits stays.
+  if (!isWhole || !held.failure) endChange(mapping);
   held.keep();
   if (held.failure) await giveUp(mapping, held.failure, [held.part]);
   return held.failure;

@@ -1,19 +1,17 @@
 import { type KeyEdit, replacesLayer } from '../../../store';
-import { factoryFnKeys } from '../../key_cache/default_cache';
 import { tellFailure } from '../../tell_user';
 import { createUnfinished } from '../../unfinished';
 import { isOfKeyLayer, wishesIn } from '../key_edits';
 import type { BegunChange, KeyMapping } from '../key_mapping';
 import type { KeyPart } from '../key_parts';
-import { layerOfRecords } from '../layer/key_layer';
-import { withFnWishes } from '../layer/with_fn_wishes';
 import { withWishes } from '../layer/with_wishes';
 import { toldFnLayer, toldLayer } from '../reading/layers_in_parts';
-import { fnLayerRecord, partsOfKeyLayer, readParts } from '../reading/read_keys';
+import { partsOfKeyLayer, readParts } from '../reading/read_keys';
 import {
   beforeBegunChange,
   changeBetween,
   fateOf,
+  fnLayersOf,
   keepBegunChange,
   takeUpBegunChange,
 } from '../writing/begun_change';
@@ -65,16 +63,9 @@ function wantedOfKeys(mapping: KeyMapping, edits: readonly KeyEdit[]): BegunChan
 }
 
 function wantedOfFnKeys(mapping: KeyMapping, edits: readonly KeyEdit[]): BegunChange {
-  const { dev, parts } = mapping;
   const wishes = edits.flatMap((edit) => edit.wishes);
   const { profile, fnSys = 'win' } = wishes[0]!;
-  const part = { of: 'fn' as const, profile, fnSys };
-  // Where a write has broken off, the cache has what was there before.
-  const isTold = parts.isTold(part) || parts.is(part, 'in doubt');
-  const told = isTold ? fnLayerRecord(mapping, profile, fnSys)?.configs : undefined;
-  const wanted = withFnWishes(told ?? [], wishes, factoryFnKeys(dev, fnSys));
-  const layers = [layerOfRecords(dev, [told]), layerOfRecords(dev, [wanted])] as const;
-  return changeBetween(layers, { profile, fnSys });
+  return changeBetween(fnLayersOf(mapping, { profile, fnSys }, wishes), { profile, fnSys });
 }
 
 export function takeUpUnfinished(mapping: KeyMapping): void {

@@ -1,9 +1,11 @@
-import type { KeyEdit } from '../../../store';
+import type { KeyEdit, KeyWish } from '../../../store';
+import { factoryFnKeys } from '../../key_cache/default_cache';
 import { findKey, withoutKeys } from '../../key_cache/key_config_cache';
 import { stillHolds } from '../../still_holds';
 import { createUnfinished } from '../../unfinished';
 import { keepUnfinishedSoon } from '../../unwritten_changes';
 import type { BegunChange, KeyMapping } from '../key_mapping';
+import type { FnPlace } from '../key_parts';
 import {
   changeOf,
   isSameAction,
@@ -13,6 +15,8 @@ import {
   valuesOf,
   withValues,
 } from '../layer/key_layer';
+import { withFnKeys } from '../layer/with_fn_wishes';
+import { toldFnLayer } from '../reading/layers_in_parts';
 
 type Place = Pick<BegunChange, 'profile' | 'fnSys' | 'isWhole'>;
 type Layers = readonly [old: KeyLayer, wanted: KeyLayer];
@@ -68,6 +72,12 @@ export const changeBetween = ([old, wanted]: Layers, place: Place): BegunChange 
   page: performance.timeOrigin,
   firstActions: [...old.values()].every(({ actions }) => actions[0]) ? recordsOf(old, 0) : undefined,
 });
+
+/** An Fn layer as far as it is known, and as it is when the user has what he wishes. */
+export function fnLayersOf(mapping: KeyMapping, place: FnPlace, wishes: readonly KeyWish[]): Layers {
+  const told = toldFnLayer(mapping, place);
+  return [told, withFnKeys(told, wishes, factoryFnKeys(mapping.dev, place.fnSys))];
+}
 
 /** To be called before the first packet. */
 export function beginChange(

@@ -7,7 +7,7 @@ import { macroSlotsIn } from '../../key_cache/macro_slots';
 import type { KeyMapping } from '../key_mapping';
 import { layerOfRecords } from '../layer/key_layer';
 import { withFnWishes } from '../layer/with_fn_wishes';
-import { beginChange, endChange } from './begun_change';
+import { beginChange } from './begun_change';
 import type { HeldFnLayer } from './held_fn_layer';
 import { fitting } from './write_whole_layer';
 
@@ -33,7 +33,6 @@ export async function writeWholeFnLayer(
   const layerOf = (records: readonly KeyConfig[]) => layerOfRecords(mapping.dev, [records]);
   beginChange(mapping, edits, [layerOf(held.configs), layerOf(configs)], { profile, fnSys, isWhole: true });
   await held.writeAll(configs);
-  if (!held.failure) endChange(mapping);
 }
 
 /**
