@@ -1,3 +1,4 @@
+import type { KeyIdentity } from '../../../devices';
 import type { KeyEdit } from '../../../store';
 import { findKey, withoutKeys } from '../../key_cache/key_config_cache';
 import { stillHolds } from '../../still_holds';
@@ -92,6 +93,14 @@ export function beginChange(
 export function endChange(mapping: KeyMapping): void {
   mapping.begun = undefined;
   keep(mapping, undefined);
+}
+
+/** What the keyboard took of several edits stays. A key that it refused may have got a part of what was meant for it. */
+export function endChangeButOf(mapping: KeyMapping, isRefused: (key: KeyIdentity) => boolean): void {
+  const { begun } = mapping;
+  endChange(mapping);
+  const before = begun?.before.filter(isRefused) ?? [];
+  if (begun && before.length > 0) mapping.begun = { ...begun, before, after: begun.after.filter(isRefused) };
 }
 
 /**
