@@ -56,6 +56,7 @@ export { lightEffectTypes } from './light_effect_types';
 export { bootRecordOf, lookupDeviceRecord } from './look_up_device';
 export { changedSetting } from './notification_decoder';
 export { hasGivenWay, isOtherPageAtWork, keepDevicesWhile } from './one_page';
+export { isMissingNews } from './service_streams';
 export {
   type CredentialStore,
   registerCredentialStore,

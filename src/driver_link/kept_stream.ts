@@ -42,6 +42,11 @@ export class KeptStream<Message extends object> {
     void this.follow(this.abort.signal, status);
   }
 
+  /** It was open, and what comes now is lost. */
+  get isBroken(): boolean {
+    return this.hasBeenOpen && !this.isOpen;
+  }
+
   /** For a service that is silent: it may never break the stream off itself. */
   doubt(): void {
     if (!this.isOpen) return;

@@ -23,6 +23,9 @@ const notifications = new KeptStream(
   () => missedTimes.next(),
 );
 
+/** Devices may do something just now, and nobody will tell this page what it was. */
+export const isMissingNews = (): boolean => notifications.isBroken;
+
 /** While it is off, the device list is kept up to date but devices neither come nor go. */
 export function HIDAttachSwich(on: boolean): void {
   discovery.isAttachmentOn = on;

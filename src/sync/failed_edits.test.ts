@@ -1,5 +1,6 @@
 import { setImmediate } from 'node:timers/promises';
 import { afterAll, afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { asSoonAs } from '../../tests/support/soon';
 import { inTurn } from '../common';
 import type { KeyboardDevice } from '../devices';
 import { DriverClient, driver, vendorMessages } from '../driver_link';
@@ -10,6 +11,7 @@ import type { DeviceOnDesk } from './testing/device_on_desk';
 import {
   bindCombination,
   bindDynamicKeystroke,
+  bindHoldTap,
   bindMacro,
   disable,
   onFnLayer,
@@ -104,6 +106,22 @@ test('a key that the keyboard lacks cannot be remapped', async () => {
   expect(desk.toasts).toEqual(['写入失败']);
   expect(keyboard.shownKeys().remaps[0]!.configs).toEqual([]);
   expect(keyboard.shownKeys().travels).toHaveLength(85);
+});
+
+test('half an advanced key is taken back when the keyboard does not tell how it counts distances', async () => {
+  const { control, path } = keyboard;
+  const before = await keyboard.holds('KeyA');
+  await keyboard.pullOut();
+  await soon(() => expect(keyboard.wj.isOnline).toBe(false));
+  const versions = [128, 143];
+  for (const command of versions) await control.fail({ how: 'lost', command: [command], times: 1000 }, path);
+  await keyboard.plugIn();
+  await keyboard.isReady();
+  bindHoldTap('KeyA', 'KeyN', 'KeyO');
+  await asSoonAs(() => desk.toasts.includes('写入失败'));
+  await control.heal(path);
+  await keyboard.isAtRest();
+  expect([await keyboard.holds('KeyA'), desk.toasts]).toEqual([before, ['写入失败']]);
 });
 
 test('an edit that was taken is not written twice because the light of the host fails', async () => {

@@ -222,6 +222,19 @@ test('a keyboard that is new here tells how its switches are set behind a hidden
   expect([device.wj.磁轴.isOutline, device.shownKeys().travels.length > 0]).toEqual([false, true]);
 });
 
+test('a pair stays in the layer that its user saw when the service is away as he chooses another one on the keyboard', async () => {
+  const device = await desk.plugKnown(withFourLayers);
+  const { control, path } = device;
+  await missTime(device, async () => {
+    await control.ownKeys({ profile: 1 }, path);
+    await device.edit(() => pair('KeyA', 'KeyD'));
+  });
+  await device.isAtRest();
+  const { magnetic, keyNames, profile } = await device.state();
+  const modes = magnetic.slice(0, 2).map(({ mode }) => mode[keyNames.indexOf('KeyA')]);
+  expect([modes, profile, desk.toasts]).toEqual([[7, 0], 1, []]);
+});
+
 test('after a gap in the middle of an edit, only what the edit needs is asked for before it goes on', async () => {
   const device = await desk.plugKnown();
   await inTrouble(device, 'gap', [1, []], () => pair('KeyA', 'KeyD'));

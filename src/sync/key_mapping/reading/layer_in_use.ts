@@ -1,4 +1,5 @@
 import type { KeyReading } from '../../../devices';
+import { isMissingNews } from '../../../driver_link';
 import type { KeyMapping } from '../key_mapping';
 
 /*
@@ -67,5 +68,5 @@ export async function confirmLayer(
 /** The same without a question where nothing hints at another layer. One that never names its layer may be on any. */
 export const isInUse = async (mapping: KeyMapping, profile: number): Promise<boolean> =>
   !mapping.hasToldProfile ||
-  (!mapping.hasProfileNews && mapping.layerInUse === profile) ||
+  (!mapping.hasProfileNews && !isMissingNews() && mapping.layerInUse === profile) ||
   confirmLayer(mapping, profile);

@@ -11,7 +11,7 @@ import { partsOfKeyLayer } from '../reading/read_keys';
 import { showKeyLayer } from '../showing/shown_keys';
 import { settleLastVisit } from '../taking_back/next_visit';
 import { giveUp } from '../taking_back/take_back';
-import { beforeBegunChange, beginChange, endChange } from '../writing/begun_change';
+import { beforeBegunChange, beginChange, endChange, endChangeButOf } from '../writing/begun_change';
 import { HeldLayer } from '../writing/held_layer';
 import { reasonToGiveUp } from '../writing/unwritable';
 import { writeChanges } from '../writing/write_changes';
@@ -69,8 +69,8 @@ async function bringWishes(
     if (!held.failure) throw fault;
   }
   if (isLacking) held.failure ??= '写入失败';
-  // What the keyboard took of several edits stays.
-  if (!isWhole || !held.failure) endChange(mapping);
+  if (!held.failure) endChange(mapping);
+  else if (!isWhole) endChangeButOf(mapping, held.isRefused);
   held.keep(laid);
   if (held.failure) await giveUp(mapping, held.failure, partsOfKeyLayer(mapping, profile));
   return held.failure;

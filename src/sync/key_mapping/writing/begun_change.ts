@@ -1,5 +1,7 @@
+import type { KeyIdentity } from '../../../devices';
 import type { KeyEdit, KeyWish } from '../../../store';
 import { factoryFnKeys } from '../../key_cache/default_cache';
+
 import { findKey, withoutKeys } from '../../key_cache/key_config_cache';
 import { stillHolds } from '../../still_holds';
 import { createUnfinished } from '../../unfinished';
@@ -102,6 +104,14 @@ export function beginChange(
 export function endChange(mapping: KeyMapping): void {
   mapping.begun = undefined;
   keep(mapping, undefined);
+}
+
+/** What the keyboard took of several edits stays. A key that it refused may have got a part of what was meant for it. */
+export function endChangeButOf(mapping: KeyMapping, isRefused: (key: KeyIdentity) => boolean): void {
+  const { begun } = mapping;
+  endChange(mapping);
+  const before = begun?.before.filter(isRefused) ?? [];
+  if (begun && before.length > 0) mapping.begun = { ...begun, before, after: begun.after.filter(isRefused) };
 }
 
 /**
