@@ -14,12 +14,13 @@ export { DeviceGun, DeviceTest_02, defaultMaxTravel, TravelPrecision } from './c
 export { post切换设备 } from './core/current_device';
 export type { LanguageOption } from './core/interface_language';
 export * as DeviceStateModel from './device_state/device_state_model';
-export type {
-  ChangedKeys,
-  DeviceEventState,
-  KeyEdit,
-  KeyEditType,
-  ToldLayer,
+export {
+  type ChangedKeys,
+  type DeviceEventState,
+  type KeyEdit,
+  type KeyEditType,
+  replacesLayer,
+  type ToldLayer,
 } from './device_state/event_state';
 export { asMade, type KeyWish } from './device_state/key_wish';
 export type { LightEntry, LightFrame } from './device_state/light';
@@ -31,7 +32,6 @@ export {
   isUnderWay,
   isWindowLockedBy,
   overlayOf,
-  replacesLayer,
   type ToldRequest,
   tellEndedRequests,
 } from './device_state/requests';

@@ -88,15 +88,17 @@ test('a remapped key that turns out to be an advanced one becomes an ordinary on
 
 test('a travel that is set while the layer is being read brings no remap of another keyboard', async () => {
   const secondSubLayer = [keyPage, 0, 255, 0, 1];
+  await keyboard!.forgetReports();
+  const isBeingRead = soon(async () => {
+    const asked = (await keyboard!.commands()).map((command) => command.slice(0, 5));
+    expect(asked).toContainEqual(secondSubLayer);
+  });
   await comeBack(async () => {
     await other!.edit(() => bindCombination('KeyA', 'KeyB'));
     const late = { how: 'late', command: secondSubLayer, milliseconds: 500, times: 3 } as const;
     await keyboard!.control.fail(late, keyboard!.path);
   });
-  await soon(async () => {
-    const asked = (await keyboard!.commands()).map((command) => command.slice(0, 5));
-    expect(asked).toContainEqual(secondSubLayer);
-  });
+  await isBeingRead;
   await keyboard!.edit(() => {
     travel(1.5, 'KeyA');
     beginNextPass();

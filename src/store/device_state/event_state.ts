@@ -19,6 +19,10 @@ export interface ChangedKeys {
   keys: (string | MouseButton)[];
 }
 
+/** A configuration. */
+export const replacesLayer = ({ type }: Pick<ChangedKeys, 'type'>): boolean =>
+  type === '配置修改' || type === 'fn配置修改';
+
 /** Tells the sync engine of it. One that was posted is never copied: its end is told on it. */
 export interface KeyEdit extends ChangedKeys {
   /** What he has set, one after the other. */

@@ -1,6 +1,6 @@
 import { toastRequests } from '../../driver_link';
 import type { TextKey } from '../../JSON';
-import type { DeviceEventState, KeyEdit } from './event_state';
+import { type DeviceEventState, replacesLayer } from './event_state';
 import type { WJ } from './wj';
 
 /** What a page asks of a device once. */
@@ -150,9 +150,6 @@ export const progressOfLongWrite = (wj: WJ): number | undefined =>
 
 export const isWorkOnItsWay = (wj: WJ) =>
   wj.isOnline && rows.some((row) => row.bringsWork && isUnderWay(wj, row));
-
-export const replacesLayer = ({ type }: Pick<KeyEdit, 'type'>) =>
-  type === '配置修改' || type === 'fn配置修改';
 
 /** Another layer was chosen, and the pages have yet to get its keys: an edit would find none. */
 const lacksKeys = ({ KB改键设置: { 当前按键层, 所有改键信息 } }: WJ) =>

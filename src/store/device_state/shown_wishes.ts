@@ -1,9 +1,8 @@
 import type { KeyConfig, KeyPair, KeyTravelSetting } from '../../devices';
 import { identify, isSameKey, type KeyIdentity } from '../../keys';
-import type { ChangedKeys, KeyEditType } from './event_state';
+import { type ChangedKeys, type KeyEditType, replacesLayer } from './event_state';
 import { asMade, type EitherKey, identifyEither, type KeyWish, type WishedValues } from './key_wish';
 import type { KB改键设置, 键盘磁轴设置 } from './keyboard';
-import { replacesLayer } from './requests';
 
 /** What `WJ` offers, which calls this. */
 interface Pages {

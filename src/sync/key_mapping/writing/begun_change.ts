@@ -1,7 +1,6 @@
 import type { KeyIdentity } from '../../../devices';
 import type { KeyEdit, KeyWish } from '../../../store';
 import { factoryFnKeys } from '../../key_cache/default_cache';
-
 import { findKey, withoutKeys } from '../../key_cache/key_config_cache';
 import { stillHolds } from '../../still_holds';
 import { createUnfinished } from '../../unfinished';
