@@ -1,5 +1,5 @@
 import { availableParallelism } from 'node:os';
-import { defineConfig } from 'vitest/config';
+import { configDefaults, defineConfig } from 'vitest/config';
 import { BaseSequencer, type TestSpecification } from 'vitest/node';
 
 /**
@@ -14,9 +14,14 @@ class LongestFirst extends BaseSequencer {
   }
 }
 
+/** They are played for whoever asks for some of them, since each batch finds other faults, and takes minutes. */
+const randomSequences = 'src/sync/random_sequences.test.ts';
+const areSequencesChosen = 'SEEDS' in process.env || 'STEPS' in process.env;
+
 export default defineConfig({
   test: {
     include: ['src/**/*.test.{ts,tsx}', 'tests/unit/**/*.test.ts'],
+    exclude: [...configDefaults.exclude, ...(areSequencesChosen ? [] : [randomSequences])],
     setupFiles: ['tests/support/page_globals.ts'],
     sequence: { sequencer: LongestFirst },
     // Of two cores one would have nothing to do.

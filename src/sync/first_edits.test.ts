@@ -19,12 +19,16 @@ const keyPage = 138;
 /** A layer takes more than forty. */
 const mostQuestions = 15;
 
-async function comeBack(meanwhile = async () => {}) {
+async function plugInAgain(meanwhile = async () => {}) {
   await keyboard!.pullOut();
   await soon(() => expect(keyboard!.wj.isOnline).toBe(false));
   await meanwhile();
+  await keyboard!.forgetReports();
   await keyboard!.plugIn();
   await keyboard!.isReady();
+}
+async function comeBack(meanwhile = async () => {}) {
+  await plugInAgain(meanwhile);
   await keyboard!.forgetReports();
 }
 
@@ -88,17 +92,15 @@ test('a remapped key that turns out to be an advanced one becomes an ordinary on
 
 test('a travel that is set while the layer is being read brings no remap of another keyboard', async () => {
   const secondSubLayer = [keyPage, 0, 255, 0, 1];
-  await keyboard!.forgetReports();
-  const isBeingRead = soon(async () => {
-    const asked = (await keyboard!.commands()).map((command) => command.slice(0, 5));
-    expect(asked).toContainEqual(secondSubLayer);
-  });
-  await comeBack(async () => {
+  await plugInAgain(async () => {
     await other!.edit(() => bindCombination('KeyA', 'KeyB'));
     const late = { how: 'late', command: secondSubLayer, milliseconds: 500, times: 3 } as const;
     await keyboard!.control.fail(late, keyboard!.path);
   });
-  await isBeingRead;
+  await soon(async () => {
+    const asked = (await keyboard!.commands()).map((command) => command.slice(0, 5));
+    expect(asked).toContainEqual(secondSubLayer);
+  });
   await keyboard!.edit(() => {
     travel(1.5, 'KeyA');
     beginNextPass();
