@@ -37,7 +37,7 @@ export const partnerNamedBy = (mode: Partial<MagnetismMode> = {}): KeyIdentity =
   index: mode.bindKeyIndex ?? 0,
 });
 
-/** The same, if it is known. */
+/** The other key of a pair of magnetic ones, if it is known. */
 export const partnerIn = (layer: KeyLayer, { mode }: KeyState): KeyState | undefined =>
   mode?.option === 'snap' ? stateIn(layer, partnerNamedBy(mode)) : undefined;
 

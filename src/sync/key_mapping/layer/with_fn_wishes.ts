@@ -13,7 +13,7 @@ export function withFnWishes(
   return [...withoutKeys(configs, wishes), ...wanted];
 }
 
-/** The same of a layer that need not be known. */
+/** Lays the wishes over an Fn layer of which other keys need not be known. */
 export function withFnKeys(
   layer: KeyLayer,
   wishes: readonly KeyWish[],

@@ -65,7 +65,7 @@ export async function confirmLayer(
   return false;
 }
 
-/** The same without a question where nothing hints at another layer. One that never names its layer may be on any. */
+/** Asks the keyboard only where something hints at another layer. One that never names its layer may be on any. */
 export const isInUse = async (mapping: KeyMapping, profile: number): Promise<boolean> =>
   !mapping.hasToldProfile ||
   (!mapping.hasProfileNews && !isMissingNews() && mapping.layerInUse === profile) ||

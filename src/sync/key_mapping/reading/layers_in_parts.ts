@@ -19,7 +19,7 @@ export function toldLayer(mapping: KeyMapping, profile: number): KeyLayer {
   return singleKeys ? withKnown(singleKeys, told) : told;
 }
 
-/** The same, with a picture of all that it has not told yet. */
+/** A key layer with a picture of all that the keyboard has not told yet. */
 export const picturedLayer = (mapping: KeyMapping, profile: number): KeyLayer =>
   layerOfRecords(
     mapping.dev,

@@ -152,7 +152,7 @@ export class HeldLayer {
     for (const { state, before } of halves) await this.writeMode(state, before);
   }
 
-  /** The same at once, for keys of a layer whose modes are known. */
+  /** Writes the modes of many keys at once, on a layer whose modes are known. */
   async writeAllModes(states: readonly KeyState[]): Promise<void> {
     const isAfterBreak = this.mapping.begunWrites.modes.length > 0;
     const all = modesOf(withKnown(this.keys, toKeyLayer(states)));

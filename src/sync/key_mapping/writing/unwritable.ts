@@ -55,7 +55,7 @@ function inSlot(config: Macro, macroIndex: number | undefined): Macro {
 }
 
 /**
- * The same for layers that replace others. Until all has arrived, keys may play what stands in their former slots, or
+ * Gives slots to the macros of layers that replace others. Until all has arrived, keys may play what stands in their former slots, or
  * get it back: so a macro that is there already stays, and another one takes its place when no other slot is left.
  */
 export function withMacroSlots(
