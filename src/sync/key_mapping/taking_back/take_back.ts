@@ -3,6 +3,7 @@ import { type Failure, tellFailure } from '../../tell_user';
 import type { BegunChange, KeyMapping } from '../key_mapping';
 import type { KeyPart } from '../key_parts';
 import { recordsOf, subLayersOfRecords, withValues } from '../layer/key_layer';
+import { findSlotsFor } from '../reading/find_slots';
 import { onLayer } from '../reading/layer_in_use';
 import { toldFnLayer, toldLayer } from '../reading/layers_in_parts';
 import { silence } from '../reading/learn_keys';
@@ -38,11 +39,14 @@ const refusal = () => new Error('The keyboard does not take its former keys back
 async function takeBackKeys(mapping: KeyMapping, begun: BegunChange): Promise<boolean> {
   const { profile, before, edits, isWhole } = begun;
   const parts = partsOfKeyLayer(mapping, profile);
-  const actions = parts.filter(({ of }) => of === 'keys');
-  if (!(await readParts(mapping, actions))) throw silence();
+  const ofActions = parts.filter(({ of }) => of === 'keys');
+  if (!(await readParts(mapping, ofActions))) throw silence();
   if (!edits && fateOf(mapping, begun, toldLayer(mapping, profile)) !== 'take back') return false;
   const write = async () => {
     if (!(await readParts(mapping, parts))) throw silence();
+    // Keys that play a macro again get a slot for it, and others may play what looks free.
+    const actions = before.flatMap((key) => key.actions.flatMap((action) => action ?? []));
+    await findSlotsFor(mapping, parts[0]!, actions, true);
     const held = new HeldLayer(mapping, profile);
     const former = withValues(held.keys, before);
     if (isWhole) await held.writeWhole(subLayersOfRecords(former), former);
