@@ -17,6 +17,7 @@ export * as DeviceStateModel from './device_state/device_state_model';
 export {
   type ChangedKeys,
   type DeviceEventState,
+  isOfFnLayer,
   type KeyEdit,
   type KeyEditType,
   replacesLayer,

@@ -19,6 +19,9 @@ export interface ChangedKeys {
   keys: (string | MouseButton)[];
 }
 
+export const isOfFnLayer = ({ type }: Pick<ChangedKeys, 'type'>): boolean =>
+  type === 'fn键' || type === '恢复fn键' || type === 'fn配置修改';
+
 /** A configuration. */
 export const replacesLayer = ({ type }: Pick<ChangedKeys, 'type'>): boolean =>
   type === '配置修改' || type === 'fn配置修改';

@@ -1,6 +1,6 @@
 import type { KeyConfig, KeyPair, KeyTravelSetting } from '../../devices';
 import { identify, isSameKey, type KeyIdentity } from '../../keys';
-import { type ChangedKeys, type KeyEditType, replacesLayer } from './event_state';
+import { type ChangedKeys, isOfFnLayer, type KeyEditType, replacesLayer } from './event_state';
 import { asMade, type EitherKey, identifyEither, type KeyWish, type WishedValues } from './key_wish';
 import type { KB改键设置, 键盘磁轴设置 } from './keyboard';
 
@@ -31,7 +31,6 @@ export const wishesOf = (device: Pages, { configs, travels, pairs }: ShownKeys):
   }),
 ];
 
-const fnEdits: readonly KeyEditType[] = ['fn键', '恢复fn键', 'fn配置修改'];
 const restoringEdits: readonly KeyEditType[] = ['恢复按键', '恢复fn键'];
 
 /** An edit that does not say what it sets means what the pages show of its keys; a configuration, of all. */
@@ -41,7 +40,7 @@ export function shownWishes(device: Pages, { type, keys }: ChangedKeys): KeyWish
   const isNamed = (...found: (KeyIdentity | undefined)[]) =>
     replacesLayer({ type }) || found.some((key) => key && named.some((other) => isSameKey(key, other)));
   const { 所有改键信息, 当前按键层, 所有Fn改键信息, 当前Fn按键层 } = device.KB改键设置;
-  const isFn = fnEdits.includes(type);
+  const isFn = isOfFnLayer({ type });
   const [layers, shown] = isFn ? [所有Fn改键信息, 当前Fn按键层] : [所有改键信息, 当前按键层];
   const records = layers.find(({ profile }) => profile === shown)?.configs ?? [];
   // The record of a key that is restored may still stand there.

@@ -1,4 +1,4 @@
-import type { KeyEdit, KeyWish } from '../../../store';
+import { type KeyEdit, type KeyWish, replacesLayer } from '../../../store';
 import { isSameFunction } from '../../key_cache/is_same_function';
 import { findKey, withoutKeys } from '../../key_cache/key_config_cache';
 import type { Failure } from '../../tell_user';
@@ -38,7 +38,7 @@ async function bringWishes(
   edits: readonly KeyEdit[],
   wishes: readonly KeyWish[],
 ): Promise<Failure | undefined> {
-  const isWhole = edits.some(({ type }) => type === 'fn配置修改');
+  const isWhole = edits.some(replacesLayer);
   const { profile, fnSys = 'win' } = wishes[0]!;
   const held = await learnFnLayer(mapping, { profile, fnSys }, wishes, isWhole);
   try {

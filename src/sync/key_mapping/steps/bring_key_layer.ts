@@ -1,7 +1,7 @@
 import type { KeyboardDevice } from '../../../devices';
-import type { KeyEdit, KeyWish } from '../../../store';
+import { type KeyEdit, type KeyWish, replacesLayer } from '../../../store';
 import type { Failure } from '../../tell_user';
-import { isConfiguration, wishesIn } from '../key_edits';
+import { wishesIn } from '../key_edits';
 import type { KeyMapping } from '../key_mapping';
 import { withWishes } from '../layer/with_wishes';
 import { findSlotsFor } from '../reading/find_slots';
@@ -23,7 +23,7 @@ import { followProfile } from './read_keyboard';
  * any wish that came in between. When a write breaks off, all edits wait for the next pass.
  */
 export async function bringKeyLayer(mapping: KeyMapping, edits: readonly KeyEdit[]): Promise<void> {
-  await settleProfile(mapping, edits.some(isConfiguration));
+  await settleProfile(mapping, edits.some(replacesLayer));
   await settleLastVisit(mapping);
   // Those that were meant for another layer, or have been overtaken, have ended by now.
   const waiting = edits.filter((edit) => mapping.wj.waitingKeyEdits.includes(edit));
@@ -48,7 +48,7 @@ async function bringWishes(
   wishes: readonly KeyWish[],
 ): Promise<Failure | undefined> {
   const { dev, prev按键层索引: profile } = mapping;
-  const isWhole = edits.some(isConfiguration);
+  const isWhole = edits.some(replacesLayer);
   await learnKeys(mapping, wishes, isWhole);
   const named = wishes.filter((wish) => wish.profile === profile && hasKeys(dev, wish));
   const isLacking = named.length < wishes.length;

@@ -39,18 +39,18 @@ const refusal = () => new Error('The keyboard does not take its former keys back
 async function takeBackKeys(mapping: KeyMapping, begun: BegunChange): Promise<boolean> {
   const { profile, before, edits, isWhole } = begun;
   const parts = partsOfKeyLayer(mapping, profile);
-  const ofActions = parts.filter(({ of }) => of === 'keys');
-  if (!(await readParts(mapping, ofActions))) throw silence();
+  const subLayers = parts.filter(({ of }) => of === 'keys');
+  if (!(await readParts(mapping, subLayers))) throw silence();
   if (!edits && fateOf(mapping, begun, toldLayer(mapping, profile)) !== 'take back') return false;
   const write = async () => {
     if (!(await readParts(mapping, parts))) throw silence();
-    // Keys that play a macro again get a slot for it, and others may play what looks free.
-    const actions = before.flatMap((key) => key.actions.flatMap((action) => action ?? []));
-    await findSlotsFor(mapping, parts[0]!, actions, true);
     const held = new HeldLayer(mapping, profile);
     const former = withValues(held.keys, before);
     if (isWhole) await held.writeWhole(subLayersOfRecords(former), former);
     else {
+      // Keys that play a macro again get a slot for it, and others may play what looks free.
+      const actions = before.flatMap((key) => key.actions.flatMap((action) => action ?? []));
+      await findSlotsFor(mapping, parts[0]!, actions, true);
       await held.endBegunWrites(former);
       await writeChanges(held, former);
     }
