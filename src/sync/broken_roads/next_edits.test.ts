@@ -78,6 +78,63 @@ test.each<[name: string, before: () => void, edit: () => void, isRead: boolean, 
   expect([desk.toasts, await device.memory()]).toEqual([[], expected]);
 });
 
+const remapsOnFn = (...keys: [string, string][]) =>
+  onFnLayer(() => {
+    for (const [key, other] of keys) bindCombination(key, other);
+  });
+
+describe.each(['pulled', 'reloaded'] as const)('%s at the next try', (how) => {
+  test.each<[name: string, first: () => void, others: () => void]>([
+    [
+      'remaps',
+      () => bindCombination('KeyT', 'KeyF'),
+      () => {
+        bindCombination('KeyT', 'KeyD');
+        bindCombination('KeyQ', 'KeyG');
+      },
+    ],
+    [
+      'travels',
+      () => travel(1, 'KeyT'),
+      () => {
+        travel(1.5, 'KeyT');
+        travel(1.2, 'KeyQ');
+      },
+    ],
+    ['Fn keys', () => remapsOnFn(['KeyU', 'KeyF']), () => remapsOnFn(['KeyU', 'KeyD'], ['KeyP', 'KeyG'])],
+  ])('%s that were set since one arrived unheard are finished', async (_, first, others) => {
+    const device = await desk.plugKnown();
+    const home = await device.control.copyMemory(device.path);
+    await device.edit(others);
+    const expected = await device.memory();
+    await pullOut(device);
+    await device.control.restoreMemory(home, device.path);
+    await plugIn(device);
+    await device.isAtRest();
+
+    const { sendMsg } = DriverClient;
+    let tries = 0;
+    const send = vi.spyOn(DriverClient, 'sendMsg').mockImplementation(async (...report) => {
+      if (!device.isWrite(Array.from(report[0]))) return sendMsg(...report);
+      tries += 1;
+      if (tries === 1) {
+        await sendMsg(...report);
+        others();
+      } else if (how === 'pulled') await pullOut(device);
+      else void device.reloadPage(() => send.mockRestore());
+      throw new Error('Nobody has heard that it arrived.');
+    });
+    editAtOnce(first);
+    await asSoonAs(() => tries > 1 && (how === 'reloaded' || !device.wj.isOnline));
+    if (how === 'pulled') {
+      send.mockRestore();
+      await device.plugIn();
+    }
+    await device.isAtRest();
+    expect([desk.toasts, await device.memory()]).toEqual([[], expected]);
+  });
+});
+
 /** The keyboard refuses it, and is pulled out. */
 async function leaveEditWaiting(device: DeviceOnDesk, edit: () => void): Promise<void> {
   await device.control.fail({ how: 'refused', times: 10_000 }, device.path);

@@ -22,7 +22,7 @@ import {
 } from '../key_cache/key_config_cache';
 import { macroSlotsIn } from '../key_cache/macro_slots';
 import { KeyParts } from './key_parts';
-import type { LayerChange } from './layer/key_layer';
+import type { KeyState, LayerChange } from './layer/key_layer';
 import { TouchedSlots } from './touched_slots';
 
 /** The keys of one layer, in the form of the pages. */
@@ -45,6 +45,8 @@ export interface BegunChange extends LayerChange, LayerPlace {
   edits?: readonly KeyEdit[];
   /** The page that has begun them, by the time of its start. */
   page: number;
+  /** What the last try has met, where it was not the first. */
+  met?: KeyState[];
   /** What all keys did before, on the first sub-layer; nothing where that was not known. */
   firstActions?: KeyConfig[] | undefined;
   /** By a configuration. Half of one does more harm than half an edit, so the next visit does not finish it. */

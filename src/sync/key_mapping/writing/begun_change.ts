@@ -36,9 +36,9 @@ export function fateOf(
   return change.edits?.some((edit) => wj.waitingKeyEdits.includes(edit)) ? 'finish' : 'take back';
 }
 
-function isStillMeant({ before, after }: BegunChange, told: KeyLayer): boolean {
-  const [now, then, wanted] = [told, toKeyLayer(before), toKeyLayer(after)].map(valuesOf);
-  return stillHolds(now!, then!, wanted);
+function isStillMeant({ before, after, met = before }: BegunChange, told: KeyLayer): boolean {
+  const [then, wanted, since] = [before, after, met].map((states) => valuesOf(toKeyLayer(states)));
+  return stillHolds(valuesOf(told), then!, wanted, since);
 }
 
 function isSameKeyboard({ after, firstActions }: BegunChange, told: KeyLayer): boolean {
@@ -91,6 +91,7 @@ export function beginChange(
   const change = { ...changeBetween(layers, place), edits };
   if (begun?.edits?.some((edit) => edits.includes(edit))) {
     // It is tried again, and by now the layer is new in part.
+    change.met = change.before;
     change.before = [...withValues(toKeyLayer(change.before), begun.before).values()];
     change.after = [...withValues(toKeyLayer(begun.after), change.after).values()];
   }
