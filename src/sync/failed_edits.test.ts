@@ -108,21 +108,34 @@ test('a key that the keyboard lacks cannot be remapped', async () => {
   expect(keyboard.shownKeys().travels).toHaveLength(85);
 });
 
-test('half an advanced key is taken back when the keyboard does not tell how it counts distances', async () => {
-  const { control, path } = keyboard;
-  const before = await keyboard.holds('KeyA');
-  await keyboard.pullOut();
-  await soon(() => expect(keyboard.wj.isOnline).toBe(false));
-  const versions = [128, 143];
-  for (const command of versions) await control.fail({ how: 'lost', command: [command], times: 1000 }, path);
-  await keyboard.plugIn();
-  await keyboard.isReady();
-  bindHoldTap('KeyA', 'KeyN', 'KeyO');
-  await asSoonAs(() => desk.toasts.includes('写入失败'));
-  await control.heal(path);
-  await keyboard.isAtRest();
-  expect([await keyboard.holds('KeyA'), desk.toasts]).toEqual([before, ['写入失败']]);
-});
+test.each<[more: string, refused: number, edit: () => void]>([
+  ['and nothing else is set', fnWrite, () => {}],
+  [
+    'and an Fn key comes behind it as that is refused once',
+    keyWrite,
+    () => onFnLayer(() => bindCombination('KeyU', 'KeyB')),
+  ],
+])(
+  'half an advanced key is taken back when the keyboard does not tell how it counts distances, %s',
+  async (_, refused, edit) => {
+    const { control, path } = keyboard;
+    const before = await keyboard.holds('KeyA');
+    await keyboard.pullOut();
+    await soon(() => expect(keyboard.wj.isOnline).toBe(false));
+    const versions = [128, 143];
+    for (const command of versions)
+      await control.fail({ how: 'lost', command: [command], times: 1000 }, path);
+    await keyboard.plugIn();
+    await keyboard.isReady();
+    await control.fail({ how: 'refused', command: [refused], after: 2 }, path);
+    bindHoldTap('KeyA', 'KeyN', 'KeyO');
+    edit();
+    await asSoonAs(() => desk.toasts.includes('写入失败'));
+    await control.heal(path);
+    await keyboard.isAtRest();
+    expect([await keyboard.holds('KeyA'), desk.toasts]).toEqual([before, ['写入失败']]);
+  },
+);
 
 test('an edit that was taken is not written twice because the light of the host fails', async () => {
   vi.spyOn(DriverClient, 'startLight').mockRejectedValueOnce(new Error('no light'));

@@ -213,8 +213,8 @@ test.each<[name: string, id: number, edit: () => void, damage: (text: string) =>
   expect(await device.memory()).not.toEqual(before);
 });
 
-const [keyWrite, macroWrite, whichLayer, fnKeys, settings, switchWrite, switchValues, macroSteps] = [
-  10, 11, 132, 16, 145, 101, 229, 139,
+const [keyWrite, macroWrite, whichLayer, fnKeys, settings, switchWrite, switchValues, macroSteps, keyRead] = [
+  10, 11, 132, 16, 145, 101, 229, 139, 138,
 ];
 
 test('an edit ends, and its failure is told, when a keyboard refuses two questions after a gap', async () => {
@@ -821,5 +821,52 @@ describe('macros that are set in the first moment of a visit', () => {
     expect([desk.toasts, changed]).toEqual([[], [`layers 0 0 ${keys[0]}`]]);
     // The steps of the other macros would take a hundred more.
     expect(questions).toBeLessThan(150);
+  });
+});
+
+describe('half an advanced key is taken back', () => {
+  /** The keyboard takes the actions of the key, and not its form. */
+  async function bindHalf(device: DeviceOnDesk): Promise<void> {
+    await device.forgetReports();
+    await device.control.fail({ how: 'refused', command: [switchWrite], times: 10_000 }, device.path);
+    editAtOnce(() => bindHoldTap('KeyR', 'KeyN', 'KeyO'));
+    await soon(async () => expect((await device.writes()).length).toBeGreaterThan(1));
+  }
+  async function comeBack(device: DeviceOnDesk): Promise<void> {
+    await pullOut(device);
+    await device.control.heal(device.path);
+    await plugIn(device);
+    await device.isAtRest();
+  }
+
+  test('when the keyboard has not taken its former actions on the visit before', async () => {
+    const device = await desk.plugKnown();
+    const before = await device.memory();
+    await bindHalf(device);
+    await device.control.fail({ how: 'refused', command: [keyWrite], times: 10_000 }, device.path);
+    await device.isAtRest();
+    await comeBack(device);
+    expect([desk.toasts, await device.memory()]).toEqual([['写入失败'], before]);
+  });
+
+  test.each<[when: string, keyQuestions: number, minutes: number]>([
+    ['when its layer was not read yet, and its user comes back much later', 1, 11],
+    ['when the keyboard tells no keys on the next visit', 300, 0],
+  ])('%s', async (_, keyQuestions, minutes) => {
+    const device = await desk.plugKnown();
+    const before = await device.memory();
+    await pullOut(device);
+    await plugIn(device);
+    await bindHalf(device);
+    await pullOut(device);
+    await device.control.heal(device.path);
+    const { now } = Date;
+    const clock = vi.spyOn(Date, 'now').mockImplementation(() => now() + minutes * 60_000);
+    await device.control.fail({ how: 'refused', command: [keyRead], times: keyQuestions }, device.path);
+    await plugIn(device);
+    await device.isAtRest();
+    clock.mockRestore();
+    await comeBack(device);
+    expect([desk.toasts, await device.memory()]).toEqual([['写入失败'], before]);
   });
 });

@@ -45,6 +45,8 @@ export interface BegunChange extends LayerChange, LayerPlace {
   edits?: readonly KeyEdit[];
   /** The page that has begun them, by the time of its start. */
   page: number;
+  /** A packet of it may have left. Otherwise it only waits. */
+  isSent?: true;
   /** What the last try has met, where it was not the first. */
   met?: KeyState[];
   /** What all keys did before, on the first sub-layer; nothing where that was not known. */
@@ -85,6 +87,9 @@ export class KeyMapping {
 
   /** From the first packet of a change until it has arrived whole, or was taken back. */
   begun: BegunChange | undefined;
+
+  /** What the keyboard does not take back. The next visit tries again. */
+  leftOver: BegunChange | undefined;
 
   /** What still waits of it, of a key layer and of an Fn layer, until it is clear whether that is still meant. */
   changesOfLastVisit: BegunChange[] = [];

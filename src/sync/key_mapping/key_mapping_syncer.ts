@@ -25,7 +25,7 @@ import { followProfile, readKeyboard } from './steps/read_keyboard';
 import { followPageToFnLayer, followPageToKeyLayer } from './steps/switch_layers';
 import { keepUnfinished, takeUpUnfinished } from './taking_back/next_visit';
 import { giveUp, takeBack } from './taking_back/take_back';
-import { endChange, isToBeTakenBack } from './writing/begun_change';
+import { endChange, giveUpLastVisit, isToBeTakenBack, leaveToNextVisit } from './writing/begun_change';
 
 /**
  * Keeps the keys in step: what the keyboard stores, what the pages show, and the cache of the model. What the user
@@ -96,7 +96,7 @@ export class KeyMappingSyncer extends KeyMapping implements SyncTask {
     } catch (fault) {
       reportFault(fault);
       if (this.failedReturns.countFailure(this.begun, this.wj) === 'try again') return false;
-      endChange(this);
+      leaveToNextVisit(this);
     }
     showKeyLayer(this);
     showFnLayers(this);
@@ -132,13 +132,15 @@ export class KeyMappingSyncer extends KeyMapping implements SyncTask {
     if (ofKeyLayer.length > 0) await this.___check当前层改键信息变化(ofKeyLayer);
 
     const ofFnLayer = edits.filter((edit) => !isSwitch(edit) && !isOfKeyLayer(edit));
-    if (ofFnLayer.length > 0) await this.___check当前层Fn改键信息变化(ofFnLayer);
+    // What a key layer has kept of an edit is taken back first.
+    if (ofFnLayer.length > 0 && !isToBeTakenBack(this)) await this.___check当前层Fn改键信息变化(ofFnLayer);
   }
 
   /** The keyboard did not take them in many passes: the pages show again what it holds, a part of them perhaps. */
   private async giveUp(edits: readonly KeyEdit[]): Promise<void> {
     const isSwitchAlone = edits.every(({ type }) => type === '切换设备');
     const { prev按键层索引, prevFn层索引, prevFn系统 } = this;
+    giveUpLastVisit(this);
     await giveUp(this, isSwitchAlone ? '设备没有响应请重新插拔' : '写入失败', [
       ...partsOfKeyLayer(this, prev按键层索引),
       { of: 'fn', profile: prevFn层索引, fnSys: prevFn系统 },
@@ -189,6 +191,7 @@ export class KeyMappingSyncer extends KeyMapping implements SyncTask {
 
   /** After a reset, nothing of the time before is to come back. */
   takePagesAsWritten(): void {
+    this.leftOver = undefined;
     endChange(this);
     this.endEdits(this.wj.waitingKeyEdits, true);
   }

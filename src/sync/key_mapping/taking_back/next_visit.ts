@@ -12,6 +12,7 @@ import {
   changeBetween,
   fateOf,
   fnLayersOf,
+  giveUpLastVisit,
   keepBegunChange,
   takeUpBegunChange,
 } from '../writing/begun_change';
@@ -79,6 +80,7 @@ export function takeUpUnfinished(mapping: KeyMapping): void {
   wj.KB改键设置.当前按键层 = 当前按键层;
   if (!changes.every(({ firstActions }) => firstActions || isOfLastMinutes(time))) {
     tellFailure('写入失败', wj);
+    giveUpLastVisit(mapping, changes);
     return;
   }
   wj.waitingKeyEdits = changes.flatMap(({ edits = [] }) => edits);

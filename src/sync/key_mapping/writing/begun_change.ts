@@ -55,7 +55,7 @@ export const isToBeTakenBack = (mapping: KeyMapping): boolean =>
 
 const left = createUnfinished<BegunChange>('begun change');
 
-function keep({ dev }: KeyMapping, begun: BegunChange | undefined): void {
+function keep({ dev, leftOver }: KeyMapping, begun = leftOver): void {
   const { edits: _, ...lasting } = begun ?? {};
   left.keep(dev.deviceType, begun && (lasting as BegunChange));
 }
@@ -88,7 +88,7 @@ export function beginChange(
   place: Place,
 ): void {
   const { begun } = mapping;
-  const change = { ...changeBetween(layers, place), edits };
+  const change: BegunChange = { ...changeBetween(layers, place), edits, isSent: true };
   if (begun?.edits?.some((edit) => edits.includes(edit))) {
     // It is tried again, and by now the layer is new in part.
     change.met = change.before;
@@ -103,7 +103,19 @@ export function beginChange(
 
 export function endChange(mapping: KeyMapping): void {
   mapping.begun = undefined;
-  keep(mapping, undefined);
+  keep(mapping);
+}
+export function leaveToNextVisit(mapping: KeyMapping): void {
+  mapping.leftOver = mapping.begun;
+  endChange(mapping);
+}
+
+/** The edits of earlier visits are given up: what may have arrived of them is to be taken back. */
+export function giveUpLastVisit(mapping: KeyMapping, changes = mapping.changesOfLastVisit): void {
+  const begun = changes.find(({ isSent }) => isSent);
+  // Their user has been told.
+  if (begun) mapping.begun ??= { ...begun, edits: undefined, page: performance.timeOrigin };
+  mapping.changesOfLastVisit = [];
 }
 
 /** What the keyboard took of several edits stays. A key that it refused may have got a part of what was meant for it. */
