@@ -2,11 +2,12 @@ import { afterAll, afterEach, beforeEach, describe, expect, test, vi } from 'vit
 import type { KeyboardState } from '../../tests/support/driver_service';
 import { inTurn } from '../common';
 import type { KeyboardDevice } from '../devices';
-import { type ImageLikeItem, ItemStore } from '../driver_link';
+import { DriverClient, type ImageLikeItem, ItemStore } from '../driver_link';
 import { appStore, type ConfigRecord, encodeConfigRecord, tellEndedConfigurations } from '../store';
 import { inTrouble, placesIn } from './testing/broken_roads';
 import { Desk, soon } from './testing/desk';
 import type { DeviceOnDesk } from './testing/device_on_desk';
+import { differences } from './testing/differences';
 import { travel } from './testing/edits';
 import {
   bindCombination,
@@ -263,7 +264,7 @@ describe('a configuration that does not arrive changes nothing', () => {
   });
 });
 
-const macroWrite = 11;
+const [keyWrite, macroWrite] = [10, 11];
 
 /** As while a screen is written. Gives what lets them go on. */
 const holdPasses = () =>
@@ -401,6 +402,48 @@ describe('one that is cut off at any report leaves the keyboard as it was', () =
       await inTrouble(keyboard, how, [place, reports], () => appStore.handleWriteConfig(other));
       expect([await keyboard.memory(), keyboard.shownKeys()], `at report ${place}`).toEqual(before);
     }
+  });
+
+  test('and no key gets its former macro in a slot that another one has got at another computer', async () => {
+    const leave = async () => {
+      await keyboard.pullOut();
+      await soon(() => expect(keyboard.wj.isOnline).toBe(false));
+    };
+    await keyboard.edit(() => bindMacro('KeyA', 3));
+    const before = await keyboard.memory();
+    await work({ value: [] });
+    const { sendMsg } = DriverClient;
+    let keyWrites = 0;
+    const send = vi.spyOn(DriverClient, 'sendMsg').mockImplementation(async (...report) => {
+      // The first actions of all keys have arrived by then, and the others have not.
+      if (report[0][0] === keyWrite && ++keyWrites === 12) await leave();
+      return sendMsg(...report);
+    });
+    await appStore.handleWriteConfig('made');
+    await soon(() => expect(keyboard.wj.isOnline).toBe(false));
+    send.mockRestore();
+    expect((await keyboard.holds('KeyA')).cells[0]).toEqual([0, 0, 4, 0]);
+    const names = Array.from({ length: localStorage.length }, (_, place) => localStorage.key(place)!);
+    const stored = names.map((name) => [name, localStorage.getItem(name)!] as const);
+
+    await keyboard.forgetVisit();
+    await keyboard.plugIn();
+    await keyboard.isAtRest();
+    appStore.chooseLayer(1);
+    await keyboard.isAtRest();
+    await keyboard.edit(() => bindMacro('KeyZ', 5));
+    appStore.chooseLayer(0);
+    await keyboard.isAtRest();
+    const since = await keyboard.memory();
+    await leave();
+
+    await keyboard.forgetVisit();
+    for (const [name, value] of stored) localStorage.setItem(name, value);
+    await keyboard.plugIn();
+    await keyboard.isAtRest();
+    const [{ keyNames }, now] = [await keyboard.state(), await keyboard.memory()];
+    const changed = [before, since].map((then) => Object.keys(differences(then, now, keyNames)));
+    expect(changed).toEqual([['layers 1 0 KeyZ'], ['layers 0 0 KeyA']]);
   });
 
   test('and nothing of it comes back after a reset', async () => {

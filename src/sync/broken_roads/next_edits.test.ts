@@ -24,9 +24,9 @@ import {
 
 vi.mock('../../common/sleep', () => import('../testing/fast_sleep'));
 
-const [magnetic, plain, mouse, withLayers] = [2116, 2811, 9998, 2118];
+const [magnetic, older, plain, mouse, withLayers] = [2116, 985, 2811, 9998, 2118];
 
-const desk = Desk.start({ models: [magnetic, plain, mouse] });
+const desk = Desk.start({ models: [magnetic, older, plain, mouse] });
 getSupportDevById(withLayers)!.layer = 2;
 afterEach(() => desk.clear());
 afterAll(() => desk.stop());
@@ -579,6 +579,64 @@ test.each([
   expect([desk.toasts, await device.memory()]).toEqual([['写入失败'], expected]);
 });
 
+/** Each key plays another macro. */
+async function fillSlots(device: DeviceOnDesk, count = 50): Promise<string[]> {
+  const { keyNames } = await device.state();
+  const keys = keyNames.filter((name) => /^(Key|Digit|F\d|Arrow|Bracket)/.test(name)).slice(0, count);
+  for (const [place, key] of keys.entries()) bindMacro(key, place + 1);
+  await device.isAtRest();
+  return keys;
+}
+
+describe('a macro that finds no place', () => {
+  const pairAD = () => pair('KeyA', 'KeyD');
+  const tooLong = () => bindMacro('KeyA', 64);
+  const both = () => {
+    pairAD();
+    tooLong();
+  };
+
+  test.each<[id: number, before: () => void, edit: () => void, left: () => void]>([
+    [plain, pairAD, tooLong, pairAD],
+    [plain, () => disable('KeyA'), both, () => disable('KeyA')],
+    // There a key of a pair may play something else.
+    [magnetic, () => disable('KeyC'), both, pairAD],
+    [older, () => disable('KeyC'), both, pairAD],
+  ])('leaves no half of a pair on %i', async (id, before, edit, left) => {
+    const device = await desk.plugKnown(id);
+    await device.edit(before);
+    const home = await device.control.copyMemory(device.path);
+    await device.edit(left);
+    const expected = await device.memory();
+    await pullOut(device);
+    await device.control.restoreMemory(home, device.path);
+    await plugIn(device);
+    await device.isAtRest();
+    await device.edit(edit);
+    await device.isAtRest();
+    expect([desk.toasts, await device.memory()]).toEqual([['宏过长与当前设备不匹配'], expected]);
+  });
+
+  const [giveUp, play] = [() => disable('KeyA'), () => bindMacro('Space', 60)];
+  test.each([
+    ['before', plain, [giveUp, play]],
+    ['before', magnetic, [giveUp, play]],
+    ['behind', plain, [play, giveUp]],
+    ['behind', magnetic, [play, giveUp]],
+  ])('has one when another key gives up its slot right %s it, on %i', async (_, id, edits) => {
+    const device = await desk.plugKnown(id);
+    await fillSlots(device);
+    const before = await device.memory();
+    await device.edit(() => {
+      for (const edit of edits) edit();
+    });
+    await device.isAtRest();
+    const { keyNames } = await device.state();
+    const changed = Object.keys(differences(before, await device.memory(), keyNames)).sort();
+    expect([desk.toasts, changed]).toEqual([[], ['layers 0 0 KeyA', 'layers 0 0 Space']]);
+  });
+});
+
 describe('macros that are set in the first moment of a visit', () => {
   test.each<[name: string, id: number, isLong: boolean]>([
     ['a magnetic keyboard', magnetic, true],
@@ -622,8 +680,16 @@ describe('macros that are set in the first moment of a visit', () => {
     ]);
   });
 
-  test('leave another key its macro that plays the same slot', async () => {
+  test.each<[how: string, key: string, edit: (wj: WJ) => void]>([
+    ['is set', 'KeyM', () => bindMacro('KeyM', 5)],
+    [
+      'is a mere picture and posted by hand',
+      'KeyA',
+      (wj) => wj.postKeyEdit({ type: '改键', keys: ['KeyA'] }),
+    ],
+  ])('leave other keys the macro that they play from one slot: one that %s', async (_, key, edit) => {
     const device = await desk.plugKnown(plain);
+    await device.edit(() => bindMacro('KeyA', 5));
     const picture = pictureOf(plain);
     await pullOut(device);
     // Its keys M and N play one macro.
@@ -633,10 +699,10 @@ describe('macros that are set in the first moment of a visit', () => {
     const before = await device.memory();
     localStorage.setItem(keyCacheName(plain), picture);
     await plugIn(device);
-    editAtOnce(() => bindMacro('KeyM', 5));
+    editAtOnce(() => edit(device.wj));
     await device.isAtRest();
     const changed = Object.keys(differences(before, await device.memory(), keyNames));
-    expect([desk.toasts, changed]).toEqual([[], ['layers 0 0 KeyM']]);
+    expect([desk.toasts, changed]).toEqual([[], [`layers 0 0 ${key}`]]);
   });
 
   test.each<[name: string, edit: (device: DeviceOnDesk) => void]>([
@@ -663,12 +729,30 @@ describe('macros that are set in the first moment of a visit', () => {
     expect([desk.toasts, changed]).toEqual([[], ['fnLayers mac 0 KeyO', 'fnLayers mac 0 KeyP']]);
   });
 
+  test('have a place where the picture of an unread layer names all slots that are free', async () => {
+    const device = await desk.plugKnown(withLayers);
+    appStore.chooseLayer(1);
+    await device.isAtRest();
+    await fillSlots(device, 30);
+    appStore.chooseLayer(0);
+    await device.isAtRest();
+    const { keyNames } = await device.state();
+    const before = await device.memory();
+    const picture = pictureOf(withLayers);
+    await pullOut(device);
+    const ofAnother = picture.replace(/"macroIndex":(\d+)/g, (_, slot) => `"macroIndex":${30 + (slot % 20)}`);
+    localStorage.setItem(keyCacheName(withLayers), ofAnother);
+    await plugIn(device);
+    await device.edit(() => editAtOnce(() => bindMacro('KeyA', 60)));
+    await device.isAtRest();
+    const changed = Object.keys(differences(before, await device.memory(), keyNames));
+    expect([desk.toasts, changed]).toEqual([[], ['layers 0 0 KeyA']]);
+  });
+
   test('have a place when all slots are full, and wait for no steps of the others', async () => {
     const device = await desk.plugKnown();
     const { keyNames } = await device.state();
-    const keys = keyNames.filter((name) => /^(Key|Digit|F\d|Arrow|Bracket)/.test(name)).slice(0, 50);
-    for (const [place, key] of keys.entries()) bindMacro(key, place + 1);
-    await device.isAtRest();
+    const keys = await fillSlots(device);
     const before = await device.memory();
     await pullOut(device);
     await plugIn(device);

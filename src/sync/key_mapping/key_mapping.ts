@@ -23,7 +23,7 @@ import {
 import { macroSlotsIn } from '../key_cache/macro_slots';
 import { KeyParts } from './key_parts';
 import type { LayerChange } from './layer/key_layer';
-import { MacroSlots } from './macro_slots';
+import { TouchedSlots } from './touched_slots';
 
 /** The keys of one layer, in the form of the pages. */
 export interface ShownKeys {
@@ -33,15 +33,18 @@ export interface ShownKeys {
   pairs: KeyPair[];
 }
 
+/** A key layer; with a system, an Fn layer. */
+export interface LayerPlace {
+  profile: number;
+  fnSys?: HostSystem | undefined;
+}
+
 /** What a write makes of a layer, from its first packet until all has arrived. The keyboard may hold a part of it. */
-export interface BegunChange extends LayerChange {
+export interface BegunChange extends LayerChange, LayerPlace {
   /** Nothing when an earlier visit has begun them. */
   edits?: readonly KeyEdit[];
   /** The page that has begun them, by the time of its start. */
   page: number;
-  profile: number;
-  /** Of an Fn layer. */
-  fnSys?: HostSystem;
   /** What all keys did before, on the first sub-layer; nothing where that was not known. */
   firstActions?: KeyConfig[] | undefined;
   /** By a configuration. Half of one does more harm than half an edit, so the next visit does not finish it. */
@@ -76,7 +79,7 @@ export class KeyMapping {
     modes: KeyIdentity[];
   } = { cells: [], modes: [] };
 
-  readonly macroSlots = new MacroSlots();
+  readonly touchedSlots = new TouchedSlots();
 
   /** From the first packet of a change until it has arrived whole, or was taken back. */
   begun: BegunChange | undefined;
@@ -117,7 +120,7 @@ export class KeyMapping {
     const before = this.本地存储的按键信息;
     this.本地存储的按键信息 = loadKeyConfigCache(this.dev.deviceType.id);
     this.parts.noteGap(deepEqual(this.本地存储的按键信息, before));
-    this.macroSlots.forget();
+    this.touchedSlots.forget();
     this.layerInUse = undefined;
     this.hasToldProfile = false;
   }
@@ -131,9 +134,13 @@ export class KeyMapping {
     return macroSlotsIn([...configs, ...fnConfigs]);
   }
 
-  /** Without the slots of the layer that is about to be replaced. */
-  ___getOtherCpMacroIDList(layer: number, isFn: boolean, fnSys = this.prevFn系统): number[] {
-    const { configs, fnConfigs } = this.本地存储的按键信息;
+  /** Without the slots of the layer that is about to change. */
+  ___getOtherCpMacroIDList(
+    layer: number,
+    isFn: boolean,
+    fnSys = this.prevFn系统,
+    { configs, fnConfigs }: Pick<KeyConfigCache, 'configs' | 'fnConfigs'> = this.本地存储的按键信息,
+  ): number[] {
     return macroSlotsIn([
       ...configs.filter(({ profile }) => isFn || profile !== layer),
       ...fnConfigs.filter((other) => !isFn || other.profile !== layer || other.fnSys !== fnSys),

@@ -3,8 +3,8 @@ import { KeyActionCodec, type KeyConfig, type KeyIdentity } from '../../devices'
 import { isSameKey } from '../../keys';
 import { type KeyEdit, replacesLayer } from '../../store';
 import { findKey } from '../key_cache/key_config_cache';
-import { macroSlotsIn } from '../key_cache/macro_slots';
-import { reasonToGiveUp, withMacroSlot } from '../key_mapping/writing/unwritable';
+import { type Macro, macroSlotsIn, slotOf, slotsFor } from '../key_cache/macro_slots';
+import { misfitOf } from '../key_mapping/writing/unwritable';
 import { stillHolds } from '../still_holds';
 import { type Failure, tellFailure } from '../tell_user';
 import { createUnfinished } from '../unfinished';
@@ -13,10 +13,8 @@ import type { ProfileInUse } from './profile_in_use';
 import { ownFunction, valuesOfButtons } from './values_of_buttons';
 import { withEdits } from './with_edits';
 
-type MacroConfig = Extract<KeyConfig, { type: 'ConfigMacro' }>;
-
 /** One that was read from a mouse has no steps: its slot holds them, and must not be written. */
-const isNewMacro = (config: KeyConfig): config is MacroConfig =>
+const isNewMacro = (config: KeyConfig): config is Macro =>
   config.type === 'ConfigMacro' && (config.macro.length > 0 || config.macroIndex === undefined);
 
 /**
@@ -110,7 +108,7 @@ export const forgetCutOffButtons = ({ dev }: MouseButtons): void => cutOff.keep(
 interface Plan {
   /** What the profile is to hold. */
   records: KeyConfig[];
-  macros: MacroConfig[];
+  macros: Macro[];
   /** Why a part of the edits is left out. */
   failure?: Failure;
   /** A button that was changed in whichever profile the mouse was on. */
@@ -122,39 +120,42 @@ function planWrite(buttons: MouseButtons, profile: number, edits: readonly KeyEd
   const held = buttons.configsOf(profile);
   const wishes = wishesOf(edits);
   const isWhole = edits.some(replacesLayer);
+  const plan: Plan = { records: [], macros: [] };
+  const keepFormer = (config: KeyConfig, reason: Failure = '写入失败') => {
+    plan.failure ??= reason;
+    return findKey(held, config) ?? [];
+  };
   const isThere = ({ original, index }: KeyConfig) =>
     buttons.dev.findIndexInDefaultMatrix(original, index) !== undefined;
-  const all = withEdits(held, edits);
-  const wanted = all.filter(isThere);
-  const isNew = (config: KeyConfig): config is MacroConfig => isNewMacro(config) && !!findKey(wishes, config);
-  const usedSlots = [
-    ...buttons.slotsOfOthers(profile),
-    ...macroSlotsIn([{ configs: wanted.filter((config) => !isNew(config)) }]),
-  ];
-  /** What the profile plays now must still be there if the write breaks off. A button may replace its own macro. */
-  const slotsBeside = (config: KeyConfig) => {
-    const playing = (buttons.former?.configs ?? held).filter((other) => isWhole || !isSameKey(other, config));
-    return [...usedSlots, ...macroSlotsIn([{ configs: playing }])];
-  };
-
-  const plan: Plan = { records: [], macros: [] };
   const isMissing = (config: KeyConfig) => config.type !== 'forbidden' && !isThere(config);
+  const isNew = (config: KeyConfig): config is Macro =>
+    isNewMacro(config) && !!findKey(wishes, config) && !held.includes(config);
+
+  const all = withEdits(held, edits);
   if (isWhole && all.some(isMissing)) plan.failure = '写入失败';
-  for (const config of wanted) {
-    const old = findKey(held, config);
-    try {
-      const record = isNew(config) ? withMacroSlot(config, old, slotsBeside(config)) : config;
-      if (!KeyActionCodec.configToMatrix(record)) throw new Error(`No cell stands for ${config.type}.`);
-      if (isNew(record)) {
-        plan.macros.push(record);
-        usedSlots.push(record.macroIndex!);
-      }
-      plan.records.push(record);
-    } catch (fault) {
-      plan.failure ??= reasonToGiveUp(fault) ?? '写入失败';
-      if (old) plan.records.push(old);
-    }
-  }
+  const fitting = all.filter(isThere).flatMap((config) => {
+    const misfit = isNew(config) && misfitOf(config);
+    return misfit ? keepFormer(config, misfit) : config;
+  });
+  const slots = slotsFor(
+    fitting
+      .filter(isNew)
+      .map((macro) => ({ macro, slot: isWhole ? undefined : slotOf(findKey(held, macro)) })),
+    [
+      ...buttons.slotsOfOthers(profile),
+      ...macroSlotsIn([{ configs: fitting.filter((config) => !isNew(config)) }]),
+    ],
+    [...held, ...(buttons.former?.configs ?? [])],
+    true,
+  );
+  plan.records = fitting.flatMap((config) => {
+    if (!isNew(config)) return KeyActionCodec.configToMatrix(config) ? config : keepFormer(config);
+    const macroIndex = slots.get(config);
+    if (macroIndex === undefined) return keepFormer(config);
+    const macro = { ...config, macroIndex };
+    plan.macros.push(macro);
+    return macro;
+  });
   return plan;
 }
 

@@ -167,6 +167,23 @@ export function withValues(layer: KeyLayer, states: readonly KeyState[]): KeyLay
   return withKnown(layer, toKeyLayer(changed));
 }
 
+/** What a key is to do on a sub-layer from now on. */
+export interface ChangedAction {
+  subLayer: number;
+  /** Nothing where that is not known. */
+  before: KeyConfig | undefined;
+  action: KeyConfig;
+}
+
+/** All actions that were set, also to what they were. */
+export const changedActions = (old: KeyLayer, wanted: KeyLayer): ChangedAction[] =>
+  [...wanted].flatMap(([name, { actions }]) =>
+    actions.flatMap((action, subLayer) => {
+      const before = old.get(name)?.actions[subLayer];
+      return action && action !== before ? { subLayer, before, action } : [];
+    }),
+  );
+
 /** What differs from the first layer in the second one, key by key and value by value, as it is in both. */
 export interface LayerChange {
   before: KeyState[];

@@ -1,54 +1,95 @@
 import type { KeyConfig } from '../../../devices';
-import { withoutKeys } from '../../key_cache/key_config_cache';
-import { macroSlotsIn } from '../../key_cache/macro_slots';
-import type { KeyMapping } from '../key_mapping';
+import { type KeyConfigCache, mergeKeyConfigCache, withoutKeys } from '../../key_cache/key_config_cache';
+import { type Macro, type MacroToPlace, macroSlotsIn, slotOf, slotsFor } from '../../key_cache/macro_slots';
+import type { KeyMapping, LayerPlace } from '../key_mapping';
 import type { KeyPart } from '../key_parts';
+import type { ChangedAction } from '../layer/key_layer';
 import { askFor, isAllKnown, noteVainQuestion, unreadParts } from './read_keys';
 
 /**
- * A macro must not take the slot of another key, which may stand on a layer that is still unread. To read them all
- * takes long, and an empty slot is free in any case. In a whole configuration each macro gets a new one. `configs` are to
- * stand in `edited`.
+ * Which slot each new macro of a layer goes into, if there is one for it. In a configuration none has a slot to keep:
+ * those that it names are of another time.
  */
-export async function findSlotsFor(
+export async function findSlots(
   mapping: KeyMapping,
-  edited: KeyPart,
-  configs: readonly KeyConfig[],
+  place: LayerPlace,
+  changes: readonly ChangedAction[],
   isWhole: boolean,
-): Promise<void> {
-  const { macroSlots, dev, maxMacro } = mapping;
-  const getsSlot = (config: KeyConfig) =>
-    config.type === 'ConfigMacro' && (isWhole || config.macroIndex === undefined);
-  let wanted = configs.filter(getsSlot).length;
-  if (isAllKnown(mapping)) {
-    macroSlots.noteTaken([], true);
-    return;
+): Promise<Map<Macro, number>> {
+  const { touchedSlots } = mapping;
+  const left = changes.map(({ before }) => before);
+  touchedSlots.noteLeft(left);
+  const macros = changes.flatMap((change) => {
+    const { action, before } = change;
+    if (action.type !== 'ConfigMacro') return [];
+    const player = nameOf(place, change);
+    const slot = isWhole ? undefined : (action.macroIndex ?? touchedSlots.givenTo(player) ?? slotOf(before));
+    return { macro: action, slot, player };
+  });
+  if (macros.length === 0) return new Map();
+  const slots = slotsFor(macros, await playedBeside(mapping, place, changes, macros), left);
+  for (const { macro, player } of macros) {
+    const slot = slots.get(macro);
+    if (slot !== undefined) touchedSlots.noteGiven(player, slot);
   }
-  const filled = mapping.___getAllMacroIDList();
-  for (let slot = 0; wanted > 0 && slot < maxMacro; slot += 1) {
-    if (filled.includes(slot)) continue;
-    const macro = await dev.getMacro(slot);
-    if (macro?.macroEvents.length === 0) wanted -= 1;
-    else filled.push(slot);
-  }
-  if (wanted === 0) macroSlots.noteTaken(filled, false);
-  else macroSlots.noteTaken(await slotsPlayedBeside(mapping, edited, configs), true);
+  return slots;
 }
 
-/** By the keys of all unread layers, but for those that get something else now. */
-async function slotsPlayedBeside(
+const nameOf = ({ profile, fnSys }: LayerPlace, { subLayer, action }: ChangedAction): string =>
+  [fnSys, profile, subLayer, action.original, action.index].join(' ');
+
+/**
+ * The slots of all keys but those that get something else now. To read all layers takes long, and an empty slot is free in
+ * any case: while some are unread, and there are enough of those, all others count.
+ */
+async function playedBeside(
   mapping: KeyMapping,
-  edited: KeyPart,
-  configs: readonly KeyConfig[],
+  place: LayerPlace,
+  changes: readonly ChangedAction[],
+  macros: readonly (MacroToPlace & { player: string })[],
 ): Promise<number[]> {
-  const played: number[] = [];
-  for (const part of unreadParts(mapping).filter(({ of }) => of !== 'modes')) {
-    const [keys, , fnKeys] = (await askSurely(mapping, part)) ?? [[], [], []];
-    const isEdited = Object.entries(part).every(([name, value]) => edited[name as keyof KeyPart] === value);
-    const records = [...keys, ...fnKeys].flatMap((layer) => layer.configs);
-    played.push(...macroSlotsIn([{ configs: isEdited ? withoutKeys(records, configs) : records }]));
+  const { 本地存储的按键信息: known, dev, maxMacro, touchedSlots } = mapping;
+  if (isAllKnown(mapping)) return slotsBeside(mapping, place, changes, known);
+  const free = macros.flatMap(({ slot, player }) =>
+    slot !== undefined && slot === touchedSlots.givenTo(player) ? slot : [],
+  );
+  const filled = mapping.___getAllMacroIDList();
+  for (let slot = 0; slot < maxMacro && free.length < macros.length; slot += 1) {
+    if (filled.includes(slot) || free.includes(slot)) continue;
+    if ((await dev.getMacro(slot))?.macroEvents.length === 0) free.push(slot);
   }
-  return played;
+  if (free.length < macros.length)
+    return slotsBeside(mapping, place, changes, await withUnreadLayers(mapping));
+  return Array.from({ length: maxMacro }, (_, slot) => slot).filter((slot) => !free.includes(slot));
+}
+
+function slotsBeside(
+  mapping: KeyMapping,
+  { profile, fnSys }: LayerPlace,
+  changes: readonly ChangedAction[],
+  { configs, fnConfigs }: Pick<KeyConfigCache, 'configs' | 'fnConfigs'>,
+): number[] {
+  const edited = fnSys ? fnConfigs.filter((layer) => layer.fnSys === fnSys) : configs;
+  const changedOn = (sonProfile: number): KeyConfig[] =>
+    changes.flatMap(({ subLayer, action }) => (subLayer === sonProfile ? action : []));
+  return [
+    ...mapping.___getOtherCpMacroIDList(profile, fnSys !== undefined, fnSys, { configs, fnConfigs }),
+    ...macroSlotsIn(
+      edited
+        .filter((layer) => layer.profile === profile)
+        .map((layer) => ({ configs: withoutKeys(layer.configs, changedOn(layer.sonProfile)) })),
+    ),
+  ];
+}
+
+/** What the keyboard tells now stands in the place of its picture. */
+async function withUnreadLayers(mapping: KeyMapping): Promise<KeyConfigCache> {
+  let known = mapping.本地存储的按键信息;
+  for (const part of unreadParts(mapping).filter(({ of }) => of !== 'modes')) {
+    const [configs, , fnConfigs] = (await askSurely(mapping, part)) ?? [[], [], []];
+    known = mergeKeyConfigCache(known, { configs, fnConfigs });
+  }
+  return known;
 }
 
 /** Nothing for a part that the keyboard does not have. */
@@ -68,7 +109,7 @@ async function askSurely(mapping: KeyMapping, part: KeyPart) {
  */
 export async function emptyAbandonedSlot(mapping: KeyMapping): Promise<boolean> {
   if (!isAllKnown(mapping)) return false;
-  const slot = mapping.macroSlots.takeAbandoned(mapping.___getAllMacroIDList());
+  const slot = mapping.touchedSlots.takeAbandoned(mapping.___getAllMacroIDList());
   if (slot === undefined) return false;
   const key = { original: 0, index: 0 };
   const nothing = { macroType: 'repeat_times', repeatCount: 1 } as const;

@@ -1,11 +1,12 @@
 import { type KeyEdit, type KeyWish, replacesLayer } from '../../../store';
+import { factoryFnKeys } from '../../key_cache/default_cache';
 import { isSameFunction } from '../../key_cache/is_same_function';
 import { findKey, withoutKeys } from '../../key_cache/key_config_cache';
 import type { Failure } from '../../tell_user';
 import type { KeyMapping } from '../key_mapping';
 import type { FnPlace } from '../key_parts';
-import { lastOfEachKey } from '../layer/with_fn_wishes';
-import { findSlotsFor } from '../reading/find_slots';
+import { layerOfRecords, stateIn } from '../layer/key_layer';
+import { lastOfEachKey, withFnKeys } from '../layer/with_fn_wishes';
 import { fewKeys } from '../reading/learn_keys';
 import { isPictured, readParts } from '../reading/read_keys';
 import { showFnLayers } from '../showing/shown_fn_layers';
@@ -13,6 +14,7 @@ import { settleLastVisit } from '../taking_back/next_visit';
 import { giveUp } from '../taking_back/take_back';
 import { beginChange, endChange, fnLayersOf } from '../writing/begun_change';
 import { HeldFnLayer } from '../writing/held_fn_layer';
+import { placeMacros } from '../writing/place_macros';
 import { reasonToGiveUp } from '../writing/unwritable';
 import { writeWholeFnLayer } from '../writing/write_whole_fn_layer';
 
@@ -44,8 +46,10 @@ async function bringWishes(
   try {
     if (isWhole) await writeWholeFnLayer(mapping, held, wishes, edits);
     else {
-      beginChange(mapping, edits, fnLayersOf(mapping, held.part, wishes), { profile, fnSys });
-      await writeFnKeys(held, wishes);
+      const placed = await withPlacedMacros(mapping, held, wishes);
+      beginChange(mapping, edits, fnLayersOf(mapping, held.part, placed.wishes), { profile, fnSys });
+      await writeFnKeys(held, placed.wishes);
+      held.failure ??= placed.failure;
     }
   } catch (fault) {
     held.failure = reasonToGiveUp(fault);
@@ -76,15 +80,31 @@ async function learnFnLayer(
   const told = areEnough && (await mapping.dev.getFnKeyConfig(place.profile, place.fnSys, { keys: wishes }));
   if (!told && !(await readParts(mapping, [part])))
     throw new Error('The keyboard does not tell its Fn keys.');
-  const remaps = wishes.flatMap(({ remap }) => remap ?? []);
-  await findSlotsFor(mapping, part, remaps, isWhole || !!told);
   const held = new HeldFnLayer(mapping, place);
   if (told) held.configs = [...withoutKeys(held.configs, wishes), ...told];
   return held;
 }
 
+/** The last wish of each key. One whose macro finds no place is left out. */
+async function withPlacedMacros(
+  mapping: KeyMapping,
+  { part, configs }: HeldFnLayer,
+  wishes: readonly KeyWish[],
+): Promise<{ wishes: KeyWish[]; failure?: Failure }> {
+  const old = layerOfRecords(mapping.dev, [configs]);
+  const wanted = withFnKeys(old, wishes, factoryFnKeys(mapping.dev, part.fnSys));
+  const { layer, refused } = await placeMacros(mapping, part, old, wanted);
+  const placed = withoutKeys(
+    lastOfEachKey(wishes),
+    refused.map(({ key }) => key),
+  ).map((wish) => (wish.remap ? { ...wish, remap: stateIn(layer, wish)!.actions[0]! } : wish));
+  return { wishes: placed, ...(refused[0] && { failure: refused[0].reason }) };
+}
+
+/** Macros come last, since one may take the slot that another key leaves. */
 async function writeFnKeys(held: HeldFnLayer, wishes: readonly KeyWish[]): Promise<void> {
-  for (const wish of lastOfEachKey(wishes)) {
+  const playsMacro = ({ remap }: KeyWish) => remap?.type === 'ConfigMacro';
+  for (const wish of [...wishes.filter((other) => !playsMacro(other)), ...wishes.filter(playsMacro)]) {
     const { remap } = wish;
     const old = findKey(held.configs, wish);
     if (!remap) await held.restoreKey(wish);

@@ -1,10 +1,11 @@
-import type { KeyboardDevice } from '../../../devices';
+import type { KeyboardDevice, KeyIdentity } from '../../../devices';
+import { isSameKey } from '../../../keys';
 import { type KeyEdit, type KeyWish, replacesLayer } from '../../../store';
 import type { Failure } from '../../tell_user';
 import { wishesIn } from '../key_edits';
 import type { KeyMapping } from '../key_mapping';
+import { type KeyLayer, subLayersOfRecords } from '../layer/key_layer';
 import { withWishes } from '../layer/with_wishes';
-import { findSlotsFor } from '../reading/find_slots';
 import { leadTo } from '../reading/layer_in_use';
 import { learnKeys } from '../reading/learn_keys';
 import { partsOfKeyLayer } from '../reading/read_keys';
@@ -12,10 +13,11 @@ import { showKeyLayer } from '../showing/shown_keys';
 import { settleLastVisit } from '../taking_back/next_visit';
 import { giveUp } from '../taking_back/take_back';
 import { beforeBegunChange, beginChange, endChange, endChangeButOf } from '../writing/begun_change';
+import { requireFitting } from '../writing/fitting';
 import { HeldLayer } from '../writing/held_layer';
-import { reasonToGiveUp } from '../writing/unwritable';
+import { placeMacros } from '../writing/place_macros';
+import { reasonToGiveUp, UnwritableRecord } from '../writing/unwritable';
 import { writeChanges } from '../writing/write_changes';
-import { fittingSubLayers } from '../writing/write_whole_layer';
 import { followProfile } from './read_keyboard';
 
 /**
@@ -52,18 +54,16 @@ async function bringWishes(
   await learnKeys(mapping, wishes, isWhole);
   const named = wishes.filter((wish) => wish.profile === profile && hasKeys(dev, wish));
   const isLacking = named.length < wishes.length;
-  const remaps = wishes.flatMap(({ remap }) => remap ?? []);
-  await findSlotsFor(mapping, { of: 'keys', profile, sonProfile: 0 }, remaps, isWhole);
 
   const held = new HeldLayer(mapping, profile);
   const told = held.keys;
   const laid = isWhole ? wishes : named;
   try {
-    const wanted = withWishes(beforeBegunChange(mapping, told), laid, dev);
-    const subLayers = isWhole ? fittingSubLayers(mapping, held, wanted) : [];
+    const { wanted, failure } = await planLayer(mapping, told, laid, isWhole);
     beginChange(mapping, edits, [told, wanted], { profile, isWhole });
     await held.endBegunWrites(wanted);
-    await (isWhole ? held.writeWhole(subLayers, wanted) : writeChanges(held, wanted));
+    await (isWhole ? held.writeWhole(wanted) : writeChanges(held, wanted));
+    held.failure ??= failure;
   } catch (fault) {
     held.failure = reasonToGiveUp(fault);
     if (!held.failure) throw fault;
@@ -74,6 +74,36 @@ async function bringWishes(
   held.keep(laid);
   if (held.failure) await giveUp(mapping, held.failure, partsOfKeyLayer(mapping, profile));
   return held.failure;
+}
+
+/**
+ * What the wishes make of the layer, and why a part of them was left out: a key whose macro finds no place stays as it is,
+ * and so does the other one of its pair.
+ */
+async function planLayer(
+  mapping: KeyMapping,
+  told: KeyLayer,
+  wishes: readonly KeyWish[],
+  isWhole: boolean,
+): Promise<{ wanted: KeyLayer; failure?: Failure }> {
+  const { dev, prev按键层索引: profile } = mapping;
+  const wanted = withWishes(beforeBegunChange(mapping, told), wishes, dev);
+  if (isWhole) requireFitting(mapping, subLayersOfRecords(wanted).flat());
+  const { layer, refused } = await placeMacros(mapping, { profile }, told, wanted, isWhole);
+  const [first] = refused;
+  if (!first) return { wanted: layer };
+  const others = wishes.filter((wish) => !refused.some(({ key }) => setsAction(dev, wish, key)));
+  if (others.length === wishes.length) throw new UnwritableRecord(first.reason);
+  return { ...(await planLayer(mapping, told, others, isWhole)), failure: first.reason };
+}
+
+/** The wish says what the key plays. Boards without magnetic switches keep a pair as two remaps. */
+function setsAction(dev: KeyboardDevice, wish: KeyWish, key: KeyIdentity): boolean {
+  const { remap, advanced, partner, partedFrom } = wish;
+  const ofPair = dev.isMagnetism ? [] : [partner, partedFrom];
+  return isSameKey(wish, key)
+    ? [remap, advanced, ...ofPair].some((value) => value !== undefined)
+    : ofPair.some((other) => other && isSameKey(other, key));
 }
 
 /** The keyboard has the key, and the other one of its pair. Values that a missing key would have are left out. */

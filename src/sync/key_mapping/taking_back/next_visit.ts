@@ -31,8 +31,8 @@ const left = createUnfinished<Unfinished>('keys', ({ changes }) => changes.lengt
 const leftSlots = createUnfinished<number[]>('macro slots', () => false);
 
 export function keepUnfinished(mapping: KeyMapping): void {
-  const { touchedSlots } = mapping.macroSlots;
-  leftSlots.keep(mapping.dev.deviceType, touchedSlots.length > 0 ? touchedSlots : undefined);
+  const { all: touched } = mapping.touchedSlots;
+  leftSlots.keep(mapping.dev.deviceType, touched.length > 0 ? touched : undefined);
   keepBegunChange(mapping);
   const { wj, dev, begunWrites, prev按键层索引 } = mapping;
   // A configuration is not finished: the user was told that it did not arrive, or has gone.
@@ -71,7 +71,7 @@ function wantedOfFnKeys(mapping: KeyMapping, edits: readonly KeyEdit[]): BegunCh
 export function takeUpUnfinished(mapping: KeyMapping): void {
   const { wj, dev } = mapping;
   takeUpBegunChange(mapping);
-  mapping.macroSlots.takeUp(leftSlots.of(dev.deviceType) ?? []);
+  mapping.touchedSlots.takeUp(leftSlots.of(dev.deviceType) ?? []);
   const unfinished = left.of(dev.deviceType);
   if (!unfinished) return;
   const { changes, time, 当前按键层, ...known } = unfinished;

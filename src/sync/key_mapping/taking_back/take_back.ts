@@ -2,8 +2,7 @@ import { reportFault } from '../../../common';
 import { type Failure, tellFailure } from '../../tell_user';
 import type { BegunChange, KeyMapping } from '../key_mapping';
 import type { KeyPart } from '../key_parts';
-import { recordsOf, subLayersOfRecords, withValues } from '../layer/key_layer';
-import { findSlotsFor } from '../reading/find_slots';
+import { recordsOf, withValues } from '../layer/key_layer';
 import { onLayer } from '../reading/layer_in_use';
 import { toldFnLayer, toldLayer } from '../reading/layers_in_parts';
 import { silence } from '../reading/learn_keys';
@@ -11,6 +10,7 @@ import { partsOfKeyLayer, readDoubted, readParts } from '../reading/read_keys';
 import { endChange, fateOf } from '../writing/begun_change';
 import { HeldFnLayer } from '../writing/held_fn_layer';
 import { HeldLayer } from '../writing/held_layer';
+import { placeMacros } from '../writing/place_macros';
 import { writeChanges } from '../writing/write_changes';
 
 /** The keyboard does not take what it was asked for: what it has taken of that goes, and the rest is asked for anew. */
@@ -45,12 +45,9 @@ async function takeBackKeys(mapping: KeyMapping, begun: BegunChange): Promise<bo
   const write = async () => {
     if (!(await readParts(mapping, parts))) throw silence();
     const held = new HeldLayer(mapping, profile);
-    const former = withValues(held.keys, before);
-    if (isWhole) await held.writeWhole(subLayersOfRecords(former), former);
+    const { layer: former } = await placeMacros(mapping, begun, held.keys, withValues(held.keys, before));
+    if (isWhole) await held.writeWhole(former);
     else {
-      // Keys that play a macro again get a slot for it, and others may play what looks free.
-      const actions = before.flatMap((key) => key.actions.flatMap((action) => action ?? []));
-      await findSlotsFor(mapping, parts[0]!, actions, true);
       await held.endBegunWrites(former);
       await writeChanges(held, former);
     }
@@ -69,8 +66,9 @@ async function takeBackFnKeys(mapping: KeyMapping, begun: BegunChange): Promise<
   if (!(await readParts(mapping, [{ of: 'fn', profile, fnSys }]))) throw silence();
   const told = toldFnLayer(mapping, { profile, fnSys });
   if (!edits && fateOf(mapping, begun, told) !== 'take back') return false;
+  const { layer: former } = await placeMacros(mapping, { profile, fnSys }, told, withValues(told, before));
   const held = new HeldFnLayer(mapping, { profile, fnSys });
-  await held.writeAll(recordsOf(withValues(told, before), 0));
+  await held.writeAll(recordsOf(former, 0));
   held.keep();
   if (held.failure) throw refusal();
   return true;

@@ -1,12 +1,11 @@
 import { asReplacement, type KeyConfig, type KeyIdentity } from '../../../devices';
 import { factoryFnKeys } from '../../key_cache/default_cache';
 import { findKey, withoutKey, withRecord } from '../../key_cache/key_config_cache';
-import { macroSlotsIn } from '../../key_cache/macro_slots';
 import type { Failure } from '../../tell_user';
 import type { KeyMapping } from '../key_mapping';
 import type { FnPlace, KeyPart } from '../key_parts';
 import { fnLayerRecord } from '../reading/read_keys';
-import { reasonToGiveUp, withMacroSlot } from './unwritable';
+import { reasonToGiveUp } from './unwritable';
 
 /** An Fn layer while an edit is brought to it: what the keyboard holds there. */
 export class HeldFnLayer {
@@ -30,19 +29,11 @@ export class HeldFnLayer {
   async writeKey(config: KeyConfig): Promise<void> {
     const others = withoutKey(this.configs, config);
     const old = findKey(this.configs, config);
-    const { macroSlots, dev } = this.mapping;
+    const { dev } = this.mapping;
     await this.write(async () => {
-      const name = `${this.part.fnSys} ${this.profile} ${config.original} ${config.index}`;
-      const record = withMacroSlot(config, macroSlots.ownMacroOf(name, old), [
-        ...macroSlots.takenFor(name),
-        ...this.mapping.___getOtherCpMacroIDList(this.profile, true, this.part.fnSys),
-        ...macroSlotsIn([{ configs: others }]),
-      ]);
-      macroSlots.noteGiven(name, record);
-      this.noteLeft(config);
       let taken: KeyConfig | undefined;
       try {
-        taken = await dev.setFnKeyConfigSimple(record, this.profile, this.part.fnSys);
+        taken = await dev.setFnKeyConfigSimple(config, this.profile, this.part.fnSys);
       } finally {
         // The macro goes into its slot first, and the key would play it all the same.
         if (!taken && old?.type === 'ConfigMacro' && old.macroIndex !== undefined)
@@ -65,7 +56,6 @@ export class HeldFnLayer {
     };
     const { dev } = this.mapping;
     return this.write(async () => {
-      this.noteLeft(key);
       const isTaken = await dev.setFnKeyConfigSimple(marker, this.profile, this.part.fnSys);
       const factory = findKey(factoryFnKeys(dev, this.part.fnSys), key);
       const others = withoutKey(this.configs, key);
@@ -75,7 +65,6 @@ export class HeldFnLayer {
 
   writeAll(configs: KeyConfig[]): Promise<void> {
     return this.write(async () => {
-      this.mapping.macroSlots.noteLeft([...this.configs, ...configs]);
       const isTaken = await this.mapping.dev.setFnKeyConfig(configs, this.profile, this.part.fnSys);
       return isTaken ? configs : undefined;
     });
@@ -89,12 +78,6 @@ export class HeldFnLayer {
     if (!isKnown) mapping.keepPicture({ fnConfigs });
     else mapping.___存储按键信息([], [], fnConfigs);
     if (this.failure) mapping.parts.doubt(part);
-  }
-
-  /** Of other keys there may be a mere picture. */
-  private noteLeft(key: KeyIdentity): void {
-    const old = findKey(this.configs, key);
-    if (old) this.mapping.macroSlots.noteLeft([old]);
   }
 
   /** `write` gives what the layer holds then, or nothing when the keyboard did not take it. */

@@ -1,7 +1,6 @@
 import type { KeyConfig, KeyIdentity } from '../../../devices';
 import type { KeyWish } from '../../../store';
-import { findKey, withoutKey, withoutKeys } from '../../key_cache/key_config_cache';
-import { macroSlotsIn } from '../../key_cache/macro_slots';
+import { findKey, withoutKeys } from '../../key_cache/key_config_cache';
 import type { Failure } from '../../tell_user';
 import type { KeyMapping } from '../key_mapping';
 import type { KeyPart } from '../key_parts';
@@ -16,6 +15,7 @@ import {
   partnerIn,
   recordsOf,
   stateIn,
+  subLayersOfRecords,
   toKeyLayer,
   withKnown,
   withValues,
@@ -25,7 +25,7 @@ import { isInUse } from '../reading/layer_in_use';
 import { picturedLayer, toldLayer } from '../reading/layers_in_parts';
 import { fewKeys } from '../reading/learn_keys';
 import { isPictured, partsOfKeyLayer, readParts, subLayerRecord } from '../reading/read_keys';
-import { reasonToGiveUp, withMacroSlot } from './unwritable';
+import { reasonToGiveUp } from './unwritable';
 
 /**
  * A key layer while an edit is brought to it: what the keyboard holds there, by what it has told and taken. What it
@@ -115,19 +115,8 @@ export class HeldLayer {
     subLayer: number,
     isLast: boolean,
   ): Promise<boolean> {
-    const { macroSlots } = this.mapping;
-    const old = stateIn(this.keys, key)?.actions[subLayer];
-    let record = action;
-    const isTaken = await this.tryWrite([key], () => {
-      const name = `${this.profile} ${subLayer} ${key.original} ${key.index}`;
-      const taken = [...macroSlots.takenFor(name), ...this.slotsOfOthers(key, subLayer)];
-      record = withMacroSlot(action, macroSlots.ownMacroOf(name, old), taken);
-      macroSlots.noteGiven(name, record);
-      return this.sendAction(record, subLayer, isLast);
-    });
-    if (!isTaken) return false;
-    macroSlots.noteLeft(old ? [old] : []);
-    const actions = [...Array<undefined>(subLayer).fill(undefined), record];
+    if (!(await this.tryWrite([key], () => this.sendAction(action, subLayer, isLast)))) return false;
+    const actions = [...Array<undefined>(subLayer).fill(undefined), action];
     this.keys = withKnown(this.keys, toKeyLayer([{ ...identityOf(key), actions }]));
     return true;
   }
@@ -161,8 +150,8 @@ export class HeldLayer {
   }
 
   /** Replaces all that stands there. A part that is refused keeps the next ones back. */
-  async writeWhole(subLayers: readonly KeyConfig[][], layer: KeyLayer): Promise<void> {
-    for (const [subLayer, configs] of subLayers.entries()) {
+  async writeWhole(layer: KeyLayer): Promise<void> {
+    for (const [subLayer, configs] of subLayersOfRecords(layer).entries()) {
       if (!this.failure) await this.writeSubLayer(configs, subLayer);
     }
     if (!this.failure && this.mapping.支持磁轴设置标志) await this.writeAllModes([...layer.values()]);
@@ -172,7 +161,6 @@ export class HeldLayer {
   private async writeSubLayer(configs: KeyConfig[], subLayer: number): Promise<void> {
     const part = this.partOf(subLayer);
     this.mapping.parts.doubt(part);
-    this.mapping.macroSlots.noteLeft([...recordsOf(this.keys, subLayer), ...configs]);
     const isTaken = await this.tryWrite([], () =>
       this.mapping.dev.setKeyConfig(configs, this.profile, subLayer),
     );
@@ -240,14 +228,6 @@ export class HeldLayer {
     const isTaken = await this.mapping.dev.setKeyConfigSimple(config, profile, subLayer, isLast);
     if (isTaken && isLast) begunWrites.cells = [];
     return isTaken;
-  }
-
-  private slotsOfOthers(key: KeyIdentity, subLayer: number): number[] {
-    const layers = partsOfKeyLayer(this.mapping, this.profile)
-      .filter(({ of }) => of === 'keys')
-      .map((_, layer) => recordsOf(this.keys, layer))
-      .map((configs, layer) => ({ configs: layer === subLayer ? withoutKey(configs, key) : configs }));
-    return [...this.mapping.___getOtherCpMacroIDList(this.profile, false), ...macroSlotsIn(layers)];
   }
 
   private async sendModes(keys: readonly KeyIdentity[], write: () => Promise<boolean>): Promise<boolean> {

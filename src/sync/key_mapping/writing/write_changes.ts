@@ -1,3 +1,4 @@
+import { isMacro } from '../../key_cache/macro_slots';
 import { changeOf, isOwnAction, type KeyLayer, type KeyState, partnerIn, stateIn } from '../layer/key_layer';
 import { fewKeys } from '../reading/learn_keys';
 import type { HeldLayer } from './held_layer';
@@ -6,9 +7,13 @@ import type { HeldLayer } from './held_layer';
 export async function writeChanges(held: HeldLayer, wanted: KeyLayer): Promise<void> {
   const { after } = changeOf(held.keys, wanted);
   const goesHome = ({ actions: [first] }: KeyState) => first !== undefined && isOwnAction(first);
-  // Who is freed of a pair comes first. One that is made of remaps works from its first key on, so that one is last.
+  const playsMacro = ({ actions }: KeyState) => actions.some(isMacro);
+  const others = after.filter((key) => !goesHome(key)).toReversed();
+  // Who is freed of a pair comes first. One that is made of remaps works from its first key on, so that one is late. A
+  // macro may take the slot that another key leaves.
   for (const key of after.filter(goesHome)) await held.writeActions(key);
-  for (const key of after.filter((state) => !goesHome(state)).toReversed()) await held.writeActions(key);
+  for (const key of others.filter((key) => !playsMacro(key))) await held.writeActions(key);
+  for (const key of others.filter(playsMacro)) await held.writeActions(key);
   await writeModes(
     held,
     wanted,

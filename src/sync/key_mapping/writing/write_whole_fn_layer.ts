@@ -3,13 +3,13 @@ import type { KeyConfig } from '../../../devices';
 import type { KeyEdit, KeyWish } from '../../../store';
 import { factoryFnKeys } from '../../key_cache/default_cache';
 import { findKey, withoutKeys } from '../../key_cache/key_config_cache';
-import { macroSlotsIn } from '../../key_cache/macro_slots';
 import type { KeyMapping } from '../key_mapping';
-import { layerOfRecords } from '../layer/key_layer';
+import { layerOfRecords, recordsOf } from '../layer/key_layer';
 import { withFnWishes } from '../layer/with_fn_wishes';
 import { beginChange } from './begun_change';
+import { requireFitting } from './fitting';
 import type { HeldFnLayer } from './held_fn_layer';
-import { fitting } from './write_whole_layer';
+import { placeMacros } from './place_macros';
 
 /** Writes a configuration of an Fn layer. What it does not name stays: it may come from a board with fewer keys. */
 export async function writeWholeFnLayer(
@@ -20,19 +20,18 @@ export async function writeWholeFnLayer(
 ): Promise<void> {
   const { profile, fnSys } = held.part;
   const factory = factoryFnKeys(mapping.dev, fnSys);
-  const taken = wishes.filter((wish) => isTaken(wish, held.configs, factory));
+  // Most keys of an Fn layer are disabled, also those that this keyboard lacks.
+  const isBeside = ({ remap, original, index }: KeyWish) =>
+    remap?.type === 'forbidden' && mapping.dev.findIndexInDefaultMatrix(original, index) === undefined;
+  const taken = wishes.filter((wish) => isTaken(wish, held.configs, factory) && !isBeside(wish));
   const wanted = withFnWishes(held.configs, taken, factory);
   const others = withoutKeys(wanted, taken);
-  const usedSlots = [
-    ...mapping.macroSlots.takenFor(),
-    ...mapping.___getOtherCpMacroIDList(profile, true, fnSys),
-    ...macroSlotsIn([{ configs: others }]),
-  ];
-  const named = wanted.filter((config) => findKey(taken, config));
-  const configs = [...others, ...fitting(mapping, [named], held.configs, usedSlots)[0]!];
+  requireFitting(mapping, withoutKeys(wanted, others));
   const layerOf = (records: readonly KeyConfig[]) => layerOfRecords(mapping.dev, [records]);
-  beginChange(mapping, edits, [layerOf(held.configs), layerOf(configs)], { profile, fnSys, isWhole: true });
-  await held.writeAll(configs);
+  const old = layerOf(held.configs);
+  const { layer } = await placeMacros(mapping, held.part, old, layerOf(wanted), true);
+  beginChange(mapping, edits, [old, layer], { profile, fnSys, isWhole: true });
+  await held.writeAll(recordsOf(layer, 0));
 }
 
 /**
