@@ -345,6 +345,25 @@ describe('a device that lies in a boot loader', () => {
     expect(await control.reports(path)).toEqual([]);
   });
 
+  test('stays before its user after a wrong id, also when he has plugged it in again as he was told', async () => {
+    const ids = { boot: true, vid: 0x3151, pid: 0x4036 };
+    const devAddr = await control.plug({ id: 2116, ...ids });
+    const isIt = { isBoot: true, devAddr };
+    const stranded = await untilCurrent(isIt);
+    const other = await control.plug({ id: 2117, ...ids });
+    await soon(() => expect(appStore.getCurrentDeviceList()).toHaveLength(2));
+    expect(await upgrade(stranded, usb({ modelId: 2117 }), 2117)).toEqual(failed);
+    expect(current()).toBe(stranded);
+    for (let time = 0; time < 2; time += 1) {
+      await control.unplug(devAddr);
+      await untilCurrent({ devAddr: other });
+      await control.plugAgain(devAddr);
+      await untilCurrent(isIt);
+    }
+    expect(await upgrade(current(), usb(), 2116)).toMatchObject({ errMsg: '' });
+    expect(await control.reports(other)).toEqual([]);
+  });
+
   test('has not got its firmware as long as it comes back as the boot loader', async () => {
     const id = 2341;
     await control.plug({ id, boot: true, vid: 0x3151, pid: 0x402b });
