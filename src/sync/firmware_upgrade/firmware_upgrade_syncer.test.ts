@@ -338,10 +338,13 @@ describe('a device that lies in a boot loader', () => {
     await untilCurrent({ id, isBoot: false });
   });
 
-  test('takes nothing for a model whose boot loader is another one', async () => {
-    const path = await control.plug({ id: 2644, boot: true, vid: 0x3151, pid: 0x5001 });
+  test.each([
+    { name: 'whose boot loader is another one', id: 2644, pid: 0x5001, chosen: 2116, offset: 0x5000 },
+    { name: 'of another kind of device', id: 2132, pid: 0x503b, chosen: 2600, offset: 0x10000 },
+  ])('takes nothing for a model $name', async ({ id, pid, chosen, offset }) => {
+    const path = await control.plug({ id, boot: true, vid: 0x3151, pid });
     const stranded = await untilCurrent({ isBoot: true });
-    expect(await upgrade(stranded, usb(), 2116)).toEqual(failed);
+    expect(await upgrade(stranded, usb({ modelId: chosen, offset }), chosen)).toEqual(failed);
     expect(await control.reports(path)).toEqual([]);
   });
 
