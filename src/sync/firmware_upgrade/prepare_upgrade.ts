@@ -1,5 +1,5 @@
 import { loadModel } from '../../catalogue';
-import { type AttachedDevice, createDeviceObject } from '../../devices';
+import { type AttachedDevice, createDeviceObject, listedPaths } from '../../devices';
 import { begunUpgrades, bootRecordOf, type DevicePlace, DriverClient } from '../../driver_link';
 import { appStore, type WJ } from '../../store';
 
@@ -31,7 +31,14 @@ export async function prepareUpgrade(
     upgrade.end();
     return undefined;
   }
-  if (!record.isBoot) begunUpgrades.begin({ ...place, id: record.id });
+  if (!record.isBoot) {
+    const hasUsbPart = files.some(({ method }) => method === 'usb');
+    begunUpgrades.begin({
+      ...place,
+      id: record.id,
+      listedBefore: hasUsbPart ? [...listedPaths()] : undefined,
+    });
+  }
   return upgrade;
 }
 
