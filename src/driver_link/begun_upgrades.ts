@@ -1,3 +1,4 @@
+import { bootModeHidFilters } from '../catalogue';
 import { LocalStorageUtil, WebLoaclKey } from '../common';
 import type { DeviceRecord } from './device_records';
 
@@ -14,6 +15,8 @@ export interface BegunUpgrade extends DevicePlace {
   id: number;
   /** Missing until it has been found. */
   bootLoader?: DevicePlace;
+  /** Addresses of what was attached before the boot loader of its USB part was to come, and so cannot be that. */
+  listedBefore?: string[];
 }
 
 /**
@@ -51,14 +54,19 @@ export const begunUpgrades = {
 
   /**
    * A boot loader has come. Where none was left at that port it is the one with its USB ids whose device is away, as
-   * long as only one can be meant.
+   * long as only one can be meant. A page that ended too soon has noted no such ids: then no other device may be away.
    */
   findAgain(found: DevicePlace, isAway: (upgrade: BegunUpgrade) => boolean): void {
     if (begunUpgrades.of({ devAddr: found.address })) return;
     const all = begunUpgrades.all();
-    const hasIds = (place: DevicePlace | undefined) => place?.vid === found.vid && place.pid === found.pid;
-    const [meant, another] = all.filter(
-      (upgrade) => (hasIds(upgrade) || hasIds(upgrade.bootLoader)) && isAway(upgrade),
+    const hasIds = (place?: Pick<DevicePlace, 'vid' | 'pid'>) =>
+      place?.vid === found.vid && place.pid === found.pid;
+    const away = all.filter(isAway);
+    const isBootLoader = bootModeHidFilters.some(hasIds);
+    const isOnlyOneAway = ({ bootLoader, listedBefore }: BegunUpgrade) =>
+      isBootLoader && !bootLoader && away.length === 1 && listedBefore?.includes(found.address) === false;
+    const [meant, another] = away.filter(
+      (upgrade) => hasIds(upgrade) || hasIds(upgrade.bootLoader) || isOnlyOneAway(upgrade),
     );
     if (!meant || another) return;
     // The boot loader of a wireless part comes under the ids of the device. That of the other part tells no address.

@@ -115,8 +115,8 @@ async function enter(
   // Its user waits for it: it is back with new firmware, or needs help. Or all were gone, as when another page had them, and
   // others are back before it.
   const isStillChosen = chosen === entry.key && pickedTimes === appStore.pickedTimes;
-  if (isStillChosen || begunUpgrades.of(deviceType))
-    appStore.setCurrentDeviceIdAddr(deviceType.id, String(deviceType.devAddr));
+  const isAwaited = begunUpgrades.of(deviceType) || (deviceType.isBoot && wj.设备升级.state.errMsg);
+  if (isStillChosen || isAwaited) appStore.setCurrentDeviceIdAddr(deviceType.id, String(deviceType.devAddr));
   markDeviceInitialising(entry.key);
 }
 

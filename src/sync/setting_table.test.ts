@@ -8,7 +8,7 @@ interface Held {
   light: { type: string; bright: number };
 }
 /** What it answers; nothing for a question that it misses. */
-let device: { holds: Partial<Held>; written: (keyof Held)[]; refuses: boolean };
+let device: { holds: Partial<Held>; written: (keyof Held)[]; refuses: boolean; isUnheard?: boolean };
 
 const row = <Field extends keyof Held>(field: Field) => ({
   of: (wj: WJ) => pageOf(wj)[field],
@@ -20,7 +20,7 @@ const row = <Field extends keyof Held>(field: Field) => ({
     if (dev.refuses) return false;
     dev.written.push(field);
     dev.holds[field] = value;
-    return true;
+    return !dev.isUnheard;
   },
 });
 const table: SettingTable<typeof device, Held> = {
@@ -153,3 +153,38 @@ test('a change that waited for the next visit stands where the device holds what
   expect(device.holds).toMatchObject({ debounce: 9, times: { short: 30, long: 901 } });
   expect(page).toMatchObject({ debounce: 9, times: { short: 30, long: 901 } });
 });
+
+test.each<[name: string, since: Partial<Held>, expected: Partial<Held>]>([
+  ['what it took first', {}, { debounce: 4, times: { short: 30, long: 900 } }],
+  [
+    'what was set elsewhere since',
+    { debounce: 9, times: { short: 20, long: 901 } },
+    { debounce: 9, times: { short: 30, long: 901 } },
+  ],
+])(
+  'a change stands at a later visit unless the device holds anything but what went out: %s',
+  async (_, since, expected) => {
+    await settings.read();
+    device.isUnheard = true;
+    page.debounce = 2;
+    page.times.short = 20;
+    await settings.write();
+    device.refuses = true;
+    page.debounce = 3;
+    await settings.write();
+    page.debounce = 4;
+    page.times.short = 30;
+    // It leaves once more before it is read.
+    for (let visit = 0; visit < 2; visit += 1) {
+      const wishes = settings.wishes()!;
+      page = { debounce: 1, times: { short: 0, long: 0 }, light: { type: 'off', bright: 0 } };
+      settings = new SettingsInStep(table, device, { page } as unknown as WJ);
+      settings.takeUp(wishes);
+    }
+    Object.assign(device, { isUnheard: false, refuses: false });
+    Object.assign(device.holds, since);
+    await settings.write();
+    expect(device.holds).toMatchObject(expected);
+    expect(page).toMatchObject(expected);
+  },
+);

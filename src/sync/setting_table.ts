@@ -18,8 +18,11 @@ export interface Setting<Device, Value> {
   readonly endsWithVisit?: true;
 }
 
-/** What the user has changed and the device has not taken, with what it held before. */
-export type SettingWishes = Record<string, { held?: unknown; shown: unknown; isTold?: boolean }>;
+/** What the user has changed and the device has not taken, with what it held before and may hold since. */
+export type SettingWishes = Record<
+  string,
+  { held?: unknown; sent?: unknown[] | undefined; shown: unknown; isTold?: boolean }
+>;
 
 /** One row for each field of `Held`, in the order in which they are read and written. */
 export type SettingTable<Device, Held> = { readonly [Field in keyof Held]: Setting<Device, Held[Field]> };
@@ -46,6 +49,8 @@ const mostVainQuestions = 3;
 export class SettingsInStep<Device, Held extends object> {
   /** What the device was last known to hold. Until a setting is read, what the pages showed at first. */
   readonly held: Partial<Held> = {};
+  /** What went out since then and nobody heard to have been taken: it may hold any of that. */
+  private readonly sent = new Map<keyof Held, unknown[]>();
   private readonly unread = new Set<keyof Held>();
   /**
    * Changed before an earlier visit ended. The user may have set them anew since, at the device or elsewhere: they
@@ -70,6 +75,7 @@ export class SettingsInStep<Device, Held extends object> {
   /** The pages show defaults which are not the user's wishes, as after a reset. */
   forget(): void {
     this.vainQuestions.clear();
+    this.sent.clear();
     for (const field of this.fields) {
       this.held[field] = structuredClone(this.table[field].of(this.wj));
       this.unread.add(field);
@@ -111,8 +117,7 @@ export class SettingsInStep<Device, Held extends object> {
       const value = told[field];
       if (value === undefined) continue;
       this.table[field].show(this.wj, structuredClone(value) as Held[typeof field]);
-      this.held[field] = structuredClone(value) as Held[typeof field];
-      this.unread.delete(field);
+      this.know(field, value);
     }
   }
 
@@ -134,7 +139,8 @@ export class SettingsInStep<Device, Held extends object> {
       changed.map((field) => {
         const held = this.held[field];
         const isTold = !this.unread.has(field) || this.waiting.has(field);
-        return [field, structuredClone({ held, shown: this.table[field].of(this.wj, held), isTold })];
+        const shown = this.table[field].of(this.wj, held);
+        return [field, structuredClone({ held, sent: this.sent.get(field), shown, isTold })];
       }),
     );
   }
@@ -145,6 +151,7 @@ export class SettingsInStep<Device, Held extends object> {
       if (!wish) continue;
       this.table[field].show(this.wj, wish.shown as Held[typeof field]);
       this.held[field] = wish.held as Held[typeof field];
+      this.sent.set(field, wish.sent ?? []);
       if (wish.isTold) this.waiting.add(field);
     }
   }
@@ -165,19 +172,26 @@ export class SettingsInStep<Device, Held extends object> {
   private follow<Field extends keyof Held>(field: Field, told: Held[Field] | undefined): void {
     if (told === undefined) return;
     const { of, show } = this.table[field];
-    const before = this.held[field];
+    const shown = of(this.wj, this.held[field]);
     const areWaiting = this.waiting.delete(field);
-    const wanted = withWishes(told, before, of(this.wj, before), areWaiting) as Held[Field];
-    show(this.wj, structuredClone(wanted));
-    this.held[field] = structuredClone(told);
+    let wanted: unknown = told;
+    for (const before of this.mayHold(field)) wanted = withWishes(wanted, before, shown, areWaiting);
+    show(this.wj, structuredClone(wanted) as Held[Field]);
+    this.know(field, told);
+  }
+
+  private know<Field extends keyof Held>(field: Field, value: Held[Field]): void {
+    this.held[field] = structuredClone(value);
+    this.sent.delete(field);
     this.unread.delete(field);
   }
 
-  /** The user has changed it, and the device has not taken that yet. */
+  private mayHold = (field: keyof Held): unknown[] => [this.held[field], ...(this.sent.get(field) ?? [])];
+
+  /** The user has changed it, and the device has not taken that yet, or something else since. */
   isChanged(field: keyof Held): boolean {
-    const held = this.held[field];
-    const shown = this.table[field].of(this.wj, held);
-    return shown !== undefined && !deepEqual(held, shown);
+    const shown = this.table[field].of(this.wj, this.held[field]);
+    return shown !== undefined && this.mayHold(field).some((value) => !deepEqual(value, shown));
   }
 
   private async writeNow<Field extends keyof Held>(field: Field): Promise<void> {
@@ -192,9 +206,9 @@ export class SettingsInStep<Device, Held extends object> {
     if (!this.isChanged(field)) return;
     const wanted = structuredClone(of(wj, this.held[field])) as Held[Field];
     await this.around(async () => {
-      if (!(await write(dev, wanted, wj))) return;
-      this.held[field] = wanted;
-      this.unread.delete(field);
+      const [, ...sent] = this.mayHold(field);
+      if (!sent.some((value) => deepEqual(value, wanted))) this.sent.set(field, [...sent, wanted]);
+      if (await write(dev, wanted, wj)) this.know(field, wanted);
     });
   }
 }

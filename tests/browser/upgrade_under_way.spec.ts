@@ -50,6 +50,15 @@ test('the page asks before it ends in the middle, and another one gets the keybo
   expect((await service.control.reports(keyboard)).filter(({ refused }) => refused)).toEqual([]);
 });
 
+test('a page that ends before the boot loader has come knows afterwards which device it was', async ({
+  app,
+}) => {
+  await beginUpgrade(app, 0x401, 200);
+  await app.page.waitForFunction(() => localStorage.getItem('BEGUN_UPGRADES'));
+  await app.page.reload();
+  await expect(app.page.getByRole('textbox')).toHaveValue('2116');
+});
+
 test('a page in another program does not break the upgrade off', async ({ app, browser, otherAddress }) => {
   await beginUpgrade(app, 0x401, 1000);
   await untilUnderWay(app, 0);

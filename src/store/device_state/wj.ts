@@ -49,11 +49,15 @@ export class WJ {
     this.屏幕设置 = new 屏幕设置(deviceType.other?.screen);
   }
 
-  /** The device was away for a moment: what its owner has made and not saved yet goes on. */
-  takeOver({ 灯效编辑, 鼠标设置 }: WJ): void {
+  /**
+   * The device was away for a moment: what its owner has made and not saved yet goes on, and so does a failed upgrade,
+   * after which he was told to plug it in again.
+   */
+  takeOver({ 灯效编辑, 鼠标设置, 设备升级 }: WJ): void {
     const { 灯效rgb_frames, currentIndex, undoList, redoList } = 灯效编辑;
     Object.assign(this.灯效编辑, { 灯效rgb_frames, currentIndex, undoList, redoList });
     this.鼠标设置.gunDrafts = 鼠标设置.gunDrafts;
+    this.设备升级.state.errMsg = 设备升级.state.errMsg;
   }
 
   /** Those that wait keep their places before it. One without wishes means what the pages show. */

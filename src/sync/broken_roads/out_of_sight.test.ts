@@ -119,6 +119,19 @@ const isSleptThrough: Wait = async ({ control, path, wj }) => {
   await soon(() => expect(wj.isSleep).toBe(true));
 };
 
+/** It leaves after the next pass, and takes everything when it is back. */
+async function comeBackWith(memory: string, device: DeviceOnDesk): Promise<void> {
+  const { control, path } = device;
+  await device.pass();
+  await device.pullOut();
+  await soon(() => expect(device.wj.isOnline).toBe(false));
+  await control.heal(path);
+  await control.wake(path);
+  await control.restoreMemory(memory, path);
+  await device.plugIn();
+  await device.isAtRest();
+}
+
 type WaitingEdit = [name: string, edit: () => void, anew: () => void, toasts?: string[]];
 const keyboardEdits: WaitingEdit[] = [
   ['a remap', () => bindCombination('KeyA', 'KeyB'), () => bindCombination('KeyA', 'KeyC')],
@@ -165,14 +178,7 @@ describe.each<[name: string, SimulatedDeviceOptions, Wait, WaitingEdit[], held?:
 
       await wait(device);
       edit();
-      await device.pass();
-      await device.pullOut();
-      await soon(() => expect(device.wj.isOnline).toBe(false));
-      await control.heal(path);
-      await control.wake(path);
-      await control.restoreMemory(elsewhere, path);
-      await device.plugIn();
-      await device.isAtRest();
+      await comeBackWith(elsewhere, device);
       const shown = device.shown();
       expect([await device.memory(), desk.toasts]).toEqual([expected, toasts]);
       await device.readAgain();
@@ -180,6 +186,31 @@ describe.each<[name: string, SimulatedDeviceOptions, Wait, WaitingEdit[], held?:
       expect(device.shown()).toEqual(shown);
     },
   );
+});
+
+test.each([
+  ['holds though another computer had filled the slot of its macro', true],
+  ['gives way to the macro that another computer puts there meanwhile', false],
+])('a button that a mouse refused before it was pulled out %s', async (_, isFilledBefore) => {
+  const device = await desk.plug({ id: models.mouse });
+  const { control, path } = device;
+  const steps = `macroSteps_${models.mouse}_${path}`;
+  await device.edit(play(3));
+  const remembered = localStorage.getItem(steps)!;
+  await device.edit(play(5));
+  const [elsewhere, filled] = [await control.copyMemory(path), await device.memory()];
+  if (isFilledBefore) {
+    localStorage.setItem(steps, remembered);
+    await device.reloadPage();
+    await device.isAtRest();
+  } else await device.edit(play(3));
+
+  await isRefused(device);
+  forbid();
+  await comeBackWith(elsewhere, device);
+  const now = await device.memory();
+  await device.edit(forbid);
+  expect([desk.toasts, now]).toEqual([[], isFilledBefore ? await device.memory() : filled]);
 });
 
 test('an edit that waits for a keyboard which comes back at another port is given up, and told once', async () => {

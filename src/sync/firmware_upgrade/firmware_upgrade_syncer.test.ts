@@ -338,11 +338,33 @@ describe('a device that lies in a boot loader', () => {
     await untilCurrent({ id, isBoot: false });
   });
 
-  test('takes nothing for a model whose boot loader is another one', async () => {
-    const path = await control.plug({ id: 2644, boot: true, vid: 0x3151, pid: 0x5001 });
+  test.each([
+    { name: 'whose boot loader is another one', id: 2644, pid: 0x5001, chosen: 2116, offset: 0x5000 },
+    { name: 'of another kind of device', id: 2132, pid: 0x503b, chosen: 2600, offset: 0x10000 },
+  ])('takes nothing for a model $name', async ({ id, pid, chosen, offset }) => {
+    const path = await control.plug({ id, boot: true, vid: 0x3151, pid });
     const stranded = await untilCurrent({ isBoot: true });
-    expect(await upgrade(stranded, usb(), 2116)).toEqual(failed);
+    expect(await upgrade(stranded, usb({ modelId: chosen, offset }), chosen)).toEqual(failed);
     expect(await control.reports(path)).toEqual([]);
+  });
+
+  test('stays before its user after a wrong id, also when he has plugged it in again as he was told', async () => {
+    const ids = { boot: true, vid: 0x3151, pid: 0x4036 };
+    const devAddr = await control.plug({ id: 2116, ...ids });
+    const isIt = { isBoot: true, devAddr };
+    const stranded = await untilCurrent(isIt);
+    const other = await control.plug({ id: 2117, ...ids });
+    await soon(() => expect(appStore.getCurrentDeviceList()).toHaveLength(2));
+    expect(await upgrade(stranded, usb({ modelId: 2117 }), 2117)).toEqual(failed);
+    expect(current()).toBe(stranded);
+    for (let time = 0; time < 2; time += 1) {
+      await control.unplug(devAddr);
+      await untilCurrent({ devAddr: other });
+      await control.plugAgain(devAddr);
+      await untilCurrent(isIt);
+    }
+    expect(await upgrade(current(), usb(), 2116)).toMatchObject({ errMsg: '' });
+    expect(await control.reports(other)).toEqual([]);
   });
 
   test('has not got its firmware as long as it comes back as the boot loader', async () => {

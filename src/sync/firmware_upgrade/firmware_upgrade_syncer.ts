@@ -65,15 +65,18 @@ export class FirmwareUpgradeSyncer implements SyncTask {
   private async write(upgrade: Upgrade): Promise<boolean> {
     const { id, devAddr } = this.dev.deviceType;
     const { state } = this.wj.设备升级;
+    let isDone = false;
     DriverClient.HIDAttachSwich(false);
     try {
       LocalStorageUtil.removeLocalStorage(keyCacheName(upgrade.modelId));
-      return await writeImages(upgrade, (fraction) => {
+      isDone = await writeImages(upgrade, (fraction) => {
         state.progress = fraction;
       }).catch(fail);
+      return isDone;
     } finally {
       upgrade.end();
-      DriverClient.removeDevice(id, String(devAddr));
+      // One that still needs its firmware stays: another device would take its place, and get the next image.
+      if (isDone || !upgrade.isRecovery) DriverClient.removeDevice(id, String(devAddr));
       await sleep(timeToComeBack);
       DriverClient.HIDAttachSwich(true);
       void DriverClient.findSupportDev();

@@ -1,5 +1,5 @@
 import { loadModel } from '../../catalogue';
-import { type AttachedDevice, createDeviceObject } from '../../devices';
+import { type AttachedDevice, createDeviceObject, listedPaths } from '../../devices';
 import { begunUpgrades, bootRecordOf, type DevicePlace, DriverClient } from '../../driver_link';
 import { appStore, type WJ } from '../../store';
 
@@ -23,7 +23,7 @@ export async function prepareUpgrade(
   const place = placeOf(String(record.devAddr));
   if (list.length === 0 || !place) return undefined;
   const upgrade = record.isBoot
-    ? await prepareRecovery(place, list, modelId)
+    ? await prepareRecovery(dev, place, list, modelId)
     : { modelId: record.id, writer: dev, files: list, isRecovery: false, end() {} };
   if (!upgrade) return undefined;
   const { writer, files } = upgrade;
@@ -31,7 +31,14 @@ export async function prepareUpgrade(
     upgrade.end();
     return undefined;
   }
-  if (!record.isBoot) begunUpgrades.begin({ ...place, id: record.id });
+  if (!record.isBoot) {
+    const hasUsbPart = files.some(({ method }) => method === 'usb');
+    begunUpgrades.begin({
+      ...place,
+      id: record.id,
+      listedBefore: hasUsbPart ? [...listedPaths()] : undefined,
+    });
+  }
   return upgrade;
 }
 
@@ -40,6 +47,7 @@ export async function prepareUpgrade(
  * the very model will do.
  */
 async function prepareRecovery(
+  { type }: AttachedDevice,
   place: DevicePlace,
   list: FirmwareList,
   chosenModel: number | undefined,
@@ -51,6 +59,11 @@ async function prepareRecovery(
   const record = bootRecordOf(modelId, place);
   const writer = record && (await createDeviceObject(record));
   if (!writer || !record) return undefined;
+  // Some keyboards have boot loaders with any USB ids, so their images would go to a mouse as well.
+  if (writer.type !== type) {
+    writer.dispose();
+    return undefined;
+  }
   // What somebody has typed may be wrong, so it does not replace what the device has told itself.
   if (begun) {
     // The boot loader of a wireless part is no other device.

@@ -105,7 +105,12 @@ export class MouseButtons {
   keep(profile: number, configs: KeyConfig[]): void {
     this.___saveCofigsToLocal({ profile, sonProfile: 0, configs, ...this.rateIn(profile) });
     this.knownProfiles.add(profile);
-    this.told.set(profile, configs);
+    // Without what is only remembered of its steps: another computer may have filled the slot of a macro since.
+    const asTold = (config: KeyConfig) =>
+      config.type === 'ConfigMacro' && this.steps.knowledgeOf(config) !== 'sure'
+        ? { ...config, macro: [] }
+        : config;
+    this.told.set(profile, configs.map(asTold));
   }
 
   /** What the mouse tells holds. Until then there is only the cache, if anything. */
