@@ -1,6 +1,7 @@
 import { afterAll, afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import type { KeyboardState } from '../../tests/support/driver_service';
 import { getSupportDevById } from '../catalogue';
+import type { KeyConfig } from '../devices';
 import { identify, MouseButton } from '../keys';
 import { appStore, type KeyEditType } from '../store';
 import { Desk } from './testing/desk';
@@ -80,6 +81,16 @@ describe('an edit that says nothing but its type and keys means what the pages s
   }
   const pairA = () => keyboard.wj.磁轴.snapKeys.push({ key1: 'KeyA', key2: 'KeyD' });
   const bind = () => bindCombination('KeyA', 'KeyB');
+  const bindPaired = () => {
+    pair('KeyA', 'KeyD');
+    bind();
+  };
+  const partA = () => {
+    keyboard.wj.磁轴.snapKeys = [];
+  };
+  const replaceSwitchOfA = () => {
+    keyboard.wj.磁轴.所有按键.find(({ 按键 }) => 按键 === 'KeyA')!.轴体 = appStore.supportedSwitchTypes[2]!;
+  };
   const nothing = () => {};
   const fnCell = async () => (await keyboard.holds('KeyA')).fnCells.win[0];
   const ofA = () => cell('KeyA');
@@ -95,7 +106,19 @@ describe('an edit that says nothing but its type and keys means what the pages s
     ['fn配置修改', [], nothing, remapFnA, fnCell, [0, 0, 5, 0]],
     ['恢复fn键', ['KeyA'], () => onFnLayer(bind), nothing, fnCell, [0, 0, 0, 0]],
     ['磁轴修改', ['KeyA'], nothing, shortenA, () => magnetic('KeyA'), { travel: 100 }],
+    ['磁轴修改', ['KeyA'], nothing, replaceSwitchOfA, () => magnetic('KeyA'), { switchType: 2 }],
     ['snap', ['KeyA', 'KeyD'], nothing, pairA, () => magnetic('KeyA'), { mode: 7 }],
+    // The travel record of the key still stands there.
+    [
+      '改键',
+      ['KeyA'],
+      () => bindHoldTap('KeyA', 'KeyN', 'KeyO'),
+      remapA,
+      () => magnetic('KeyA'),
+      { mode: 0 },
+    ],
+    ['恢复按键', ['KeyA', 'KeyD'], bindPaired, partA, () => magnetic('KeyA'), { mode: 0 }],
+    ['恢复按键', ['KeyA', 'KeyD'], bindPaired, partA, ofA, [0, 5, 0, 0]],
   ])('%s', async (type, keys, before, change, held, expected) => {
     await keyboard.edit(before);
     await keyboard.edit(() => {
@@ -549,6 +572,31 @@ describe('without magnetic switches', () => {
     expect((await keyboard.state()).layers[0]![0]).toEqual(factory.layers[0]![0]);
     await expectSameRemaps();
   });
+
+  const [a, c] = [identify('KeyA')!, identify('KeyC')!];
+  const half = (key: typeof a): KeyConfig => ({
+    type: 'ConfigSnap',
+    ...key,
+    number: 1,
+    keyCode: key.original,
+  });
+  const toB: KeyConfig = { type: 'combo', ...a, skey: 0, key: 5, key2: 0 };
+  test.each<[type: KeyEditType, keys: string[], records: KeyConfig[], cellOfA: number[]]>([
+    ['改键', ['KeyA', 'KeyC'], [half(a), half(c)], [22, 1, 4, 0]],
+    ['改键', ['KeyA'], [toB], [0, 0, 5, 0]],
+    ['恢复按键', ['KeyA'], [], [0, 0, 4, 0]],
+  ])(
+    '"%s" of %j that says nothing more ends the pair that was there',
+    async (type, keys, records, cellOfA) => {
+      await keyboard.edit(() => pair('KeyA', 'KeyB'));
+      await keyboard.edit(() => {
+        keyboard.wj.KB改键设置.所有改键信息[0]!.configs = records;
+        keyboard.wj.按键修改动作 = { type, keys };
+      });
+      expect([await cell('KeyA'), await cell('KeyB')]).toEqual([cellOfA, own('KeyB')]);
+      await expectSameRemaps();
+    },
+  );
 
   test('seven pairs come back as pairs, also those that have the cells of recoil control', async () => {
     const partners = { KeyQ: 'KeyA', KeyW: 'KeyS', KeyE: 'KeyD', KeyR: 'KeyF', KeyT: 'KeyG', KeyY: 'KeyH' };

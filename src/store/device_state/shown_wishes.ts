@@ -1,11 +1,13 @@
 import type { KeyConfig, KeyPair, KeyTravelSetting } from '../../devices';
-import { identify, isSameKey, type KeyIdentity } from '../../keys';
+import type { DeviceRecord } from '../../driver_link';
+import { identify, isSameKey, type KeyIdentity, keyIdOf } from '../../keys';
 import { type ChangedKeys, isOfFnLayer, type KeyEditType, replacesLayer } from './event_state';
 import { asMade, type EitherKey, identifyEither, type KeyWish, type WishedValues } from './key_wish';
 import type { KB改键设置, 键盘磁轴设置 } from './keyboard';
 
 /** What `WJ` offers, which calls this. */
 interface Pages {
+  deviceType: Partial<DeviceRecord>;
   KB改键设置: KB改键设置;
   磁轴: 键盘磁轴设置;
   wishesFor(keys: readonly EitherKey[], values: WishedValues): KeyWish[];
@@ -52,13 +54,21 @@ export function shownWishes(device: Pages, { type, keys }: ChangedKeys): KeyWish
     ];
   }
   const { 所有按键, snapKeys, isOutline } = device.磁轴;
+  // The travel record of a key that was an advanced one may still stand beside its new remap.
+  const isRemapped = (key: string) => type === '改键' && configs.some((config) => keyIdOf(config) === key);
+  // Until the keyboard has told them, usual values stand in for its travels.
+  const travels = isOutline ? [] : 所有按键.filter(({ 按键 }) => isNamed(identify(按键)));
+  // Boards without magnetic switches keep a pair as two remaps.
+  const pairs = device.deviceType.other?.noMagneticSwitch ? [] : snapKeys;
+  // Several keys are a pair that ends, and keep their remaps.
+  const { remap, ...others } = asMade;
   return [
-    ...device.wishesFor(named, asMade),
+    ...device.wishesFor(named, type === '恢复按键' && named.length > 1 ? others : { remap, ...others }),
     ...wishesOf(device, {
       configs,
-      // Until the keyboard has told them, usual values stand in for its travels.
-      travels: isOutline ? [] : 所有按键.filter(({ 按键 }) => isNamed(identify(按键))),
-      pairs: snapKeys.filter(({ key1, key2 }) => isNamed(identify(key1), identify(key2))),
+      travels: travels.filter(({ 按键, 行程设置 }) => 行程设置.type === '行程设置' || !isRemapped(按键)),
+      pairs: pairs.filter(({ key1, key2 }) => isNamed(identify(key1), identify(key2))),
     }),
+    ...(type === '磁轴修改' ? travels.flatMap(({ 按键, 轴体 }) => device.wishesFor([按键], { 轴体 })) : []),
   ];
 }

@@ -2,6 +2,7 @@ import { reportFault } from '../../common';
 import { KeyActionCodec, type KeyConfig, type KeyIdentity } from '../../devices';
 import { isSameKey } from '../../keys';
 import { type KeyEdit, replacesLayer } from '../../store';
+import { hasKey } from '../key_cache/has_key';
 import { findKey } from '../key_cache/key_config_cache';
 import { type Macro, macroSlotsIn, slotOf, slotsFor } from '../key_cache/macro_slots';
 import { misfitOf } from '../key_mapping/writing/unwritable';
@@ -125,8 +126,7 @@ function planWrite(buttons: MouseButtons, profile: number, edits: readonly KeyEd
     plan.failure ??= reason;
     return findKey(held, config) ?? [];
   };
-  const isThere = ({ original, index }: KeyConfig) =>
-    buttons.dev.findIndexInDefaultMatrix(original, index) !== undefined;
+  const isThere = (config: KeyConfig) => hasKey(buttons.dev, config);
   const isMissing = (config: KeyConfig) => config.type !== 'forbidden' && !isThere(config);
   const isNew = (config: KeyConfig): config is Macro =>
     isNewMacro(config) && !!findKey(wishes, config) && !held.includes(config);

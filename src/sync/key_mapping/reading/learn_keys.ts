@@ -66,9 +66,12 @@ const begunStates = ({ begun, prev按键层索引 }: KeyMapping): KeyState[] =>
 const distinct = <Key extends KeyIdentity>(keys: readonly Key[]): Key[] =>
   keys.filter((key, place) => keys.findIndex((other) => isSameKey(other, key)) === place);
 
+const ofSwitches = ['travels', 'longestTravel', 'RT', 'seenDistances', 'rt按下', 'rt抬起', '轴体'] as const;
+const harmless: ReadonlySet<string> = new Set<keyof KeyWish>(['profile', 'original', 'index', ...ofSwitches]);
+
 /** It sets nothing but values that every ordinary key has. */
-const isOfSwitch = ({ remap, advanced, partner, partedFrom }: KeyWish) =>
-  [remap, advanced, partner, partedFrom].every((value) => value === undefined);
+const isOfSwitch = (wish: KeyWish) =>
+  Object.entries(wish).every(([field, value]) => value === undefined || harmless.has(field));
 
 /** False when the whole layer has to be read. */
 async function askForKeys(

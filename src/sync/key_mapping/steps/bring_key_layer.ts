@@ -1,6 +1,7 @@
 import type { KeyboardDevice, KeyIdentity } from '../../../devices';
 import { isSameKey } from '../../../keys';
 import { type KeyEdit, type KeyWish, replacesLayer } from '../../../store';
+import { hasKey } from '../../key_cache/has_key';
 import type { Failure } from '../../tell_user';
 import { wishesIn } from '../key_edits';
 import type { KeyMapping } from '../key_mapping';
@@ -109,5 +110,5 @@ function setsAction(dev: KeyboardDevice, wish: KeyWish, key: KeyIdentity): boole
 /** The keyboard has the key, and the other one of its pair. Values that a missing key would have are left out. */
 function hasKeys(dev: KeyboardDevice, wish: KeyWish): boolean {
   const needed = [...(wish.remap ? [wish] : []), ...(wish.partner ? [wish, wish.partner] : [])];
-  return needed.every(({ original, index }) => dev.findIndexInDefaultMatrix(original, index) !== undefined);
+  return needed.every((key) => hasKey(dev, key));
 }

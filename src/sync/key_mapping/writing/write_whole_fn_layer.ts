@@ -2,6 +2,7 @@ import { deepEqual } from '../../../common';
 import type { KeyConfig } from '../../../devices';
 import type { KeyEdit, KeyWish } from '../../../store';
 import { factoryFnKeys } from '../../key_cache/default_cache';
+import { hasKey } from '../../key_cache/has_key';
 import { findKey, withoutKeys } from '../../key_cache/key_config_cache';
 import type { KeyMapping } from '../key_mapping';
 import { layerOfRecords, recordsOf } from '../layer/key_layer';
@@ -21,8 +22,7 @@ export async function writeWholeFnLayer(
   const { profile, fnSys } = held.part;
   const factory = factoryFnKeys(mapping.dev, fnSys);
   // Most keys of an Fn layer are disabled, also those that this keyboard lacks.
-  const isBeside = ({ remap, original, index }: KeyWish) =>
-    remap?.type === 'forbidden' && mapping.dev.findIndexInDefaultMatrix(original, index) === undefined;
+  const isBeside = (wish: KeyWish) => wish.remap?.type === 'forbidden' && !hasKey(mapping.dev, wish);
   const taken = wishes.filter((wish) => isTaken(wish, held.configs, factory) && !isBeside(wish));
   const wanted = withFnWishes(held.configs, taken, factory);
   const others = withoutKeys(wanted, taken);
