@@ -1,4 +1,4 @@
-import type { KeyConfig, KeyIdentity } from '../../../devices';
+import { type KeyConfig, type KeyIdentity, ownAction } from '../../../devices';
 import type { KeyWish } from '../../../store';
 import { findKey, withoutKey, withoutKeys } from '../../key_cache/key_config_cache';
 import { macroSlotsIn } from '../../key_cache/macro_slots';
@@ -12,7 +12,6 @@ import {
   modeOf,
   modesOf,
   noDistances,
-  ownAction,
   partnerIn,
   recordsOf,
   stateIn,
