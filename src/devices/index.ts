@@ -23,7 +23,7 @@ export {
   stepsPerMillimetre,
 } from './firmware';
 export { comesBack, listedPaths } from './firmware_upgrade/listed_devices';
-export { KeyActionCodec, KeyConfigEncodingError } from './key_action_codec';
+export { KeyActionCodec, KeyConfigEncodingError, ownAction } from './key_action_codec';
 export {
   asReplacement,
   fillMacroBuffer,

@@ -14,6 +14,12 @@ export class KeyConfigEncodingError extends Error {
   override readonly name = 'KeyConfigEncodingError';
 }
 
+/** The record of a key or button that does what it is there for. */
+export const ownAction = ({ original, index }: KeyIdentity): KeyConfig =>
+  original in mouseButtonActionCells
+    ? { type: 'ConfigMouse', original, index, key: original }
+    : { type: 'combo', original, index, skey: 0, key: original, key2: 0 };
+
 const disabledCell: KeyActionCell = [0, 0, 0, 0];
 
 /** Names by cell; where a cell has several names, the first one of the table. */

@@ -41,6 +41,20 @@ export enum KeyboardSettingsSubpage {
   高级设置_Nomag,
 }
 
+/**
+ * What a tab of the keyboard page does with the picture above it. Where keys are picked for their switches, those
+ * without one cannot be; where they get functions, a key that is picked waits for it before a dimmed page.
+ */
+type KeyTab = { picksSwitches?: true; showsTravels?: true; givesFunctions?: true };
+
+export const keyTabs: Readonly<Record<KeyboardSettingsSubpage, KeyTab>> = {
+  [KeyboardSettingsSubpage.自定义按键]: { givesFunctions: true },
+  [KeyboardSettingsSubpage.磁轴设置]: { picksSwitches: true, showsTravels: true },
+  [KeyboardSettingsSubpage.高级设置]: { picksSwitches: true },
+  [KeyboardSettingsSubpage.其他设置]: {},
+  [KeyboardSettingsSubpage.高级设置_Nomag]: {},
+};
+
 export enum MagneticSettingsSubpage {
   行程设置,
   轴体设置,

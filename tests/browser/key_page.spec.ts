@@ -1,3 +1,4 @@
+import type { Locator } from '@playwright/test';
 import { expect, test } from '../support/pretended_keyboard';
 
 test.use({ locale: 'zh-CN' });
@@ -320,4 +321,15 @@ test('the keyboard page edits the base layer again after the Fn page', async ({ 
   await keys.press('禁用按键').click();
   await keys.looks('KeyQ', 'disabled');
   expect(await keys.records()).toMatchObject([{ type: 'forbidden' }]);
+});
+
+test('the first tip stands above the middle of its key, as all others do', async ({ keys, page }) => {
+  await keys.attach(2116);
+  await keys.remap('KeyQ', 'A');
+  await keys.tells('KeyQ', 'A');
+  const middle = async (shown: Locator) => {
+    const { x, width } = (await shown.boundingBox())!;
+    return x + width / 2;
+  };
+  expect(await middle(page.locator('#key-binding-tip'))).toBeCloseTo(await middle(keys.key('KeyQ')), 0);
 });

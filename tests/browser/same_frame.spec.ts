@@ -40,3 +40,21 @@ test('a switch and a step of the travel follow each press', async ({ app, keyboa
   await page.isWritten();
   expect((await held()).mode).toBe(mode);
 });
+
+test('a window that opens again shows what the device holds by then', async ({ app }) => {
+  const page = new MagneticPage(app);
+  await page.isDrawn();
+  await app.store((store) => (store.getCurrentDevice().读取设备状态事件 = 'ing_调用中'));
+  await expect(app.page.getByRole('progressbar')).toBeVisible();
+  const look = await page.key('KeyQ').evaluate(async (key) => {
+    // By now the pages are drawn with each full second: the next one is far.
+    await new Promise((done) => setTimeout(done, 1200 - (performance.now() % 1000)));
+    const device = window.appStore.getCurrentDevice();
+    const remapped = { type: 'combo', original: 20, index: 0, skey: 0, key: 4, key2: 0 } as const;
+    device.KB改键设置.所有改键信息[0]!.configs.push(remapped);
+    device.读取设备状态事件 = 'none_调用结束';
+    while (document.querySelector('[role=progressbar]')) await new Promise(requestAnimationFrame);
+    return key.parentElement!.dataset['look'];
+  });
+  expect(look).toBe('changed');
+});

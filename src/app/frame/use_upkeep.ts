@@ -1,6 +1,7 @@
 import { useEffect } from 'react';
 import { appStore } from '../../store';
 import { beginNextPass, passEnds } from '../../sync';
+import { drawIdlePages } from '../../ui_kit';
 import { busyWith } from './busy';
 import { followPresses } from './presses';
 import { createRuleRunner } from './rules';
@@ -43,6 +44,8 @@ export function useUpkeep(update: () => void): void {
       const isLoadingNow = shown.isLoading && !before.isLoading;
       // Not everything that is asked of a device comes from a press or a stroke.
       if ((shown.lock && !before.lock) || (shown.edit && isEditNew) || isLoadingNow) beginNextPass();
+      // They idle while a device is at work, and an open window must not show what held before.
+      if (before.lock && !shown.lock) drawIdlePages();
       if (hasFollowed || isEditNew || shown.lock !== before.lock) update();
     }
     let timer: ReturnType<typeof setTimeout>;

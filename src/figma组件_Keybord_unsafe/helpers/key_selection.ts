@@ -1,11 +1,8 @@
-import { appStore, KeyboardSettingsSubpage } from '../../store';
+import { appStore } from '../../store';
 
 /** True while a page leaves the key alone. Knobs have no magnetic switch and no Fn function. */
 export function isOutOfReach(key: string, isKnob: boolean): boolean {
-  const tab = appStore.current键盘设置页SubpageIndex;
-  const isForMagneticKeys =
-    tab === KeyboardSettingsSubpage.高级设置 || tab === KeyboardSettingsSubpage.磁轴设置;
-  if (isKnob && (isForMagneticKeys || appStore.isFnLayer)) return true;
+  if (isKnob && (appStore.keyTab.picksSwitches || appStore.isFnLayer)) return true;
   return appStore.state_行程设置.is滚动行程滚轮 || !Object.hasOwn(appStore.keyboardState.keys, key);
 }
 
@@ -22,8 +19,8 @@ export function hoverKey(key: string, isOver: boolean, isKnob: boolean): boolean
 
 /** With an older firmware a preset travel mode holds for the whole board. */
 function isTravelPreset(): boolean {
-  if (appStore.current键盘设置页SubpageIndex !== KeyboardSettingsSubpage.磁轴设置) return false;
-  return appStore.hasFirstFirmware && appStore.getCurrentDevice().磁轴.磁轴键盘模式 !== 'custom';
+  if (!appStore.keyTab.showsTravels || !appStore.hasFirstFirmware) return false;
+  return appStore.getCurrentDevice().磁轴.磁轴键盘模式 !== 'custom';
 }
 
 /** A click on a key, or a drag over it: selects it, or ends its selection. */

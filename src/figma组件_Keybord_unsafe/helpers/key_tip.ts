@@ -65,6 +65,9 @@ function separator() {
 
 const tipLook: Partial<CSSStyleDeclaration> = {
   position: 'absolute',
+  // Its place until it is measured: below the page it would bring a scroll bar, which moves the keys.
+  left: '0',
+  top: '0',
   display: 'none',
   boxSizing: 'border-box',
   minWidth: '80px',

@@ -1,6 +1,6 @@
 import type { KeyTravelSetting } from '../../devices';
 import { allKeyCodes, type KeyboardUiKey } from '../../keys';
-import { appStore, KeyboardSettingsSubpage } from '../../store';
+import { appStore } from '../../store';
 import { toHexColor } from '../../ui_kit';
 import type { KeyLookName, KeyRing } from './key_box_art';
 import type { KeyView } from './mapped_board';
@@ -17,13 +17,12 @@ export function readKeyViews(use: PictureUse): (key: string, type: KeyboardUiKey
   const { other } = device.deviceType;
   const isFnLayer = !!appStore.isFnLayer;
   const systemKeys = isFnLayer && device.isOnline ? appStore.系统按键 : undefined;
-  const isTravelTab = appStore.current键盘设置页SubpageIndex === KeyboardSettingsSubpage.磁轴设置;
   const { 所有按键, isOutline } = device.磁轴;
   const records = new Map(所有按键.map((record) => [record.按键, record]));
   // Before its first layer a keyboard has told nothing of its switches.
   const areSwitchesTold = records.size > 0 && !isOutline;
   const hasBadges = use === 'keyMappingsRt' && appStore.shouldSwitchBeDisplayed && areSwitchesTold;
-  const { keyboardState, supportedSwitchTypes, 轴体颜色字典 } = appStore;
+  const { keyboardState, supportedSwitchTypes, 轴体颜色字典, keyTab } = appStore;
   const travelPrecision = appStore.travelPrecision || 2;
 
   function lookOf(key: string): KeyLookName {
@@ -49,7 +48,7 @@ export function readKeyViews(use: PictureUse): (key: string, type: KeyboardUiKey
 
   return (key, type) => {
     const record = records.get(key);
-    const areTravelsShown = isTravelTab && areSwitchesTold && !appStore.getIs高级键改键(key);
+    const areTravelsShown = keyTab.showsTravels && areSwitchesTold && !appStore.getIs高级键改键(key);
     return {
       look: lookOf(key),
       ring: ringOf(key),

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { appStore, KeyboardSettingsSubpage } from '../../store';
+import { appStore } from '../../store';
 import { useWindowKeys } from '../../ui_kit';
 import './panels.css';
 
@@ -21,8 +21,7 @@ export function SettingsBottomPanel({ children }: { children?: ReactNode }) {
 export function waitsForFunction(): boolean {
   const key = appStore.当前选中按键_单键;
   if (!appStore.改键_显示高亮 || !key) return false;
-  if (appStore.isPageOpen('键盘设置页'))
-    return appStore.current键盘设置页SubpageIndex === KeyboardSettingsSubpage.自定义按键;
+  if (appStore.isPageOpen('键盘设置页')) return !!appStore.keyTab.givesFunctions;
   return appStore.isPageOpen('Fn层设置页') && !appStore.系统按键.has(key);
 }
 

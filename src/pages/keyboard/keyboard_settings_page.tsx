@@ -20,7 +20,7 @@ export function KeyboardSettingsPage() {
 
   const strings = getStrings();
   const current = keyboardTabs.find(({ id }) => id === appStore.current键盘设置页SubpageIndex)!;
-  const isMagneticTab = current.id === Tab.磁轴设置;
+  const { showsTravels, givesFunctions = false } = appStore.keyTab;
 
   function openTab(next: KeyboardTab) {
     if (next.isOffered()) {
@@ -36,8 +36,8 @@ export function KeyboardSettingsPage() {
       <KeyPage
         picture={PageVariantKind.KeyboardSettings}
         pictureGround="rgb(255 255 255 / 80%)"
-        legend={!isMagneticTab && <LegendRow text="按键已禁用" colour="#FAFF00" />}
-        lastLegend={isMagneticTab && <TravelLegend />}
+        legend={!showsTravels && <LegendRow text="按键已禁用" colour="#FAFF00" />}
+        lastLegend={showsTravels && <TravelLegend />}
         profiles={{
           type: 'keyboardSettings',
           onSave: (profile) => {
@@ -51,7 +51,7 @@ export function KeyboardSettingsPage() {
           restore: () =>
             appStore.keysToRestore.length > 1 ? askFor(appStore.getCurrentDeviceIdAddr()) : restoreKeys(),
         }}
-        isRemapping={current.id === Tab.自定义按键}
+        isRemapping={givesFunctions}
         isCalibrating={appStore.getCurrentDevice().磁轴.磁轴按键校准页面是否开启}
         onNoKey={endKeyRequest}
         tabs={keyboardTabs

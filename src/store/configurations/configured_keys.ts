@@ -16,7 +16,7 @@ export interface ConfiguredKeys {
   /** Those that the configuration names. */
   configured: KeyTravelSetting[];
   pairs: KeyPair[];
-  /** Keys that the configuration has a travel for and the keyboard lacks, by their ids. */
+  /** Keys that the configuration has a travel for, or pairs with another, and the keyboard lacks, by their ids. */
   missing: string[];
 }
 
@@ -38,6 +38,7 @@ export function configuredKeys(record: ConfigRecord, device: WJ, deepest: Deepes
     MagnetismModeConverter.固件读取磁轴ListToWJ磁轴List(0, layers, modes);
 
   const { 所有按键: own } = device.磁轴;
+  const named = new Set([...wanted.map(({ 按键 }) => 按键), ...pairs.map(({ key2 }) => key2)]);
   return {
     configs: MagnetismModeConverter.固件读取改键ToWJ改键(value, modes),
     travels: own.map((record) => {
@@ -48,7 +49,7 @@ export function configuredKeys(record: ConfigRecord, device: WJ, deepest: Deepes
     }),
     configured: wanted,
     pairs,
-    missing: wanted.map(({ 按键 }) => 按键).filter((key) => !own.some(({ 按键 }) => 按键 === key)),
+    missing: [...named].filter((key) => !own.some(({ 按键 }) => 按键 === key)),
   };
 }
 

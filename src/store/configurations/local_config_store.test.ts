@@ -36,6 +36,8 @@ const mode = (fields: Partial<MagnetismMode>): MagnetismMode => ({
   fireLiftTravel: 0,
   ...fields,
 });
+const pairWith = (original: number) =>
+  ({ option: 'snap', bindKeyOriginal: original, bindKeyIndex: 0 }) as const;
 const travelOf = (key: string) => device.磁轴.所有按键.find(({ 按键 }) => 按键 === key)!;
 const remap = { type: 'combo', ...a, skey: 0, key: 5, key2: 0 } as const;
 
@@ -102,6 +104,8 @@ test.each([
     code: 8,
     record: { magnetismModes: [mode({ original: 6 }), mode({ original: 40 })] },
   },
+  { why: 'a pair with a key that is not there', code: 8, record: { magnetismModes: [mode(pairWith(40))] } },
+  { why: 'a pair with a key that is nowhere', code: 7, record: { magnetismModes: [mode(pairWith(200))] } },
   { why: 'no function that is known', code: 4, record: { value: [{ ...remap, type: 'x' }] } as never },
 ])('a configuration with $why changes nothing', async ({ record, code }) => {
   const before = structuredClone([device.磁轴, device.KB改键设置]);
@@ -147,9 +151,6 @@ test('a pair of somebody else opens whatever its number', async () => {
   );
   expect(await write({ localId: 'of somebody else', value })).toBe(0);
 });
-
-const pairWith = (original: number) =>
-  ({ option: 'snap', bindKeyOriginal: original, bindKeyIndex: 0 }) as const;
 
 test.each<[string, ConfigRecord]>([
   ['a pair of one key', { magnetismModes: [mode({ option: 'snap' })] }],

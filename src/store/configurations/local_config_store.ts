@@ -15,6 +15,7 @@ import { followConfiguration } from './ended_configurations';
 import { changesFn, withoutSystemKeys } from './fn_key';
 import { withinOffer } from './offered_values';
 import { openConfiguration } from './open_configuration';
+import { pairWithoutKey } from './whole_bindings';
 
 export const configStores = [DBPATH.CONFIG_NEW, DBPATH.CONFIG_NEW_BUFFER] as const;
 
@@ -101,7 +102,7 @@ function placeOf(store: AppStore) {
 
 const isSamePlace = (a: unknown[], b: unknown[]) => a.every((part, position) => part === b[position]);
 
-const lacking = (detail: string) => ({ message: '当前设备缺少所需的按键或功能', detail }) as const;
+const lacking = (detail?: string) => ({ message: '当前设备缺少所需的按键或功能', detail }) as const;
 
 const done: WriteResult = { errCode: 0, errMsg: '配置写入成功' };
 export const asksForFn: WriteResult = { errCode: 10, errMsg: 'Fn would change' };
@@ -132,6 +133,10 @@ function applyToLayer(store: AppStore, device: WJ, record: ConfigRecord, mayChan
   const { configs, configured, travels, pairs, missing } = keys;
   if (record.magnetismModes?.length && !magnetism) {
     return { errCode: 8, errMsg: 'index 不存在', told: lacking('磁轴设置') };
+  }
+  const lost = pairWithoutKey(record);
+  if (lost) {
+    return { errCode: 7, errMsg: `keyCode1 或 keyCode2 不存在 | keyCode: ${lost.original}`, told: lacking() };
   }
   if (missing.length > 0) {
     const labels = missing.map((key) => store.keyCodeToDisplayText[key] || key).join(', ');

@@ -1,7 +1,11 @@
+import { type KeyboardSettingsSubpage, keyTabs } from '../pages';
+
 /** Which part of a page and which prompts are shown, and what the frame knows to be busy. */
 export const createFrameState = () => ({
-  /** `KeyboardSettingsSubpage` */
-  current键盘设置页SubpageIndex: 0,
+  current键盘设置页SubpageIndex: 0 as KeyboardSettingsSubpage,
+  get keyTab() {
+    return keyTabs[this.current键盘设置页SubpageIndex];
+  },
   /** `MagneticSettingsSubpage` */
   current磁轴设置SubpageIndex: 0,
   /** `LightSettingsSubpage` */

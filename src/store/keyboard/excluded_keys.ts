@@ -1,6 +1,5 @@
 import { KeyCodeConverter, keyIdOf } from '../../keys';
 import type { AppStore } from '../app_store_shape';
-import { KeyboardSettingsSubpage } from '../pages';
 
 /** Keys that some pages may not select or change, by the current model. Worked out at each read. */
 export interface ExcludedKeys {
@@ -44,10 +43,7 @@ export function createExcludedKeys(store: AppStore): ExcludedKeys {
       const isKeyboard = store.getCurrentDevice().deviceType.type === 'keyboard';
       return new Set(isKeyboard ? store.knobKeyCodes : []);
     },
-    isShouldNotSelectMembranceSwitchKey() {
-      const tab = store.current键盘设置页SubpageIndex;
-      return tab === KeyboardSettingsSubpage.磁轴设置 || tab === KeyboardSettingsSubpage.高级设置;
-    },
+    isShouldNotSelectMembranceSwitchKey: () => !!store.keyTab.picksSwitches,
     isShouldNotSelectNoLightSettingsKey: () => store.isPageOpen('灯光设置页'),
     isShouldNotSelect: (key) =>
       (store.isShouldNotSelectMembranceSwitchKey() && store.membranceSwitchKeySet.has(key)) ||

@@ -1,7 +1,6 @@
 import type { KeyConfigType } from '../../devices';
 import { identify, isSameKey, keyIdOf } from '../../keys';
 import type { AppStore } from '../app_store_shape';
-import { KeyboardSettingsSubpage } from '../pages';
 import { remapTypes } from './key_records';
 import { baseLayer, editedLayer, fnLayer } from './layers';
 
@@ -19,8 +18,6 @@ export interface RemapStatus {
 }
 
 export function createRemapStatus(store: AppStore): RemapStatus {
-  const isOnTravelTab = () => store.current键盘设置页SubpageIndex === KeyboardSettingsSubpage.磁轴设置;
-
   return {
     getIs改键(key) {
       if (store.getIsSwapKey(key)) return true;
@@ -35,9 +32,9 @@ export function createRemapStatus(store: AppStore): RemapStatus {
       if (!identity || !configs) return false;
       return configs.some((config) => isSameKey(config, identity) && config.type === 'forbidden');
     },
-    shouldShowDisabledStatus: (key) => !isOnTravelTab() && !store.isFnLayer && store.getIs禁用(key),
+    shouldShowDisabledStatus: (key) => !store.keyTab.showsTravels && !store.isFnLayer && store.getIs禁用(key),
     shouldShowChangedStatus: (key) =>
-      store.getIs高级键改键(key) || (!isOnTravelTab() && store.getIs改键(key)),
+      store.getIs高级键改键(key) || (!store.keyTab.showsTravels && store.getIs改键(key)),
     getIsKeyGroupConfig(key, type) {
       const identity = identify(key);
       const configs = baseLayer(store, store.getCurrentDevice())?.configs;
@@ -47,7 +44,7 @@ export function createRemapStatus(store: AppStore): RemapStatus {
     isResetButtonEnabled() {
       const key = store.当前选中按键_单键 ?? store.selectedKeys.at(-1);
       if (!store.getCurrentDevice().isOnline || !key) return false;
-      if (isOnTravelTab()) return true;
+      if (store.keyTab.showsTravels) return true;
       if (store.getIsSwapKey(key)) return false;
       return store.getIs改键(key) || store.getIs高级键改键(key) || store.getIs禁用(key);
     },

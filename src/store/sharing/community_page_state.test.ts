@@ -17,3 +17,12 @@ test.each([
   await page.handleDeleteMyShareItem(7);
   expect(page.currentPage).toBe(endsAt);
 });
+
+test('a work that is gone already leaves the list as well', async () => {
+  const page = createState_CommunitySharingPage();
+  page.sharedDataList = [item];
+  const response = { status: 200, body: { code: 3 } };
+  vi.spyOn(BitImageApi, 'deleteBitImage').mockResolvedValue({ errCode: -1, errMsg: 'not found', response });
+  await page.handleDeleteMyShareItem(7);
+  expect(page.sharedDataList).toEqual([]);
+});

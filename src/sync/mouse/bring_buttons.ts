@@ -1,5 +1,5 @@
 import { reportFault } from '../../common';
-import { KeyActionCodec, type KeyConfig, type KeyIdentity } from '../../devices';
+import { KeyActionCodec, type KeyConfig, type KeyIdentity, ownAction } from '../../devices';
 import { isSameKey } from '../../keys';
 import { type KeyEdit, replacesLayer } from '../../store';
 import { hasKey } from '../key_cache/has_key';
@@ -11,7 +11,7 @@ import { type Failure, tellFailure } from '../tell_user';
 import { createUnfinished } from '../unfinished';
 import type { MouseButtons } from './mouse_buttons';
 import type { ProfileInUse } from './profile_in_use';
-import { ownFunction, valuesOfButtons } from './values_of_buttons';
+import { valuesOfButtons } from './values_of_buttons';
 import { withEdits } from './with_edits';
 
 /** One that was read from a mouse has no steps: its slot holds them, and must not be written. */
@@ -176,7 +176,7 @@ async function write(
     return dev.setKeyConfig(records, profile);
   if (!button) return true;
   if (!isNamed) plan.nameless = button;
-  return dev.setKeyConfigSimple(findKey(records, button) ?? ownFunction(button), profile);
+  return dev.setKeyConfigSimple(findKey(records, button) ?? ownAction(button), profile);
 }
 
 /** The mouse may have gone on to another profile just before it changed the button, and have changed it there. */

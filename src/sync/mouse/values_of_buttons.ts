@@ -1,14 +1,7 @@
-import type { KeyConfig, KeyConfigOf, KeyIdentity } from '../../devices';
-import { mouseButtonActionCells } from '../../keys';
+import { type KeyConfig, type KeyConfigOf, type KeyIdentity, ownAction } from '../../devices';
 import { valuesOfAction } from '../key_cache/is_same_function';
 import { findKey } from '../key_cache/key_config_cache';
 import type { Values } from '../still_holds';
-
-/** Of a button without a record. */
-export const ownFunction = ({ original, index }: KeyIdentity): KeyConfig =>
-  original in mouseButtonActionCells
-    ? { type: 'ConfigMouse', original, index, key: original }
-    : { type: 'combo', original, index, skey: 0, key: original, key2: 0 };
 
 /** What these buttons do. Of a macro a mouse tells no steps: they count only where they are known for certain. */
 export function valuesOfButtons(
@@ -18,7 +11,7 @@ export function valuesOfButtons(
 ): Values {
   const values = new Map<string, unknown>();
   for (const button of buttons) {
-    const config = findKey(configs, button) ?? ownFunction(button);
+    const config = findKey(configs, button) ?? ownAction(button);
     const { plays, ...others } = valuesOfAction(config);
     const isUnknown = config.type === 'ConfigMacro' && !isPlayKnown(config);
     for (const [name, value] of Object.entries({ ...others, ...(!isUnknown && { plays }) }))

@@ -1,11 +1,9 @@
-import { appStore, KeyboardSettingsSubpage } from '../../../store';
+import { appStore } from '../../../store';
 import { currentMagneticSubTab } from '../travel/magnetic_sub_tabs';
 
 /** Whether the selected keys differ from what the keyboard came with. The key test selects keys only to show them. */
 export function canRestoreKeys(): boolean {
-  const isKeyTest =
-    appStore.current键盘设置页SubpageIndex === KeyboardSettingsSubpage.磁轴设置 &&
-    currentMagneticSubTab() === '模拟测试';
+  const isKeyTest = appStore.keyTab.showsTravels && currentMagneticSubTab() === '模拟测试';
   return !isKeyTest && appStore.isResetButtonEnabled();
 }
 

@@ -7,6 +7,7 @@ import {
   type KeyIdentity,
   type KnownMode,
   type MagnetismMode,
+  ownAction,
 } from '../../../devices';
 import { isSameKey } from '../../../keys';
 import { emptyLayer } from '../../key_cache/default_cache';
@@ -45,15 +46,6 @@ export const toKeyLayer = (states: readonly KeyState[]): KeyLayer =>
   new Map(states.map((state) => [nameOf(state), state]));
 
 export const identityOf = ({ original, index }: KeyIdentity): KeyIdentity => ({ original, index });
-
-/** The key does what it is there for. */
-export const ownAction = (key: KeyIdentity): KeyConfig => ({
-  type: 'combo',
-  ...identityOf(key),
-  skey: 0,
-  key: key.original,
-  key2: 0,
-});
 
 export const isOwnAction = (config: KeyConfig): boolean =>
   config.type !== 'ConfigMacro' && KeyActionCodec.isOwnAction(config);

@@ -1,7 +1,7 @@
-import type { KeyConfig } from '../../../devices';
+import { type KeyConfig, ownAction } from '../../../devices';
 import type { KeyWish } from '../../../store';
 import { findKey, withoutKeys } from '../../key_cache/key_config_cache';
-import { identityOf, type KeyLayer, ownAction, toKeyLayer, withKnown } from './key_layer';
+import { identityOf, type KeyLayer, toKeyLayer, withKnown } from './key_layer';
 
 /** An Fn layer as it is when the user has what he wishes: a key that he restores does what it was made to do there. */
 export function withFnWishes(

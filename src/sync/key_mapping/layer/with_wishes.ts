@@ -4,6 +4,7 @@ import {
   type KeyIdentity,
   type MagnetismMode,
   MagnetismModeConverter,
+  ownAction,
 } from '../../../devices';
 import { isSameKey } from '../../../keys';
 import { type KeyWish, nextPairNumber } from '../../../store';
@@ -15,7 +16,6 @@ import {
   type KeyLayer,
   type KeyState,
   noDistances,
-  ownAction,
   partnerNamedBy,
 } from './key_layer';
 

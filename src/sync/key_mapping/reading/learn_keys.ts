@@ -1,4 +1,4 @@
-import type { KeyIdentity, KeyReading } from '../../../devices';
+import { type KeyIdentity, type KeyReading, ownAction } from '../../../devices';
 import { isSameKey } from '../../../keys';
 import type { KeyWish } from '../../../store';
 import { subLayersOf } from '../../key_cache/default_cache';
@@ -8,7 +8,6 @@ import {
   identityOf,
   isAdvanced,
   type KeyState,
-  ownAction,
   partnerNamedBy,
   stateIn,
   withValues,

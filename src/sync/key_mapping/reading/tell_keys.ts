@@ -1,8 +1,9 @@
+import { ownAction } from '../../../devices';
 import type { ToldLayer } from '../../../store';
 import { subLayersOf } from '../../key_cache/default_cache';
 import { withoutKeys } from '../../key_cache/key_config_cache';
 import type { KeyMapping } from '../key_mapping';
-import { isAdvanced, ownAction } from '../layer/key_layer';
+import { isAdvanced } from '../layer/key_layer';
 import { onLayer } from './layer_in_use';
 import { cachedModes, fnLayerRecord, partsOfKeyLayer, readParts, subLayerRecord } from './read_keys';
 

@@ -1,4 +1,4 @@
-import type { KeyConfig, KeyIdentity } from '../../../devices';
+import { type KeyConfig, type KeyIdentity, ownAction } from '../../../devices';
 import type { KeyWish } from '../../../store';
 import { findKey, withoutKeys } from '../../key_cache/key_config_cache';
 import type { Failure } from '../../tell_user';
@@ -11,7 +11,6 @@ import {
   modeOf,
   modesOf,
   noDistances,
-  ownAction,
   partnerIn,
   recordsOf,
   stateIn,
