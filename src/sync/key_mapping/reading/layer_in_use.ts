@@ -60,12 +60,15 @@ export async function confirmLayer(
   reading?: KeyReading,
 ): Promise<boolean> {
   reading?.giveWay?.();
-  await askLayerInUse(mapping).catch(reportFault);
-  // Of one that never names its layer nothing better is known.
-  if (!mapping.hasToldProfile) mapping.layerInUse = profile;
+  try {
+    await askLayerInUse(mapping);
+    // Of one that never names its layer nothing better is known.
+    if (!mapping.hasToldProfile) mapping.layerInUse = profile;
+  } finally {
+    mapping.hasProfileNews ||= mapping.layerInUse !== profile;
+  }
   if (mapping.layerInUse === profile) return true;
   mapping.parts.doubt({ of: 'modes', profile });
-  mapping.hasProfileNews = true;
   return false;
 }
 
