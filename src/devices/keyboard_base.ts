@@ -133,11 +133,13 @@ export abstract class KeyboardBase extends KeyboardCommands {
 
   async setCurrentProfile(profile = 0): Promise<boolean> {
     const number = profile * this.profileStep;
+    this.hasProfileNews = false;
     const isTaken = await sendSetting(this, packet([this.FEA_CMD_SET_PROFILE, number], 8));
     if (isTaken) this.lastKnownProfile = profile;
     return isTaken;
   }
   async getCurrentProfile(): Promise<number | undefined> {
+    this.hasProfileNews = false;
     const number = (await askForSetting(this, packet([this.FEA_CMD_GET_PROFILE])))?.[1];
     if (number === undefined) return undefined;
     const profile = Math.floor(number / this.profileStep);

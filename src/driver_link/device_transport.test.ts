@@ -109,6 +109,30 @@ describe('pauses', () => {
   });
 });
 
+const [first, again] = [undefined, '切配置'] as const;
+test.each([
+  { name: 'while it rests', type: first, at: 5, isForProfileInUse: true, isSent: false },
+  {
+    name: 'once more, when it may have been led back',
+    type: again,
+    at: 5,
+    isForProfileInUse: true,
+    isSent: true,
+  },
+  { name: 'and the packet names its own', type: first, at: 5, isForProfileInUse: false, isSent: true },
+  { name: 'when the packet has left', type: first, at: 15, isForProfileInUse: true, isSent: true },
+])(
+  'a device tells of another profile $name: sent $isSent',
+  async ({ type, at, isForProfileInUse, isSent }) => {
+    const device = await attach('a');
+    const packet = device.sendMsg([1], Bit7, undefined, isForProfileInUse).catch(() => false);
+    await vi.advanceTimersByTimeAsync(at);
+    vendorMessages.next({ type, value: Uint8Array.of(5, 1, 1, 0) });
+    await vi.runAllTimersAsync();
+    expect([await packet, traffic]).toEqual([isSent, isSent ? ['10 send a 1'] : []]);
+  },
+);
+
 describe('one question and its answer', () => {
   test('are not torn apart by other objects at the same path, and other paths do not wait', async () => {
     const keyboard = await attach('receiver', '24g');

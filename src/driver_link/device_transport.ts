@@ -9,6 +9,7 @@ import { DriverLauncher } from './driver_launcher';
 import { type VendorMessage, vendorMessages } from './event_buses';
 import { DangleDevType, CheckSumType as DriverCheckSumType } from './gen/driver';
 import { hidManager } from './hid_manager';
+import { changedSetting } from './notification_decoder';
 import { showToast } from './toast_view';
 
 const attemptsPerQuestion = 3;
@@ -40,6 +41,11 @@ export class DeviceTransport {
 
   /** Of questions, since the object was made. */
   protected answerCount = 0;
+  /**
+   * The user has chosen a profile on a device, perhaps on this one. Whoever asks this one for its profile, or leads it to
+   * one, strikes that out before.
+   */
+  protected hasProfileNews = false;
 
   private isDropped = false;
   private readonly roadIsChosen: Promise<void>;
@@ -50,7 +56,7 @@ export class DeviceTransport {
     this.deviceKey = String(record.devAddr);
     this.answers = new AnswerJudge(record);
     this.roadIsChosen = this.getIsUseIotSDK();
-    vendorMessages.subscribe(this.followBusyMessages);
+    vendorMessages.subscribe(this.followMessages);
   }
 
   /**
@@ -59,7 +65,7 @@ export class DeviceTransport {
    */
   dispose(): void {
     this.isDropped = true;
-    vendorMessages.unsubscribe(this.followBusyMessages);
+    vendorMessages.unsubscribe(this.followMessages);
     forgetRest(this.deviceKey);
   }
 
@@ -104,10 +110,17 @@ export class DeviceTransport {
     return this.block || this.getIsUseIotSDKEvent === 'start';
   }
 
-  async sendMsg(bytes: Bytes, checksum: CheckSumType, delay = 10): Promise<boolean> {
+  /** `isForProfileInUse`: the packet names no profile, and must not reach another one than was in use before. */
+  async sendMsg(
+    bytes: Bytes,
+    checksum: CheckSumType,
+    delay = 10,
+    isForProfileInUse = false,
+  ): Promise<boolean> {
     const endTurn = await this.takeTurnWhileFree();
     try {
       await this.pause(delay, bluetoothSendPause);
+      if (isForProfileInUse && this.hasProfileNews) throw new Error('The device may be on another profile.');
       return await this.send(bytes, checksum);
     } finally {
       endTurn();
@@ -234,7 +247,9 @@ export class DeviceTransport {
     else void inTurn(this.deviceKey, () => beforeRest(this.deviceKey, () => sleep(milliseconds)));
   }
 
-  private readonly followBusyMessages = ({ type, needSleepTime }: VendorMessage): void => {
+  private readonly followMessages = ({ type, value, needSleepTime }: VendorMessage): void => {
+    // The word comes once more with its type, when the device may have been led back.
+    this.hasProfileNews ||= !type && changedSetting(value) === '切配置';
     if (type !== '开始' && type !== '停止') return;
     clearTimeout(this.timer);
     if (type === '停止') {

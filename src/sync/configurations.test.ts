@@ -157,7 +157,10 @@ test.each([
   },
 );
 
-test('another layer is saved with its travels, while the pages stay where they are', async () => {
+test.each([
+  ['', false],
+  [', also when the way back is refused once', true],
+])('another layer is saved with its travels, while the pages stay where they are%s', async (_, isRefused) => {
   appStore.板载 = 1;
   await keyboard.pass();
   await giveKeysFunctions();
@@ -167,7 +170,9 @@ test('another layer is saved with its travels, while the pages stay where they a
   await keyboard.readAgain();
   await keyboard.isWhollyRead();
 
+  if (isRefused) await keyboard.control.fail({ how: 'refused', command: [4], after: 1 }, keyboard.path);
   await save(1);
+  await keyboard.isAtRest();
   expect([desk.toasts, appStore.板载, (await keyboard.state()).profile]).toEqual([['保存配置成功'], 0, 0]);
   await apply();
   const { layers, magnetic } = inUse(await keyboard.state());

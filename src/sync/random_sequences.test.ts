@@ -13,7 +13,7 @@ import { afterAll, expect, test, vi } from 'vitest';
 import type { Fault, KeyboardState } from '../../tests/support/driver_service';
 import { asSoonAs } from '../../tests/support/soon';
 import type { MacroEvent } from '../devices';
-import { DriverClient, type ImageLikeItem, ItemStore } from '../driver_link';
+import { DriverClient, type ImageLikeItem, ItemStore, vendorMessages } from '../driver_link';
 import { KeyCodeConverter } from '../keys';
 import { appStore, isWindowLockedBy, replacesLayer, tellEndedConfigurations } from '../store';
 import { beginNextPass } from './next_pass';
@@ -154,6 +154,7 @@ const chances: readonly [name: string, weight: number, draw: Draw][] = [
   ['apply', 3, (random) => [pick(random, ['keys', 'keys', 'fnKeys'])]],
   ['layer', 2, another(layers)],
   ['profile', 2, another(layers)],
+  ['press', 4, (random) => [...another(layers)(random), pick(random, [0, 1, 2, 4, 8])]],
   ['pull', 3, () => []],
   ['reload', 2, () => []],
   ['crash', 2, () => []],
@@ -170,7 +171,7 @@ const chances: readonly [name: string, weight: number, draw: Draw][] = [
   ['wait', 12, (random) => [pick(random, pauses)]],
   ['rest', 4, () => []],
 ];
-const magneticOnly = ['keystroke', 'toggle', 'travel', 'rapid', 'slow'];
+const magneticOnly = ['press', 'keystroke', 'toggle', 'travel', 'rapid', 'slow'];
 
 /** Small seeds that lie side by side give quite different sequences. */
 function randomOf(seed: number): () => number {
@@ -264,6 +265,9 @@ let reports = 0;
  * to nobody, and two questions running deceive everybody.
  */
 let untilUnheard: number | undefined;
+/** The user is to press the profile key of the keyboard, right behind one of the next reports that name no layer. */
+let keyPress: { reportsBefore: number; press: () => Promise<unknown> } | undefined;
+const writesSwitches = 101;
 const isQuestion = (report: ArrayLike<number>) => report[0]! >= 128;
 let hasPageEnded = false;
 const { sendMsg } = DriverClient;
@@ -274,7 +278,13 @@ vi.spyOn(DriverClient, 'sendMsg').mockImplementation(async (...report) => {
     untilUnheard = undefined;
     await desk.service.control.fail({ how: 'unheard' }, report[1]);
   }
-  return sendMsg(...report);
+  const isTaken = await sendMsg(...report);
+  if (keyPress && report[0][0] === writesSwitches && keyPress.reportsBefore-- === 0) {
+    const { press } = keyPress;
+    keyPress = undefined;
+    await press();
+  }
+  return isTaken;
 });
 // The frame does so all the time.
 const frame = setInterval(() => hasPageEnded || tellEndedConfigurations(), 3);
@@ -310,6 +320,15 @@ const events: Record<string, (keyboard: MistakenKeyboard, ...values: string[]) =
     appStore.chooseLayer(Number(layer));
   },
   profile: ({ device }, profile) => device.control.ownKeys({ profile: Number(profile) }, device.path),
+  press({ device }, profile, after) {
+    const press = async () => {
+      const isTold = new Promise<void>((resolve) => vendorMessages.subscribe(async () => resolve()));
+      await device.control.ownKeys({ profile: Number(profile) }, device.path);
+      // In a gap nobody hears of it.
+      await Promise.race([isTold, pause(20)]);
+    };
+    keyPress = { reportsBefore: Number(after), press };
+  },
   async pull({ device }) {
     await device.pullOut();
     await asSoonAs(() => appStore.getCurrentDeviceList().length === 0);
@@ -333,6 +352,7 @@ const events: Record<string, (keyboard: MistakenKeyboard, ...values: string[]) =
   },
   heal({ device }) {
     untilUnheard = undefined;
+    keyPress = undefined;
     return device.control.heal(device.path);
   },
   async wait(_, count) {

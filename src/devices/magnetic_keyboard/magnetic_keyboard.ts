@@ -6,7 +6,7 @@ import { KeyActionCodec } from '../key_action_codec';
 import { cellAt, codeOfCell, createOccurrenceCounter } from '../key_cells';
 import { KeyboardBase } from '../keyboard_base';
 import { findWritablePosition, pagesWith } from '../shared_operations/key_positions';
-import { packet, readPages, send, sendAll, sendSetting } from '../shared_operations/packets';
+import { packet, readPages, sendAll, sendSetting } from '../shared_operations/packets';
 import type { CalibrationSample, KeyReading, KnownMode, MagnetismMode } from '../types';
 import { changesOfLists, emptyLists, type HeldLists, takeIn } from './held_lists';
 import { identifyKeys, partnerAt, recordsFrom, wantedLists } from './magnetism_read';
@@ -224,7 +224,10 @@ export abstract class MagneticKeyboard extends KeyboardBase implements MagneticF
     const profile = this.lastKnownProfile;
     const held = this.上一笔的磁轴数据.get(profile);
     this.上一笔的磁轴数据.delete(profile);
-    if (!(await sendAll(packets, (bytes) => send(this, bytes)))) return false;
+    const isTaken = await sendAll(packets, (bytes) =>
+      this.sendMsg(bytes, CheckSumType.Bit7, undefined, true),
+    );
+    if (!isTaken) return false;
     if (!held) return true;
     takeIn(held, packets);
     this.上一笔的磁轴数据.set(profile, held);

@@ -1,3 +1,4 @@
+import { CheckSumType } from '../../driver_link';
 import type { MouseDevice } from '../device_object';
 import type { FirmwareParts } from '../firmware_upgrade/upgradable_device';
 import { commonTransfer } from '../firmware_upgrade/usb_part';
@@ -97,10 +98,9 @@ export class CommonMSCH585 extends CommonMouse implements MouseDevice {
   protected questionForButtons(profile: number): number[] {
     return [this.Get_获取所有按键, profile, 1];
   }
-  /** The button changes in the profile that the mouse is on: its command names none. */
   async setKeyConfigSimple(config: KeyConfig, _profile?: number): Promise<boolean> {
     const bytes = this.buttonPacket(config, (position) => [this.Set_设置指定按键, position]);
-    return bytes ? sendSetting(this, bytes) : false;
+    return bytes ? this.setInProfileInUse(bytes) : false;
   }
   async setKeyConfig(configs: readonly KeyConfig[], profile: number): Promise<boolean> {
     const pages = this.matrixPackets(profile, configs, (page) => [this.Set_设置所有按键, profile, page]);
@@ -123,6 +123,7 @@ export class CommonMSCH585 extends CommonMouse implements MouseDevice {
   // Settings, one command each
 
   setCurrentProfile(profile = 0): Promise<boolean> {
+    this.hasProfileNews = false;
     return sendSetting(this, [this.Set_设置当前profile, profile]);
   }
   setDeBounce(value: number): Promise<boolean> {
@@ -138,7 +139,7 @@ export class CommonMSCH585 extends CommonMouse implements MouseDevice {
     return sendSetting(this, [this.Set_设置蓝牙睡眠时间, ...lowHigh(seconds)]);
   }
   setReportRate(rate: number): Promise<boolean> {
-    return sendSetting(this, [this.Set_设置回报率, codeOfRate(rate)]);
+    return this.setInProfileInUse([this.Set_设置回报率, codeOfRate(rate)]);
   }
   setCountDown(seconds: number): Promise<boolean> {
     return sendSetting(this, [this.Set_CountDown, seconds]);
@@ -168,6 +169,7 @@ export class CommonMSCH585 extends CommonMouse implements MouseDevice {
   // Settings that travel together
 
   async getAllParams0(): Promise<MouseParams | undefined> {
+    this.hasProfileNews = false;
     const reply = await askForSetting(this, [this.Get_获取所有参数0]);
     if (!reply) return undefined;
     const rateAt = (place: number) => rateOfCode(reply[place]!) ?? lowestRate;
@@ -219,6 +221,12 @@ export class CommonMSCH585 extends CommonMouse implements MouseDevice {
     return false;
   }
 
+  /** For commands that name no profile. */
+  private async setInProfileInUse(bytes: ArrayLike<number>): Promise<boolean> {
+    const isTaken = await this.sendMsg(bytes, CheckSumType.Bit7, undefined, true);
+    if (isTaken) await this.vendorSleep();
+    return isTaken;
+  }
   private setFlag(command: number, on: boolean): Promise<boolean> {
     return sendSetting(this, [command, on ? 1 : 0]);
   }

@@ -1,7 +1,12 @@
 import { afterAll, afterEach, describe, expect, test, vi } from 'vitest';
+import { asSoonAs } from '../../../tests/support/soon';
 import { getSupportDevById } from '../../catalogue';
+import { DriverClient, vendorMessages } from '../../driver_link';
+import { MouseButton } from '../../keys';
+import { appStore } from '../../store';
 import { inTrouble, lookAt, tryComebacks, tryEdits, tryGivenUpEdits } from '../testing/broken_roads';
 import { Desk } from '../testing/desk';
+import type { DeviceOnDesk } from '../testing/device_on_desk';
 import {
   anotherButton,
   buttonEdits,
@@ -11,6 +16,7 @@ import {
   dpiStage,
   light,
   otherLayer,
+  remapButton,
   reportRate,
   sensor,
 } from '../testing/edits';
@@ -62,3 +68,85 @@ test.each([ch585, pan1080])('an edit holds though a configuration behind it is c
     expect(await lookAt(mouse), `at report ${place}`).toEqual(expected);
   }
 });
+
+const [button, allSettings, buttonsOf] = [0, 159, 129];
+
+/** The user presses the button of the mouse that does it, and the page hears so. */
+async function turnTo(profile: number, { control, path }: DeviceOnDesk): Promise<void> {
+  const isTold = new Promise<void>((resolve) => vendorMessages.subscribe(async () => resolve()));
+  await control.ownKeys({ profile }, path);
+  await isTold;
+}
+
+test.each([anotherButton, reportRate])(
+  '%s is not left in a profile that the user passes meanwhile',
+  async (_, edit, undo) => {
+    const mouse = await desk.plugKnown(ch585);
+    const profiles = async () => {
+      const memories = [];
+      for (const choose of [() => {}, ...otherLayer.slice(1)] as (() => void)[]) {
+        choose();
+        await mouse.isAtRest();
+        memories.push(await mouse.memory());
+      }
+      return memories;
+    };
+    edit();
+    const expected = await profiles();
+    undo();
+    await mouse.isAtRest();
+
+    const { sendMsg } = DriverClient;
+    let questions = 0;
+    const send = vi.spyOn(DriverClient, 'sendMsg').mockImplementation(async (...report) => {
+      const isQuestion = report[0][0] === allSettings;
+      if (isQuestion && ++questions === 2) await turnTo(0, mouse);
+      const isTaken = await sendMsg(...report);
+      if (isQuestion && questions === 1) await turnTo(1, mouse);
+      return isTaken;
+    });
+    edit();
+    await mouse.isAtRest();
+    send.mockRestore();
+    expect([desk.toasts, await profiles()]).toEqual([[], expected]);
+  },
+);
+
+test.each([
+  ['it was asked for its own', allSettings],
+  ['it has taken the edit', button],
+])(
+  'the first edit of a visit changes nothing in a profile that the user turns to when %s',
+  async (_, last) => {
+    const mouse = await desk.plugKnown(ch585);
+    await turnTo(1, mouse);
+    await mouse.isAtRest();
+    await mouse.edit(() => remapButton(MouseButton.Middle, { type: 'combo', skey: 224, key: 7, key2: 0 }));
+    await turnTo(0, mouse);
+    await mouse.isAtRest();
+    const home = await mouse.control.copyMemory(mouse.path);
+    const [, edit] = anotherButton;
+    await mouse.edit(edit);
+    const { buttons: expected } = (await mouse.state()) as never;
+
+    await mouse.pullOut();
+    await mouse.forgetVisit();
+    await mouse.control.restoreMemory(home, mouse.path);
+    await mouse.control.fail({ how: 'refused', command: [buttonsOf, 1] }, mouse.path);
+    await mouse.plugIn();
+    await asSoonAs(() => mouse.isFree);
+    appStore.setCurrentDeviceIdAddr(ch585, mouse.path);
+    const { sendMsg } = DriverClient;
+    const send = vi.spyOn(DriverClient, 'sendMsg').mockImplementation(async (...report) => {
+      const isTaken = await sendMsg(...report);
+      if (report[0][0] !== last) return isTaken;
+      send.mockRestore();
+      await turnTo(1, mouse);
+      return isTaken;
+    });
+    await mouse.edit(edit);
+    await mouse.isAtRest();
+    const { buttons } = (await mouse.state()) as never;
+    expect([desk.toasts, buttons]).toEqual([[], expected]);
+  },
+);

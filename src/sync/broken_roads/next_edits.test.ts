@@ -6,7 +6,7 @@ import { CheckSumType, DriverClient, vendorMessages } from '../../driver_link';
 import { appStore, isWindowLockedBy, type WJ } from '../../store';
 import { keyCacheName } from '../key_cache/key_config_cache';
 import { beginNextPass } from '../next_pass';
-import { inTrouble, missTime, type Trouble } from '../testing/broken_roads';
+import { inTrouble, missTime, placesIn, type Trouble } from '../testing/broken_roads';
 import { Desk, soon } from '../testing/desk';
 import type { DeviceOnDesk } from '../testing/device_on_desk';
 import { differences } from '../testing/differences';
@@ -15,6 +15,7 @@ import {
   bindCombination,
   bindHoldTap,
   bindMacro,
+  bindToggle,
   disable,
   onFnLayer,
   pair,
@@ -349,30 +350,50 @@ test('a layer that is chosen as the keyboard leaves is in use when it is back, a
   expect([desk.toasts, profile, modes]).toEqual([[], 1, [0, 3]]);
 });
 
-/** The user presses the key of the keyboard that does it, and it tells so, before a report that is on its way arrives. */
-function chooseLayerAt(device: DeviceOnDesk, place: number) {
-  const { sendMsg } = DriverClient;
-  let count = 0;
-  const chosen = { at: undefined as number | undefined, end: () => send.mockRestore() };
-  const send = vi.spyOn(DriverClient, 'sendMsg').mockImplementation(async (...report) => {
-    if (count++ === place) {
-      chosen.at = report[0][0];
-      const isTold = new Promise<void>((resolve) => vendorMessages.subscribe(async () => resolve()));
-      await device.control.ownKeys({ profile: 1 }, device.path);
-      await isTold;
-    }
-    return sendMsg(...report);
-  });
-  return chosen;
+/** By the key of the keyboard that does it. It tells so at once, and again when nothing more has followed. */
+async function chooseLayerOn(device: DeviceOnDesk, isToldAgain = false): Promise<void> {
+  const isTold = new Promise<void>((resolve) =>
+    vendorMessages.subscribe(async ({ type }) => (type || !isToldAgain) && resolve()),
+  );
+  await device.control.ownKeys({ profile: 1 }, device.path);
+  await isTold;
 }
 
-test.each<[name: string, edit: () => void]>([
+/** Does something before a report arrives, or right after. */
+function meddle(device: DeviceOnDesk, place: number, when: 'before' | 'after', act: () => Promise<void>) {
+  const { sendMsg } = DriverClient;
+  let count = 0;
+  const meddling = { at: undefined as number | undefined, end: () => send.mockRestore() };
+  const send = vi.spyOn(DriverClient, 'sendMsg').mockImplementation(async (...report) => {
+    if (report[1] !== device.path || count++ !== place) return sendMsg(...report);
+    meddling.at = report[0][0];
+    if (when === 'before') await act();
+    const isTaken = await sendMsg(...report);
+    if (when === 'after') await act();
+    return isTaken;
+  });
+  return meddling;
+}
+
+const manyReports = 20;
+
+function configureSwitches({ wj }: DeviceOnDesk): void {
+  bindToggle('KeyX', 'KeyK', '连点');
+  travel(1, 'KeyD');
+  const wishes = wj.waitingKeyEdits.flatMap((edit) => edit.wishes);
+  wj.waitingKeyEdits = [{ type: '配置修改', keys: [], wishes }];
+}
+
+test.each<[name: string, edit: (device: DeviceOnDesk) => void]>([
   ['a remap', () => bindCombination('KeyA', 'KeyB')],
   ['a travel', () => travel(1, 'KeyA')],
   ['hold or tap', () => bindHoldTap('KeyA', 'KeyN', 'KeyO')],
   ['a pair', () => pair('KeyA', 'KeyF')],
+  ['rapid trigger for many keys', () => fireQuickly(...'QWERTUIO'.split('').map((key) => `Key${key}`))],
+  ['a configuration', configureSwitches],
 ])('%s stays in the layer that its user saw when he chooses another one on the keyboard', async (_, edit) => {
   const device = await desk.plugKnown(withLayers);
+  await device.edit(() => pair('KeyS', 'KeyG'));
   const home = await device.control.copyMemory(device.path);
   const meet = async () => {
     await pullOut(device);
@@ -388,17 +409,22 @@ test.each<[name: string, edit: () => void]>([
   await meet();
   const { other } = await held();
   await meet();
-  await device.edit(() => editAtOnce(edit));
+  await device.edit(() => editAtOnce(() => edit(device)));
   const reports = await device.commands();
   const { seen } = await held();
-  for (const place of reports.keys()) {
+  const places = reports.length > manyReports ? placesIn(reports) : [...reports.keys()];
+  const moments = places.flatMap((place) => [
+    { place: place - 1, when: 'after' as const },
+    { place, when: 'before' as const },
+  ]);
+  for (const { place, when } of moments.slice(1)) {
     await meet();
-    const chosen = chooseLayerAt(device, place);
-    await device.edit(() => editAtOnce(edit));
+    const chosen = meddle(device, place, when, () => chooseLayerOn(device));
+    await device.edit(() => editAtOnce(() => edit(device)));
     const now = await held();
     chosen.end();
     const { profile } = await device.state();
-    const where = `at report ${place}`;
+    const where = `${when} report ${place}`;
     expect([desk.toasts, profile, device.wj.KB改键设置.当前按键层, now.seen], where).toEqual([
       [],
       1,
@@ -406,7 +432,49 @@ test.each<[name: string, edit: () => void]>([
       seen,
     ]);
     // Magnetic values name no layer, and what is on its way at that very moment reaches the new one as well.
-    if (chosen.at !== switchWrite) expect(now.other, where).toEqual(other);
+    if (when === 'after' || chosen.at !== switchWrite) expect(now.other, where).toEqual(other);
+  }
+});
+
+test('pages and keyboard are on one layer again, though the keyboard refuses to tell its own when it was changed', async () => {
+  const device = await desk.plugKnown(withLayers);
+  const { sendMsg } = DriverClient;
+  const send = vi.spyOn(DriverClient, 'sendMsg').mockImplementation(async (...report) => {
+    const isTaken = await sendMsg(...report);
+    if (report[0][0] !== keyWrite) return isTaken;
+    send.mockRestore();
+    await chooseLayerOn(device, true);
+    await device.control.fail({ how: 'refused', command: [whichLayer] }, device.path);
+    return isTaken;
+  });
+  await device.edit(() => editAtOnce(() => bindHoldTap('KeyA', 'KeyN', 'KeyO')));
+  await device.isAtRest();
+  const { profile, magnetic: switches, keyNames } = await device.state();
+  const modes = switches.slice(0, 2).map(({ mode }) => mode[keyNames.indexOf('KeyA')]);
+  expect([desk.toasts, profile, device.wj.KB改键设置.当前按键层, modes]).toEqual([[], 1, 1, [3, 0]]);
+});
+
+test.each<[name: string, disturb: (device: DeviceOnDesk) => Promise<unknown>]>([
+  ['is chosen on another keyboard', async () => {}],
+  [
+    'is chosen on this one, which never names it,',
+    ({ control, path }) => control.fail({ how: 'lost', command: [whichLayer], times: 1_000_000 }, path),
+  ],
+])('keys can be edited though a layer %s at each write', async (name, disturb) => {
+  const other = await desk.plugKnown(withLayers);
+  const device = await desk.lay({ id: magnetic });
+  await disturb(device);
+  const pressed = name.includes('another') ? other : device;
+  await plugIn(device);
+  appStore.setCurrentDeviceIdAddr(magnetic, device.path);
+  for (const [place, millimetres] of [1, 1.5, 1.8].entries()) {
+    await device.isAtRest();
+    const chosen = meddle(device, place, 'after', () => chooseLayerOn(pressed));
+    await device.edit(() => editAtOnce(() => travel(millimetres, 'KeyA', 'KeyD')));
+    chosen.end();
+    const held = await Promise.all(['KeyA', 'KeyD'].map(device.holds));
+    const travels = held.map(({ magnetic: { travel } }) => travel);
+    expect([desk.toasts, travels]).toEqual([[], [millimetres * 100, millimetres * 100]]);
   }
 });
 

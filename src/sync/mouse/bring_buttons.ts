@@ -184,8 +184,8 @@ async function findButton(buttons: MouseButtons, inUse: ProfileInUse, button: Ke
   const { prevProfile: profile } = inUse;
   const present = (await inUse.askProfile()) ?? profile;
   if (present === profile) return;
-  const former = findKey(buttons.configsOf(present), button);
   await buttons.___getKeyConfigByCmd(present);
+  const former = findKey(buttons.configsOf(present), button);
   const others = buttons.configsOf(present).filter((config) => !isSameKey(config, button));
   buttons.keep(present, former ? [...others, former] : others);
   for (const number of [present, profile]) {

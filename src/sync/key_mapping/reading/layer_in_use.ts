@@ -1,3 +1,4 @@
+import { reportFault } from '../../../common';
 import type { KeyReading } from '../../../devices';
 import { isMissingNews } from '../../../driver_link';
 import type { KeyMapping } from '../key_mapping';
@@ -41,10 +42,12 @@ export async function onLayer(
   work: () => Promise<boolean>,
 ): Promise<boolean> {
   let isDone = false;
+  const leadBack = () => leadTo(mapping, mapping.prev按键层索引);
   try {
     isDone = (await leadTo(mapping, profile)) && (await work());
   } finally {
-    const isBack = await leadTo(mapping, mapping.prev按键层索引);
+    // Otherwise the pages would follow it to a layer that nobody has chosen.
+    const isBack = (await leadBack().catch(reportFault)) || (await leadBack());
     isDone &&= isBack;
   }
   return isDone;
@@ -57,11 +60,15 @@ export async function confirmLayer(
   reading?: KeyReading,
 ): Promise<boolean> {
   reading?.giveWay?.();
-  mapping.hasProfileNews = false;
-  mapping.layerInUse = (await mapping.dev.getCurrentProfile()) ?? profile;
+  try {
+    await askLayerInUse(mapping);
+    // Of one that never names its layer nothing better is known.
+    if (!mapping.hasToldProfile) mapping.layerInUse = profile;
+  } finally {
+    mapping.hasProfileNews ||= mapping.layerInUse !== profile;
+  }
   if (mapping.layerInUse === profile) return true;
   mapping.parts.doubt({ of: 'modes', profile });
-  mapping.hasProfileNews = true;
   return false;
 }
 
