@@ -119,11 +119,12 @@ test.each([
   'the first edit of a visit changes nothing in a profile that the user turns to when %s',
   async (_, last) => {
     const mouse = await desk.plugKnown(ch585);
-    await turnTo(1, mouse);
-    await mouse.isAtRest();
-    await mouse.edit(() => remapButton(MouseButton.Middle, { type: 'combo', skey: 224, key: 7, key2: 0 }));
-    await turnTo(0, mouse);
-    await mouse.isAtRest();
+    const [, chooseOther, chooseFirst] = otherLayer;
+    const remap = () => remapButton(MouseButton.Middle, { type: 'combo', skey: 224, key: 7, key2: 0 });
+    for (const step of [chooseOther, remap, chooseFirst]) {
+      step();
+      await mouse.isAtRest();
+    }
     const home = await mouse.control.copyMemory(mouse.path);
     const [, edit] = anotherButton;
     await mouse.edit(edit);
