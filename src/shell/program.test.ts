@@ -264,6 +264,23 @@ describe('the page', () => {
     expect(await program.isPageUp).toBe(isUp);
   });
 
+  test.each([
+    {
+      name: 'has not come up when something else is closed',
+      isUp: false,
+      end: () => {
+        host.events.painted();
+        host.page.exit();
+      },
+    },
+    { name: 'has not come up when the browser ends by itself', isUp: false, end: () => host.events.closed() },
+    { name: 'is not judged before there is anything to see', isUp: undefined, end: () => host.page.exit() },
+  ])('$name', async ({ isUp, end }) => {
+    const program = await start();
+    end();
+    expect(await Promise.race([program.isPageUp, program.ended])).toBe(isUp);
+  });
+
   test('gets answers and refusals of the driver service', async () => {
     await start();
     driver.installAndLaunchDriver.mockResolvedValueOnce(true).mockRejectedValueOnce(new Error('port taken'));

@@ -68,7 +68,7 @@ const longestSilence = 15_000;
 /** The desktop program: one window, one tray icon, and what the page may ask of them. */
 export class Program {
   readonly ended: Promise<void>;
-  /** False when the window shows something, but not the page. */
+  /** False when the window shows something, but not the page, or has closed by itself. */
   readonly isPageUp: Promise<boolean>;
   /** The page has asked for it before the end. */
   isToStartAgain = false;
@@ -182,6 +182,8 @@ export class Program {
   }
 
   private async clearUp(): Promise<void> {
+    // Whoever ends the program before there is anything to see has not found it broken.
+    if (this.hasBeenReady || !this.isEnding) this.tellOfPage(false);
     this.isEnding = true;
     this.tray.remove();
     await this.helpers.driver.end();
