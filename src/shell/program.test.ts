@@ -268,8 +268,9 @@ describe('the page', () => {
     {
       name: 'has not come up when something else is closed',
       isUp: false,
-      end: () => {
+      end: async () => {
         host.events.painted();
+        await soon();
         host.page.exit();
       },
     },
@@ -277,8 +278,22 @@ describe('the page', () => {
     { name: 'is not judged before there is anything to see', isUp: undefined, end: () => host.page.exit() },
   ])('$name', async ({ isUp, end }) => {
     const program = await start();
-    end();
+    await end();
     expect(await Promise.race([program.isPageUp, program.ended])).toBe(isUp);
+  });
+
+  test('is not missed by who ends the program before it is loaded', async () => {
+    vi.useFakeTimers();
+    let serve = () => {};
+    const pageIsServed = new Promise<void>((done) => (serve = done));
+    host.broken = ['load'];
+    const started = start({ pageIsServed });
+    await vi.advanceTimersByTimeAsync(0);
+    choose('退出');
+    await vi.advanceTimersByTimeAsync(5000);
+    serve();
+    const program = await started;
+    expect(await Promise.race([program.isPageUp, program.ended])).toBeUndefined();
   });
 
   test('gets answers and refusals of the driver service', async () => {

@@ -115,7 +115,10 @@ export class Program {
     const program = new Program(host, settings, helpers);
     await program.createMainWindow();
     await program.tray.create(host, settings.icon);
-    await program.loadPage();
+    await program.loadPage().catch((fault) => {
+      // Its user was quicker.
+      if (!program.isEnding) throw fault;
+    });
     return program;
   }
 
