@@ -107,7 +107,7 @@ export async function runDesktopProgram(
         : [`--host-resolver-rules=MAP 127.0.0.1:${usualDriverPort} 127.0.0.1:${driverPort}`],
   });
   const updater = new ProgramUpdater({ root, company, ...updates }, (work) => driver.withoutDriver(work));
-  // A new program opens nothing before it has its page: whoever ended it meanwhile would seem to have found it broken.
+  // A new program opens nothing before it has its page: ended meanwhile, it would build on and keep the next start out.
   if (updater.hasProgramBefore()) await datePage(await page, new Date(0));
   const cloud = new CloudRequests(cloudSettings.flatMap((name) => process.env[name] || []));
   const program = await Program.start(host, settings, { driver, secrets, updater, cloud });
