@@ -1,5 +1,5 @@
 import { readFileSync } from 'node:fs';
-import { rm } from 'node:fs/promises';
+import { utimes } from 'node:fs/promises';
 import { join } from 'node:path';
 import type { AppVersions, CompanyConfig } from '../app/shell/desktop_shell';
 import { desktopPagePorts } from '../driver_service/page_ports';
@@ -107,24 +107,32 @@ export async function runDesktopProgram(
         : [`--host-resolver-rules=MAP 127.0.0.1:${usualDriverPort} 127.0.0.1:${driverPort}`],
   });
   const updater = new ProgramUpdater({ root, company, ...updates }, (work) => driver.withoutDriver(work));
+  // A new program opens nothing before it has its page: ended meanwhile, it would build on and keep the next start out.
+  if (updater.hasProgramBefore()) await datePage(await page, new Date(0));
   const cloud = new CloudRequests(cloudSettings.flatMap((name) => process.env[name] || []));
   const program = await Program.start(host, settings, { driver, secrets, updater, cloud });
   instance.onShow(() => program.showWindow());
-  for (const signal of ['SIGINT', 'SIGTERM'] as const) process.once(signal, () => void program.end());
   const isPageUp = await Promise.race([program.isPageUp, program.ended]);
+  const isOnTrial = updater.hasProgramBefore();
   if (isPageUp) void updater.keepProgram();
+  // At worst the page is built once more.
+  if (isPageUp && isOnTrial) datePage(await page, new Date()).catch(() => {});
+  // Before this a signal ends the process at once, which tells nothing of a new program.
+  for (const signal of ['SIGINT', 'SIGTERM'] as const) process.once(signal, () => void program.end());
   // Without its page the window has no buttons, and offers no update either.
-  const isToGoBack = isPageUp === false && updater.hasProgramBefore();
+  const isToGoBack = isPageUp === false && isOnTrial;
   if (isToGoBack) void program.end();
   await program.ended;
   instance.end();
-  if (isToGoBack) {
-    // It is newer than all files of the program before, which would take it for its own.
-    await rm(await page, { recursive: true });
-    throw new Error('The page of the new program does not come up.');
-  }
+  if (isToGoBack) throw new Error('The page of the new program does not come up.');
   return program.isToStartAgain;
 }
+
+/**
+ * The start builds the page again when any of its sources is newer than this. Those of the program before are older than
+ * the page of the new one, which it would take for its own.
+ */
+const datePage = (folder: string, date: Date) => utimes(join(folder, 'built'), date, date);
 
 /** A file that is missing or broken costs the program what stands in it, and not its start. */
 function readJson<Content>(path: string): Content | undefined {

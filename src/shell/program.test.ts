@@ -264,6 +264,38 @@ describe('the page', () => {
     expect(await program.isPageUp).toBe(isUp);
   });
 
+  test.each([
+    {
+      name: 'has not come up when something else is closed',
+      isUp: false,
+      end: async () => {
+        host.events.painted();
+        await soon();
+        host.page.exit();
+      },
+    },
+    { name: 'has not come up when the browser ends by itself', isUp: false, end: () => host.events.closed() },
+    { name: 'is not judged before there is anything to see', isUp: undefined, end: () => host.page.exit() },
+  ])('$name', async ({ isUp, end }) => {
+    const program = await start();
+    await end();
+    expect(await Promise.race([program.isPageUp, program.ended])).toBe(isUp);
+  });
+
+  test('is not missed by who ends the program before it is loaded', async () => {
+    vi.useFakeTimers();
+    let serve = () => {};
+    const pageIsServed = new Promise<void>((done) => (serve = done));
+    host.broken = ['load'];
+    const started = start({ pageIsServed });
+    await vi.advanceTimersByTimeAsync(0);
+    choose('退出');
+    await vi.advanceTimersByTimeAsync(5000);
+    serve();
+    const program = await started;
+    expect(await Promise.race([program.isPageUp, program.ended])).toBeUndefined();
+  });
+
   test('gets answers and refusals of the driver service', async () => {
     await start();
     driver.installAndLaunchDriver.mockResolvedValueOnce(true).mockRejectedValueOnce(new Error('port taken'));

@@ -68,7 +68,7 @@ const longestSilence = 15_000;
 /** The desktop program: one window, one tray icon, and what the page may ask of them. */
 export class Program {
   readonly ended: Promise<void>;
-  /** False when the window shows something, but not the page. */
+  /** False when the window shows something, but not the page, or has closed by itself. */
   readonly isPageUp: Promise<boolean>;
   /** The page has asked for it before the end. */
   isToStartAgain = false;
@@ -115,7 +115,10 @@ export class Program {
     const program = new Program(host, settings, helpers);
     await program.createMainWindow();
     await program.tray.create(host, settings.icon);
-    await program.loadPage();
+    await program.loadPage().catch((fault) => {
+      // Its user was quicker.
+      if (!program.isEnding) throw fault;
+    });
     return program;
   }
 
@@ -182,6 +185,8 @@ export class Program {
   }
 
   private async clearUp(): Promise<void> {
+    // Whoever ends the program before there is anything to see has not found it broken.
+    if (this.hasBeenReady || !this.isEnding) this.tellOfPage(false);
     this.isEnding = true;
     this.tray.remove();
     await this.helpers.driver.end();

@@ -24,6 +24,8 @@ export async function connectToX(): Promise<XDesktop | undefined> {
   if (!display) return undefined;
   const { client } = display;
   const { root, pixel_height: height } = display.screen[0]!;
+  // Not every log-out ends the programs of its desktop.
+  client.on('end', () => process.kill(process.pid, 'SIGTERM'));
   const atom = (name: string) =>
     new Promise<number>((resolve, reject) =>
       client.InternAtom(false, name, (error, value) => (error ? reject(error) : resolve(value))),
