@@ -7,7 +7,7 @@ type Device = Partial<DeviceRecord>;
 
 const placeOf = (device: Device) => unfinishedPrefix + lastingKey(device);
 
-/** To be raised with every change of what is kept: another version of the program may have left something else. */
+/** To be raised where another version of the program would misread what is kept. */
 const presentForm = 4;
 
 interface Kept {
