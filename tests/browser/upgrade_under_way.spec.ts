@@ -52,11 +52,16 @@ test('the page asks before it ends in the middle, and another one gets the keybo
 
 test('a page that ends before the boot loader has come knows afterwards which device it was', async ({
   app,
+  service,
 }) => {
   await beginUpgrade(app, 0x401, 200);
   await app.page.waitForFunction(() => localStorage.getItem('BEGUN_UPGRADES'));
   await app.page.reload();
   await expect(app.page.getByRole('textbox')).toHaveValue('2116');
+  // Other tests have the same service.
+  await service.control.unplug(
+    await app.store((store) => String(store.getCurrentDevice().deviceType.devAddr)),
+  );
 });
 
 test('a page in another program does not break the upgrade off', async ({ app, browser, otherAddress }) => {
