@@ -762,6 +762,21 @@ describe('a macro that finds no place', () => {
   });
 });
 
+test('a key that is set to the macro that it plays keeps it when all slots are full and another key gets a new one', async () => {
+  const device = await desk.plugKnown(plain);
+  const [first, second] = (await fillSlots(device)) as [string, string];
+  await device.edit(() => bindMacro(second, 1));
+  await device.isAtRest();
+  const before = await device.memory();
+  await device.edit(() => {
+    bindMacro(first, 60);
+    bindMacro(second, 1);
+  });
+  const { keyNames } = await device.state();
+  const changed = Object.keys(differences(before, await device.memory(), keyNames));
+  expect([desk.toasts, changed]).toEqual([[], [`layers 0 0 ${first}`]]);
+});
+
 describe('macros that are set in the first moment of a visit', () => {
   test.each<[name: string, id: number, isLong: boolean]>([
     ['a magnetic keyboard', magnetic, true],
