@@ -820,6 +820,23 @@ describe('macros that are set in the first moment of a visit', () => {
     ]);
   });
 
+  test('leave its slot to a key whose macro is still to be recorded, and of which nothing is known yet', async () => {
+    const device = await desk.plugKnown();
+    const picture = pictureOf(magnetic);
+    await device.edit(() => bindMacro('KeyM', 0));
+    await device.isAtRest();
+    const { keyNames } = await device.state();
+    const before = await device.memory();
+    await pullOut(device);
+    localStorage.clear();
+    localStorage.setItem(keyCacheName(magnetic), picture);
+    await plugIn(device);
+    editAtOnce(() => bindMacro('KeyA', 5));
+    await device.isAtRest();
+    const changed = Object.keys(differences(before, await device.memory(), keyNames));
+    expect([desk.toasts, changed]).toEqual([[], ['layers 0 0 KeyA']]);
+  });
+
   test.each<[how: string, key: string, edit: (wj: WJ) => void]>([
     ['is set', 'KeyM', () => bindMacro('KeyM', 5)],
     [
