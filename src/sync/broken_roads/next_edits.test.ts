@@ -939,14 +939,27 @@ describe('half an advanced key is taken back', () => {
     await device.isAtRest();
   }
 
-  test('when the keyboard has not taken its former actions on the visit before', async () => {
+  const bindAgain = () => bindHoldTap('KeyR', 'KeyN', 'KeyO');
+  test.each<[since: string, edit: () => void]>([
+    ['', () => {}],
+    [', and another key was set since', () => disable('KeyC')],
+    [', unless it was set once more since', bindAgain],
+  ])('when the keyboard has not taken its former actions on the visit before%s', async (_, edit) => {
     const device = await desk.plugKnown();
-    const before = await device.memory();
+    const home = await device.control.copyMemory(device.path);
+    await device.edit(edit);
+    const expected = await device.memory();
+    await pullOut(device);
+    await device.control.restoreMemory(home, device.path);
+    await plugIn(device);
+    await device.isAtRest();
     await bindHalf(device);
     await device.control.fail({ how: 'refused', command: [keyWrite], times: 10_000 }, device.path);
     await device.isAtRest();
+    await device.control.heal(device.path);
+    await device.edit(edit);
     await comeBack(device);
-    expect([desk.toasts, await device.memory()]).toEqual([['写入失败'], before]);
+    expect([desk.toasts, await device.memory()]).toEqual([['写入失败'], expected]);
   });
 
   test.each<[when: string, keyQuestions: number, minutes: number]>([

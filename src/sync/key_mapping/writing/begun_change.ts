@@ -67,11 +67,14 @@ export const takeUpBegunChange = (mapping: KeyMapping): void => {
   mapping.begun = left.of(mapping.dev.deviceType);
 };
 
+const firstActionsOf = (layer: KeyLayer) =>
+  [...layer.values()].every(({ actions }) => actions[0]) ? recordsOf(layer, 0) : undefined;
+
 export const changeBetween = ([old, wanted]: Layers, place: Place): BegunChange => ({
   ...place,
   ...changeOf(old, wanted),
   page: performance.timeOrigin,
-  firstActions: [...old.values()].every(({ actions }) => actions[0]) ? recordsOf(old, 0) : undefined,
+  firstActions: firstActionsOf(old),
 });
 
 /** An Fn layer as far as it is known, and as it is when the user has what he wishes. */
@@ -94,11 +97,31 @@ export function beginChange(
     change.met = change.before;
     change.before = [...withValues(toKeyLayer(change.before), begun.before).values()];
     change.after = [...withValues(toKeyLayer(begun.after), change.after).values()];
-  }
+  } else takeOverLeft(mapping, change, layers);
   mapping.begun = change;
   if (place.isWhole) keep(mapping, change);
   // What was kept may be from before the keyboard had told its keys.
   void keepUnfinishedSoon();
+}
+
+/**
+ * Some of these keys may still have a part of an edit that was given up. That is not what they did before, and the next
+ * visit is not to take back what their user sets now. By the other keys it knows the keyboard.
+ */
+function takeOverLeft(mapping: KeyMapping, change: BegunChange, [, wanted]: Layers): void {
+  const { leftOver } = mapping;
+  if (leftOver?.profile !== change.profile || leftOver.fnSys !== change.fnSys) return;
+  const keys = [...change.after, ...(change.edits ?? []).flatMap(({ wishes }) => wishes)];
+  const isSetNow = (key: KeyIdentity) => change.isWhole || findKey(keys, key) !== undefined;
+  const [before, after] = [leftOver.before, leftOver.after].map((states) =>
+    states.filter((key) => !isSetNow(key)),
+  );
+  change.met = change.before;
+  change.before = [...withValues(toKeyLayer(change.before), leftOver.before.filter(isSetNow)).values()];
+  const firstActions = firstActionsOf(wanted);
+  mapping.leftOver =
+    after!.length > 0 ? { ...leftOver, before: before!, after: after!, firstActions } : undefined;
+  keep(mapping);
 }
 
 export function endChange(mapping: KeyMapping): void {
