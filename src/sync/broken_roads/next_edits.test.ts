@@ -777,6 +777,27 @@ test('a key that is set to the macro that it plays keeps it when all slots are f
   expect([desk.toasts, changed]).toEqual([[], [`layers 0 0 ${first}`]]);
 });
 
+test('keys that change their macros when all slots are full get them though the cable is pulled at any report', async () => {
+  const device = await desk.plugKnown(plain);
+  const [first, second] = (await fillSlots(device)) as [string, string];
+  const home = await device.control.copyMemory(device.path);
+  const edit = () => {
+    bindMacro(first, 2);
+    bindMacro(second, 60);
+  };
+  await device.forgetReports();
+  await device.edit(edit);
+  const [expected, { length }] = [await device.memory(), await device.writes()];
+  for (let place = 0; place < length; place += 1) {
+    await pullOut(device);
+    await device.control.restoreMemory(home, device.path);
+    await plugIn(device);
+    await device.isAtRest();
+    await inTrouble(device, 'pulled', [place, []], edit);
+    expect([desk.toasts, await device.memory()], `at report ${place}`).toEqual([[], expected]);
+  }
+});
+
 describe('macros that are set in the first moment of a visit', () => {
   test.each<[name: string, id: number, isLong: boolean]>([
     ['a magnetic keyboard', magnetic, true],
