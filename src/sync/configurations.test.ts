@@ -2,7 +2,7 @@ import { afterAll, afterEach, beforeEach, describe, expect, test, vi } from 'vit
 import type { KeyboardState } from '../../tests/support/driver_service';
 import { inTurn } from '../common';
 import type { KeyboardDevice } from '../devices';
-import { DriverClient, type ImageLikeItem, ItemStore } from '../driver_link';
+import { CheckSumType, DriverClient, type ImageLikeItem, ItemStore } from '../driver_link';
 import { appStore, type ConfigRecord, encodeConfigRecord, tellEndedConfigurations } from '../store';
 import { inTrouble, placesIn } from './testing/broken_roads';
 import { Desk, soon } from './testing/desk';
@@ -138,6 +138,20 @@ test('a key whose macro is still to be recorded keeps no layer from being saved'
   await keyboard.edit(() => bindMacro('KeyM', 0));
   await keyboard.edit(() => bindMacro('KeyN', 2));
   await comesBack();
+});
+
+test('a key that plays a slot which there is not keeps no layer from being applied', async () => {
+  const { keyNames } = await keyboard.state();
+  const cell = [10, 0, keyNames.indexOf('KeyM'), 0, 0, 1, 0, 0, 9, 0, 200];
+  await DriverClient.sendRawMsg(
+    [...cell, ...Array(64 - cell.length).fill(0)],
+    keyboard.path,
+    CheckSumType.Bit7,
+  );
+  await keyboard.readAgain();
+  await save();
+  await apply();
+  expect(desk.toasts).toEqual(['写入成功']);
 });
 
 test.each([

@@ -188,3 +188,14 @@ test.each<[name: string, since: Partial<Held>, expected: Partial<Held>]>([
     expect(page).toMatchObject(expected);
   },
 );
+
+test('a device that refuses a setting for good does not get the former value for ever', async () => {
+  await settings.read();
+  device.refuses = true;
+  for (const debounce of [page.debounce + 1, page.debounce]) {
+    page.debounce = debounce;
+    await settings.write();
+  }
+  for (let pass = 0; pass < 10; pass += 1) await settings.write();
+  expect(settings.hasChanges()).toBe(false);
+});

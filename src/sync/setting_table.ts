@@ -1,5 +1,6 @@
 import { deepEqual, reportFault } from '../common';
 import type { WJ } from '../store';
+import { FailedTries } from './failed_tries';
 
 /** One setting of a kind of device, with its value in the form that the device takes. */
 export interface Setting<Device, Value> {
@@ -58,6 +59,7 @@ export class SettingsInStep<Device, Held extends object> {
    */
   private readonly waiting = new Set<keyof Held>();
   private readonly vainQuestions = new Map<keyof Held, number>();
+  private readonly failedReturns = new FailedTries();
   private readonly fields: readonly (keyof Held)[];
   private lastTurn: Promise<unknown> = Promise.resolve();
 
@@ -184,6 +186,7 @@ export class SettingsInStep<Device, Held extends object> {
     this.held[field] = structuredClone(value);
     this.sent.delete(field);
     this.unread.delete(field);
+    this.failedReturns.forget(field);
   }
 
   private mayHold = (field: keyof Held): unknown[] => [this.held[field], ...(this.sent.get(field) ?? [])];
@@ -205,11 +208,23 @@ export class SettingsInStep<Device, Held extends object> {
     }
     if (!this.isChanged(field)) return;
     const wanted = structuredClone(of(wj, this.held[field])) as Held[Field];
-    await this.around(async () => {
-      const [, ...sent] = this.mayHold(field);
-      if (!sent.some((value) => deepEqual(value, wanted))) this.sent.set(field, [...sent, wanted]);
-      if (await write(dev, wanted, wj)) this.know(field, wanted);
-    });
+    try {
+      await this.around(async () => {
+        const [, ...sent] = this.mayHold(field);
+        if (!sent.some((value) => deepEqual(value, wanted))) this.sent.set(field, [...sent, wanted]);
+        if (await write(dev, wanted, wj)) this.know(field, wanted);
+      });
+    } finally {
+      await this.endVainReturn(field, wanted);
+    }
+  }
+
+  /** The user is back at what the device told last. One that refuses the setting for good is not to get that for ever. */
+  private async endVainReturn<Field extends keyof Held>(field: Field, wanted: Held[Field]): Promise<void> {
+    if (!this.sent.has(field) || !deepEqual(wanted, this.held[field])) return;
+    if (this.failedReturns.countFailure(field, this.wj) === 'try again') return;
+    this.sent.delete(field);
+    await this.readNow(field);
   }
 }
 

@@ -762,6 +762,42 @@ describe('a macro that finds no place', () => {
   });
 });
 
+test('a key that is set to the macro that it plays keeps it when all slots are full and another key gets a new one', async () => {
+  const device = await desk.plugKnown(plain);
+  const [first, second] = (await fillSlots(device)) as [string, string];
+  await device.edit(() => bindMacro(second, 1));
+  await device.isAtRest();
+  const before = await device.memory();
+  await device.edit(() => {
+    bindMacro(first, 60);
+    bindMacro(second, 1);
+  });
+  const { keyNames } = await device.state();
+  const changed = Object.keys(differences(before, await device.memory(), keyNames));
+  expect([desk.toasts, changed]).toEqual([[], [`layers 0 0 ${first}`]]);
+});
+
+test('keys that change their macros when all slots are full get them though the cable is pulled at any report', async () => {
+  const device = await desk.plugKnown(plain);
+  const [first, second] = (await fillSlots(device)) as [string, string];
+  const home = await device.control.copyMemory(device.path);
+  const edit = () => {
+    bindMacro(first, 2);
+    bindMacro(second, 60);
+  };
+  await device.forgetReports();
+  await device.edit(edit);
+  const [expected, { length }] = [await device.memory(), await device.writes()];
+  for (let place = 0; place < length; place += 1) {
+    await pullOut(device);
+    await device.control.restoreMemory(home, device.path);
+    await plugIn(device);
+    await device.isAtRest();
+    await inTrouble(device, 'pulled', [place, []], edit);
+    expect([desk.toasts, await device.memory()], `at report ${place}`).toEqual([[], expected]);
+  }
+});
+
 describe('macros that are set in the first moment of a visit', () => {
   test.each<[name: string, id: number, isLong: boolean]>([
     ['a magnetic keyboard', magnetic, true],
@@ -803,6 +839,23 @@ describe('macros that are set in the first moment of a visit', () => {
       [],
       ['layers 0 0 KeyA'],
     ]);
+  });
+
+  test('leave its slot to a key whose macro is still to be recorded, and of which nothing is known yet', async () => {
+    const device = await desk.plugKnown();
+    const picture = pictureOf(magnetic);
+    await device.edit(() => bindMacro('KeyM', 0));
+    await device.isAtRest();
+    const { keyNames } = await device.state();
+    const before = await device.memory();
+    await pullOut(device);
+    localStorage.clear();
+    localStorage.setItem(keyCacheName(magnetic), picture);
+    await plugIn(device);
+    editAtOnce(() => bindMacro('KeyA', 5));
+    await device.isAtRest();
+    const changed = Object.keys(differences(before, await device.memory(), keyNames));
+    expect([desk.toasts, changed]).toEqual([[], ['layers 0 0 KeyA']]);
   });
 
   test.each<[how: string, key: string, edit: (wj: WJ) => void]>([
@@ -907,14 +960,27 @@ describe('half an advanced key is taken back', () => {
     await device.isAtRest();
   }
 
-  test('when the keyboard has not taken its former actions on the visit before', async () => {
+  const bindAgain = () => bindHoldTap('KeyR', 'KeyN', 'KeyO');
+  test.each<[since: string, edit: () => void]>([
+    ['', () => {}],
+    [', and another key was set since', () => disable('KeyC')],
+    [', unless it was set once more since', bindAgain],
+  ])('when the keyboard has not taken its former actions on the visit before%s', async (_, edit) => {
     const device = await desk.plugKnown();
-    const before = await device.memory();
+    const home = await device.control.copyMemory(device.path);
+    await device.edit(edit);
+    const expected = await device.memory();
+    await pullOut(device);
+    await device.control.restoreMemory(home, device.path);
+    await plugIn(device);
+    await device.isAtRest();
     await bindHalf(device);
     await device.control.fail({ how: 'refused', command: [keyWrite], times: 10_000 }, device.path);
     await device.isAtRest();
+    await device.control.heal(device.path);
+    await device.edit(edit);
     await comeBack(device);
-    expect([desk.toasts, await device.memory()]).toEqual([['写入失败'], before]);
+    expect([desk.toasts, await device.memory()]).toEqual([['写入失败'], expected]);
   });
 
   test.each<[when: string, keyQuestions: number, minutes: number]>([

@@ -55,4 +55,4 @@ export function slotsFor(
   return slots;
 }
 
-const playedBy = (macro: Macro): unknown => valuesOfAction(macro).plays;
+export const playedBy = (macro: Macro): unknown => valuesOfAction(macro).plays;

@@ -38,9 +38,13 @@ export async function findSlots(
 const nameOf = ({ profile, fnSys }: LayerPlace, { subLayer, action }: ChangedAction): string =>
   [fnSys, profile, subLayer, action.original, action.index].join(' ');
 
+/** Tells a slot that was emptied from one whose key has a macro without steps, which may still get some. */
+const countOfEmptied = 0xffff;
+const countsOfFreeSlots = [0, countOfEmptied];
+
 /**
- * The slots of all keys but those that get something else now. To read all layers takes long, and an empty slot is free in
- * any case: while some are unread, and there are enough of those, all others count.
+ * The slots of all keys but those that get something else now. To read all layers takes long, and a slot that was never
+ * used or has been emptied is free in any case: while some are unread, and there are enough of those, all others count.
  */
 async function playedBeside(
   mapping: KeyMapping,
@@ -56,7 +60,8 @@ async function playedBeside(
   const filled = mapping.___getAllMacroIDList();
   for (let slot = 0; slot < maxMacro && free.length < macros.length; slot += 1) {
     if (filled.includes(slot) || free.includes(slot)) continue;
-    if ((await dev.getMacro(slot))?.macroEvents.length === 0) free.push(slot);
+    const macro = await dev.getMacro(slot);
+    if (macro?.macroEvents.length === 0 && countsOfFreeSlots.includes(macro.repeatCount)) free.push(slot);
   }
   if (free.length < macros.length)
     return slotsBeside(mapping, place, changes, await withUnreadLayers(mapping));
@@ -112,7 +117,7 @@ export async function emptyAbandonedSlot(mapping: KeyMapping): Promise<boolean> 
   const slot = mapping.touchedSlots.takeAbandoned(mapping.___getAllMacroIDList());
   if (slot === undefined) return false;
   const key = { original: 0, index: 0 };
-  const nothing = { macroType: 'repeat_times', repeatCount: 1 } as const;
+  const nothing = { macroType: 'repeat_times', repeatCount: countOfEmptied } as const;
   await mapping.dev.setMacro({ type: 'ConfigMacro', ...key, ...nothing, macro: [] }, slot);
   return true;
 }

@@ -1,7 +1,9 @@
-import type { KeyIdentity } from '../../../devices';
+import { deepEqual } from '../../../common';
+import type { KeyConfig, KeyIdentity } from '../../../devices';
 import type { KeyEdit, KeyWish } from '../../../store';
 import { factoryFnKeys } from '../../key_cache/default_cache';
 import { findKey, withoutKeys } from '../../key_cache/key_config_cache';
+import { isMacro, playedBy, slotOf } from '../../key_cache/macro_slots';
 import { stillHolds } from '../../still_holds';
 import { createUnfinished } from '../../unfinished';
 import { keepUnfinishedSoon } from '../../unwritten_changes';
@@ -9,11 +11,15 @@ import type { BegunChange, KeyMapping } from '../key_mapping';
 import type { FnPlace } from '../key_parts';
 import {
   changeOf,
+  identityOf,
   isSameAction,
   type KeyLayer,
+  type KeyState,
   recordsOf,
+  stateIn,
   toKeyLayer,
   valuesOf,
+  withKnown,
   withValues,
 } from '../layer/key_layer';
 import { withFnKeys } from '../layer/with_fn_wishes';
@@ -36,9 +42,28 @@ export function fateOf(
   return change.edits?.some((edit) => wj.waitingKeyEdits.includes(edit)) ? 'finish' : 'take back';
 }
 
-function isStillMeant({ before, after, met = before }: BegunChange, told: KeyLayer): boolean {
+function isStillMeant(change: BegunChange, told: KeyLayer): boolean {
+  const { before, after, met = before } = change;
   const [then, wanted, since] = [before, after, met].map((states) => valuesOf(toKeyLayer(states)));
-  return stillHolds(valuesOf(told), then!, wanted, since);
+  return stillHolds(valuesOf(withFormerMacros(change, told)), then!, wanted, since);
+}
+
+/** A macro may take a slot that another key is yet to leave. That one plays it until then, and nobody has set it anew. */
+function withFormerMacros({ before, after }: BegunChange, told: KeyLayer): KeyLayer {
+  const given = after.flatMap(({ actions }) => actions.filter(isMacro));
+  const waiting = before.map((key): KeyState => {
+    const held = stateIn(told, key)?.actions ?? [];
+    const isWaiting = (action: KeyConfig | undefined, subLayer: number) => {
+      const now = held[subLayer];
+      if (!isMacro(now) || now.macroIndex !== slotOf(action)) return false;
+      return given.some(
+        (macro) => macro.macroIndex === now.macroIndex && deepEqual(playedBy(macro), playedBy(now)),
+      );
+    };
+    const actions = key.actions.map((action, subLayer) => (isWaiting(action, subLayer) ? action : undefined));
+    return { ...identityOf(key), actions };
+  });
+  return withKnown(told, toKeyLayer(waiting));
 }
 
 function isSameKeyboard({ after, firstActions }: BegunChange, told: KeyLayer): boolean {
@@ -67,11 +92,14 @@ export const takeUpBegunChange = (mapping: KeyMapping): void => {
   mapping.begun = left.of(mapping.dev.deviceType);
 };
 
+const firstActionsOf = (layer: KeyLayer) =>
+  [...layer.values()].every(({ actions }) => actions[0]) ? recordsOf(layer, 0) : undefined;
+
 export const changeBetween = ([old, wanted]: Layers, place: Place): BegunChange => ({
   ...place,
   ...changeOf(old, wanted),
   page: performance.timeOrigin,
-  firstActions: [...old.values()].every(({ actions }) => actions[0]) ? recordsOf(old, 0) : undefined,
+  firstActions: firstActionsOf(old),
 });
 
 /** An Fn layer as far as it is known, and as it is when the user has what he wishes. */
@@ -94,11 +122,31 @@ export function beginChange(
     change.met = change.before;
     change.before = [...withValues(toKeyLayer(change.before), begun.before).values()];
     change.after = [...withValues(toKeyLayer(begun.after), change.after).values()];
-  }
+  } else takeOverLeft(mapping, change, layers);
   mapping.begun = change;
   if (place.isWhole) keep(mapping, change);
   // What was kept may be from before the keyboard had told its keys.
   void keepUnfinishedSoon();
+}
+
+/**
+ * Some of these keys may still have a part of an edit that was given up. That is not what they did before, and the next
+ * visit is not to take back what their user sets now. By the other keys it knows the keyboard.
+ */
+function takeOverLeft(mapping: KeyMapping, change: BegunChange, [, wanted]: Layers): void {
+  const { leftOver } = mapping;
+  if (leftOver?.profile !== change.profile || leftOver.fnSys !== change.fnSys) return;
+  const keys = [...change.after, ...(change.edits ?? []).flatMap(({ wishes }) => wishes)];
+  const isSetNow = (key: KeyIdentity) => change.isWhole || findKey(keys, key) !== undefined;
+  const [before, after] = [leftOver.before, leftOver.after].map((states) =>
+    states.filter((key) => !isSetNow(key)),
+  );
+  change.met = change.before;
+  change.before = [...withValues(toKeyLayer(change.before), leftOver.before.filter(isSetNow)).values()];
+  const firstActions = firstActionsOf(wanted);
+  mapping.leftOver =
+    after!.length > 0 ? { ...leftOver, before: before!, after: after!, firstActions } : undefined;
+  keep(mapping);
 }
 
 export function endChange(mapping: KeyMapping): void {

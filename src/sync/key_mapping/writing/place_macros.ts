@@ -1,5 +1,6 @@
 import type { KeyConfig, KeyIdentity } from '../../../devices';
-import { isMacro } from '../../key_cache/macro_slots';
+import { isSameFunction } from '../../key_cache/is_same_function';
+import { isMacro, slotOf } from '../../key_cache/macro_slots';
 import type { Failure } from '../../tell_user';
 import type { KeyMapping, LayerPlace } from '../key_mapping';
 import { changedActions, type KeyLayer } from '../layer/key_layer';
@@ -20,11 +21,18 @@ export async function placeMacros(
   wanted: KeyLayer,
   isConfiguration = false,
 ): Promise<PlacedLayer> {
-  const changes = changedActions(old, wanted);
+  const all = changedActions(old, wanted);
+  // Nothing is written of a key that plays the same already, so its slot is not to be had. It may be one that there is not.
+  const staying = all.filter(
+    ({ action, before }) => slotOf(before)! < mapping.maxMacro && isSameFunction(action, before),
+  );
+  const changes = all.filter((change) => !staying.includes(change));
   // The key of one that is too long goes on with what it plays.
   const fitting = changes.filter(({ action }) => !isMacro(action) || !misfitOf(action));
   const slots = await findSlots(mapping, place, fitting, isConfiguration);
-  const placed = new Map<KeyConfig, KeyConfig | undefined>();
+  const placed = new Map<KeyConfig, KeyConfig | undefined>(
+    staying.map(({ action, before }) => [action, before]),
+  );
   const refused: PlacedLayer['refused'] = [];
   for (const { action, before } of changes) {
     if (!isMacro(action)) continue;
