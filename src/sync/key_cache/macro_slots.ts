@@ -1,5 +1,6 @@
 import { deepEqual } from '../../common';
 import { type KeyConfig, type KeyConfigOf, macroSlotCount } from '../../devices';
+import { isSameKey } from '../../keys';
 import { valuesOfAction } from './is_same_function';
 
 export type Macro = KeyConfigOf<'ConfigMacro'>;
@@ -55,4 +56,21 @@ export function slotsFor(
   return slots;
 }
 
-export const playedBy = (macro: Macro): unknown => valuesOfAction(macro).plays;
+/**
+ * When it is written, among the new actions of a layer: last of all a macro that takes the slot of another key, which has
+ * to leave it first. `former` is what the keys do until then.
+ */
+export function turnOf(action: KeyConfig | undefined, former: readonly KeyConfig[]): number {
+  if (!isMacro(action)) return 0;
+  const isTakenOver = former
+    .filter(isMacro)
+    .some(
+      (old) =>
+        old.macroIndex === action.macroIndex &&
+        !isSameKey(old, action) &&
+        !deepEqual(playedBy(old), playedBy(action)),
+    );
+  return isTakenOver ? 2 : 1;
+}
+
+const playedBy = (macro: Macro): unknown => valuesOfAction(macro).plays;

@@ -2,6 +2,7 @@ import { type KeyEdit, type KeyWish, replacesLayer } from '../../../store';
 import { factoryFnKeys } from '../../key_cache/default_cache';
 import { isSameFunction } from '../../key_cache/is_same_function';
 import { findKey, withoutKeys } from '../../key_cache/key_config_cache';
+import { turnOf } from '../../key_cache/macro_slots';
 import type { Failure } from '../../tell_user';
 import type { KeyMapping } from '../key_mapping';
 import type { FnPlace } from '../key_parts';
@@ -101,10 +102,10 @@ async function withPlacedMacros(
   return { wishes: placed, ...(refused[0] && { failure: refused[0].reason }) };
 }
 
-/** Macros come last, since one may take the slot that another key leaves. */
 async function writeFnKeys(held: HeldFnLayer, wishes: readonly KeyWish[]): Promise<void> {
-  const playsMacro = ({ remap }: KeyWish) => remap?.type === 'ConfigMacro';
-  for (const wish of [...wishes.filter((other) => !playsMacro(other)), ...wishes.filter(playsMacro)]) {
+  const former = held.configs;
+  const turn = ({ remap }: KeyWish) => turnOf(remap ?? undefined, former);
+  for (const wish of wishes.toSorted((a, b) => turn(a) - turn(b))) {
     const { remap } = wish;
     const old = findKey(held.configs, wish);
     if (!remap) await held.restoreKey(wish);

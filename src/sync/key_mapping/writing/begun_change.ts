@@ -1,9 +1,7 @@
-import { deepEqual } from '../../../common';
-import type { KeyConfig, KeyIdentity } from '../../../devices';
+import type { KeyIdentity } from '../../../devices';
 import type { KeyEdit, KeyWish } from '../../../store';
 import { factoryFnKeys } from '../../key_cache/default_cache';
 import { findKey, withoutKeys } from '../../key_cache/key_config_cache';
-import { isMacro, playedBy, slotOf } from '../../key_cache/macro_slots';
 import { stillHolds } from '../../still_holds';
 import { createUnfinished } from '../../unfinished';
 import { keepUnfinishedSoon } from '../../unwritten_changes';
@@ -11,15 +9,11 @@ import type { BegunChange, KeyMapping } from '../key_mapping';
 import type { FnPlace } from '../key_parts';
 import {
   changeOf,
-  identityOf,
   isSameAction,
   type KeyLayer,
-  type KeyState,
   recordsOf,
-  stateIn,
   toKeyLayer,
   valuesOf,
-  withKnown,
   withValues,
 } from '../layer/key_layer';
 import { withFnKeys } from '../layer/with_fn_wishes';
@@ -42,28 +36,9 @@ export function fateOf(
   return change.edits?.some((edit) => wj.waitingKeyEdits.includes(edit)) ? 'finish' : 'take back';
 }
 
-function isStillMeant(change: BegunChange, told: KeyLayer): boolean {
-  const { before, after, met = before } = change;
+function isStillMeant({ before, after, met = before }: BegunChange, told: KeyLayer): boolean {
   const [then, wanted, since] = [before, after, met].map((states) => valuesOf(toKeyLayer(states)));
-  return stillHolds(valuesOf(withFormerMacros(change, told)), then!, wanted, since);
-}
-
-/** A macro may take a slot that another key is yet to leave. That one plays it until then, and nobody has set it anew. */
-function withFormerMacros({ before, after }: BegunChange, told: KeyLayer): KeyLayer {
-  const given = after.flatMap(({ actions }) => actions.filter(isMacro));
-  const waiting = before.map((key): KeyState => {
-    const held = stateIn(told, key)?.actions ?? [];
-    const isWaiting = (action: KeyConfig | undefined, subLayer: number) => {
-      const now = held[subLayer];
-      if (!isMacro(now) || now.macroIndex !== slotOf(action)) return false;
-      return given.some(
-        (macro) => macro.macroIndex === now.macroIndex && deepEqual(playedBy(macro), playedBy(now)),
-      );
-    };
-    const actions = key.actions.map((action, subLayer) => (isWaiting(action, subLayer) ? action : undefined));
-    return { ...identityOf(key), actions };
-  });
-  return withKnown(told, toKeyLayer(waiting));
+  return stillHolds(valuesOf(told), then!, wanted, since);
 }
 
 function isSameKeyboard({ after, firstActions }: BegunChange, told: KeyLayer): boolean {

@@ -1,5 +1,13 @@
-import { isMacro } from '../../key_cache/macro_slots';
-import { changeOf, isOwnAction, type KeyLayer, type KeyState, partnerIn, stateIn } from '../layer/key_layer';
+import { turnOf } from '../../key_cache/macro_slots';
+import {
+  changeOf,
+  isOwnAction,
+  type KeyLayer,
+  type KeyState,
+  partnerIn,
+  stateIn,
+  subLayersOfRecords,
+} from '../layer/key_layer';
 import { fewKeys } from '../reading/learn_keys';
 import type { HeldLayer } from './held_layer';
 
@@ -7,13 +15,11 @@ import type { HeldLayer } from './held_layer';
 export async function writeChanges(held: HeldLayer, wanted: KeyLayer): Promise<void> {
   const { after } = changeOf(held.keys, wanted);
   const goesHome = ({ actions: [first] }: KeyState) => first !== undefined && isOwnAction(first);
-  const playsMacro = ({ actions }: KeyState) => actions.some(isMacro);
-  const others = after.filter((key) => !goesHome(key)).toReversed();
-  // Who is freed of a pair comes first. One that is made of remaps works from its first key on, so that one is late. A
-  // macro may take the slot that another key leaves.
-  for (const key of after.filter(goesHome)) await held.writeActions(key);
-  for (const key of others.filter((key) => !playsMacro(key))) await held.writeActions(key);
-  for (const key of others.filter(playsMacro)) await held.writeActions(key);
+  const former = subLayersOfRecords(held.keys).flat();
+  const turn = ({ actions }: KeyState) => Math.max(0, ...actions.map((action) => turnOf(action, former)));
+  // Who is freed of a pair comes first. One that is made of remaps works from its first key on, so that one is late.
+  const inOrder = [...after.filter(goesHome), ...after.filter((state) => !goesHome(state)).toReversed()];
+  for (const key of inOrder.toSorted((a, b) => turn(a) - turn(b))) await held.writeActions(key);
   await writeModes(
     held,
     wanted,
