@@ -494,13 +494,15 @@ async function compare({ model, held, steps }: Sequence): Promise<string[]> {
 }
 
 /**
- * Magnetic values that are on their way when another layer is chosen on the keyboard may reach that one as well. Nobody can
- * help it.
+ * Magnetic values that are on their way when another layer is chosen on the keyboard may reach that one as well, and more of
+ * them while nobody hears what devices tell. Nobody can help it.
  */
 function mayBeReached(place: string, steps: readonly string[], done: readonly Edit[]): boolean {
   const [, layer, key] = /^(?:layer|magnetic) (\d).* (Key\w)/.exec(place) ?? [];
   const isMeantElsewhere = done.some((edit) => edit.layer !== Number(layer) && edit.step.includes(key!));
-  return key !== undefined && steps.includes(`profile ${layer}`) && isMeantElsewhere;
+  const isChosen = (step: string) =>
+    step === `profile ${layer}` || (step.startsWith(`press ${layer}`) && steps.includes('gap'));
+  return key !== undefined && steps.some(isChosen) && isMeantElsewhere;
 }
 
 const kindsOf = (wrong: readonly string[]) => new Set(wrong.map((line) => line.split(':')[0]));
