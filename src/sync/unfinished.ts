@@ -7,7 +7,7 @@ type Device = Partial<DeviceRecord>;
 
 const placeOf = (device: Device) => unfinishedPrefix + lastingKey(device);
 
-/** To be raised with every change of what is kept: another version of the program may have left something else. */
+/** To be raised when what is kept changes in a way that a version of the program from before or after would misread. */
 const presentForm = 4;
 
 interface Kept {
