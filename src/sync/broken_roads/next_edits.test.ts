@@ -983,6 +983,21 @@ describe('half an advanced key is taken back', () => {
     expect([desk.toasts, await device.memory()]).toEqual([['写入失败'], expected]);
   });
 
+  test('by the next page without another word to its user', async () => {
+    const device = await desk.plugKnown();
+    const before = await device.memory();
+    await bindHalf(device);
+    await device.control.fail({ how: 'refused', command: [keyWrite], times: 10_000 }, device.path);
+    await device.isAtRest();
+    await device.control.heal(device.path);
+    const { timeOrigin } = performance;
+    const page = vi.spyOn(performance, 'timeOrigin', 'get').mockReturnValue(timeOrigin + 1);
+    await device.reloadPage();
+    await device.isAtRest();
+    page.mockRestore();
+    expect([desk.toasts, await device.memory()]).toEqual([['写入失败'], before]);
+  });
+
   test.each<[when: string, keyQuestions: number, minutes: number]>([
     ['when its layer was not read yet, and its user comes back much later', 1, 11],
     ['when the keyboard tells no keys on the next visit', 300, 0],

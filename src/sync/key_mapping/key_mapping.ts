@@ -43,8 +43,8 @@ export interface LayerPlace {
 export interface BegunChange extends LayerChange, LayerPlace {
   /** Nothing when an earlier visit has begun them. */
   edits?: readonly KeyEdit[];
-  /** The page that has begun them, by the time of its start. */
-  page: number;
+  /** The page that has begun them, by the time of its start; nothing when the user knows that they have failed. */
+  page?: number | undefined;
   /** A packet of it may have left. Otherwise it only waits. */
   isSent?: true;
   /** What the last try has met, where it was not the first. */

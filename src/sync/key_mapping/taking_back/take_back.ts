@@ -16,6 +16,7 @@ import { writeChanges } from '../writing/write_changes';
 /** The keyboard does not take what it was asked for: what it has taken of that goes, and the rest is asked for anew. */
 export async function giveUp(mapping: KeyMapping, reason: Failure, parts: readonly KeyPart[]): Promise<void> {
   tellFailure(reason, mapping.wj);
+  if (mapping.begun) mapping.begun = { ...mapping.begun, page: undefined };
   await takeBack(mapping).catch(reportFault);
   await readDoubted(mapping, parts);
 }
@@ -30,7 +31,7 @@ export async function takeBack(mapping: KeyMapping): Promise<void> {
     return;
   }
   endChange(mapping);
-  if (begun.page !== performance.timeOrigin) tellFailure('写入失败', mapping.wj);
+  if (begun.page && begun.page !== performance.timeOrigin) tellFailure('写入失败', mapping.wj);
 }
 
 const refusal = () => new Error('The keyboard does not take its former keys back.');

@@ -136,8 +136,7 @@ export function leaveToNextVisit(mapping: KeyMapping): void {
 /** The edits of earlier visits are given up: what may have arrived of them is to be taken back. */
 export function giveUpLastVisit(mapping: KeyMapping, changes = mapping.changesOfLastVisit): void {
   const begun = changes.find(({ isSent }) => isSent);
-  // Their user has been told.
-  if (begun) mapping.begun ??= { ...begun, edits: undefined, page: performance.timeOrigin };
+  if (begun) mapping.begun ??= { ...begun, edits: undefined, page: undefined };
   mapping.changesOfLastVisit = [];
 }
 
