@@ -478,6 +478,36 @@ test.each<[name: string, disturb: (device: DeviceOnDesk) => Promise<unknown>]>([
   }
 });
 
+test('an edit of the visit before is finished though its user turns to another layer and back while the switches are read', async () => {
+  const device = await desk.plugKnown(withLayers);
+  const turnTo = (profile: number) => device.control.ownKeys({ profile }, device.path);
+  await turnTo(1);
+  await device.isAtRest();
+  await device.edit(() => travel(1.5, 'KeyA', 'KeyD'));
+  await turnTo(0);
+  await device.isAtRest();
+  await leaveEditWaiting(device, () => travel(1, 'KeyA'));
+  const { sendMsg } = DriverClient;
+  let lists = 0;
+  const send = vi.spyOn(DriverClient, 'sendMsg').mockImplementation(async (...report) => {
+    if (report[0][0] === switchValues) {
+      lists += 1;
+      if (lists === 1) await turnTo(1);
+      if (lists === 20) await turnTo(0);
+    }
+    return sendMsg(...report);
+  });
+  await device.plugIn();
+  await device.isAtRest();
+  send.mockRestore();
+  const travels = await Promise.all(['KeyA', 'KeyD'].map(device.holds));
+  expect([desk.toasts, lists >= 20, travels.map(({ magnetic: { travel } }) => travel)]).toEqual([
+    [],
+    true,
+    [100, 200],
+  ]);
+});
+
 /** As the store does it. */
 function applyToP(wj: WJ): void {
   const { 所有Fn改键信息: layers, 当前Fn按键层 } = wj.KB改键设置;

@@ -147,7 +147,8 @@ async function askForForms(mapping: KeyMapping, keys: readonly KeyIdentity[]): P
 /** False when the keyboard does not tell them, or those of another layer. */
 export async function learnForms(mapping: KeyMapping, reading?: KeyReading): Promise<boolean> {
   const forms = await mapping.dev.getKeyForms(reading);
-  if (!forms || !(await confirmLayer(mapping, mapping.prev按键层索引))) return false;
+  const hadNews = mapping.hasProfileNews;
+  if (!forms || !(await confirmLayer(mapping, mapping.prev按键层索引)) || hadNews) return false;
   learn(
     mapping,
     forms.map((mode) => ({ ...identityOf(mode), actions: [], mode })),

@@ -113,8 +113,11 @@ async function readModes(
 ): Promise<MagnetismMode[] | undefined> {
   const modes = await mapping.dev.getMultiMagnetismInfo(reading);
   if (!modes?.length) return undefined;
+  const hadNews = mapping.hasProfileNews;
   await learnDistances(mapping);
-  return (await confirmLayer(mapping, profile, reading)) ? modes : undefined;
+  if (!(await confirmLayer(mapping, profile, reading))) return undefined;
+  // Its user may have been at another layer meanwhile, and some of the lists are of that one.
+  return hadNews ? readModes(mapping, profile, reading) : modes;
 }
 
 /**
