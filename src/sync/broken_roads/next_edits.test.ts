@@ -977,11 +977,19 @@ describe('macros that are set in the first moment of a visit', () => {
 
 describe('half an advanced key is taken back', () => {
   /** The keyboard takes the actions of the key, and not its form. */
-  async function bindHalf(device: DeviceOnDesk): Promise<void> {
+  async function bindHalf(device: DeviceOnDesk, key = 'KeyR'): Promise<void> {
     await device.forgetReports();
     await device.control.fail({ how: 'refused', command: [switchWrite], times: 10_000 }, device.path);
-    editAtOnce(() => bindHoldTap('KeyR', 'KeyN', 'KeyO'));
-    await soon(async () => expect((await device.writes()).length).toBeGreaterThan(1));
+    editAtOnce(() => bindHoldTap(key, 'KeyN', 'KeyO'));
+    const isAtForm = ([command]: number[]) => command === switchWrite;
+    await soon(async () => expect((await device.writes()).some(isAtForm)).toBe(true));
+  }
+  /** The keyboard does not take the former actions of the key either. */
+  async function leaveHalf(device: DeviceOnDesk, key?: string): Promise<void> {
+    await bindHalf(device, key);
+    await device.control.fail({ how: 'refused', command: [keyWrite], times: 10_000 }, device.path);
+    await device.isAtRest();
+    await device.control.heal(device.path);
   }
   async function comeBack(device: DeviceOnDesk): Promise<void> {
     await pullOut(device);
@@ -991,35 +999,60 @@ describe('half an advanced key is taken back', () => {
   }
 
   const bindAgain = () => bindHoldTap('KeyR', 'KeyN', 'KeyO');
-  test.each<[since: string, edit: () => void]>([
-    ['', () => {}],
-    [', and another key was set since', () => disable('KeyC')],
+  function bindAgainBetweenTries(): void {
+    const { sendMsg } = DriverClient;
+    const send = vi.spyOn(DriverClient, 'sendMsg').mockImplementation(async (...report) => {
+      const isTaken = await sendMsg(...report);
+      if (report[0][0] !== keyWrite) return isTaken;
+      send.mockRestore();
+      bindAgain();
+      throw new Error('Nobody has heard that it arrived.');
+    });
+    editAtOnce(() => disable('KeyC'));
+  }
+  test.each<[since: string, ...edits: (() => void)[]]>([
+    [''],
+    [', and other keys were set since', () => disable('KeyC'), () => disable('KeyD')],
+    [', and the key got another travel since', () => travel(1, 'KeyR')],
     [', unless it was set once more since', bindAgain],
-  ])('when the keyboard has not taken its former actions on the visit before%s', async (_, edit) => {
+    [', unless it was set once more while another edit was tried again', bindAgainBetweenTries],
+  ])('when the keyboard has not taken its former actions on the visit before%s', async (_, ...edits) => {
     const device = await desk.plugKnown();
     const home = await device.control.copyMemory(device.path);
-    await device.edit(edit);
+    for (const edit of edits) await device.edit(edit);
     const expected = await device.memory();
     await pullOut(device);
     await device.control.restoreMemory(home, device.path);
     await plugIn(device);
     await device.isAtRest();
-    await bindHalf(device);
-    await device.control.fail({ how: 'refused', command: [keyWrite], times: 10_000 }, device.path);
-    await device.isAtRest();
-    await device.control.heal(device.path);
-    await device.edit(edit);
+    await leaveHalf(device);
+    for (const edit of edits) await device.edit(edit);
     await comeBack(device);
     expect([desk.toasts, await device.memory()]).toEqual([['写入失败'], expected]);
+  });
+
+  test.each<[since: string, fail: (device: DeviceOnDesk) => Promise<void>]>([
+    [
+      'was refused',
+      async (device) => {
+        await device.control.fail({ how: 'refused', command: [keyWrite], times: 10_000 }, device.path);
+        await device.edit(() => disable('KeyC'));
+      },
+    ],
+    ['was left as such a half', (device) => leaveHalf(device, 'KeyW')],
+  ])('when another key %s since', async (_, fail) => {
+    const device = await desk.plugKnown();
+    const before = await device.memory();
+    await leaveHalf(device);
+    await fail(device);
+    await comeBack(device);
+    expect([desk.toasts, await device.memory()]).toEqual([['写入失败', '写入失败'], before]);
   });
 
   test('by the next page without another word to its user', async () => {
     const device = await desk.plugKnown();
     const before = await device.memory();
-    await bindHalf(device);
-    await device.control.fail({ how: 'refused', command: [keyWrite], times: 10_000 }, device.path);
-    await device.isAtRest();
-    await device.control.heal(device.path);
+    await leaveHalf(device);
     const { timeOrigin } = performance;
     const page = vi.spyOn(performance, 'timeOrigin', 'get').mockReturnValue(timeOrigin + 1);
     await device.reloadPage();

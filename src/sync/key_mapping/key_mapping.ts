@@ -88,7 +88,7 @@ export class KeyMapping {
   /** From the first packet of a change until it has arrived whole, or was taken back. */
   begun: BegunChange | undefined;
 
-  /** What the keyboard does not take back. The next visit tries again. */
+  /** What the keyboard has not taken back. */
   leftOver: BegunChange | undefined;
 
   /** What still waits of it, of a key layer and of an Fn layer, until it is clear whether that is still meant. */

@@ -25,7 +25,7 @@ import { followProfile, readKeyboard } from './steps/read_keyboard';
 import { followPageToFnLayer, followPageToKeyLayer } from './steps/switch_layers';
 import { keepUnfinished, takeUpUnfinished } from './taking_back/next_visit';
 import { giveUp, takeBack } from './taking_back/take_back';
-import { endChange, giveUpLastVisit, isToBeTakenBack, leaveToNextVisit } from './writing/begun_change';
+import { endChange, giveUpLastVisit, isToBeTakenBack, putOff, takeUpAgain } from './writing/begun_change';
 
 /**
  * Keeps the keys in step: what the keyboard stores, what the pages show, and the cache of the model. What the user
@@ -89,14 +89,15 @@ export class KeyMappingSyncer extends KeyMapping implements SyncTask {
 
   /** What did not arrive whole. False when the next pass has to try again: what the user wants now comes later. */
   private async takeBackRest(): Promise<boolean> {
+    const isOnceMore = this.wj.waitingKeyEdits.length > 0 && takeUpAgain(this);
     if (!isToBeTakenBack(this)) return true;
     try {
       await whileHostLightRests(this.wj, () => takeBack(this));
       this.failedReturns.forget();
     } catch (fault) {
       reportFault(fault);
-      if (this.failedReturns.countFailure(this.begun, this.wj) === 'try again') return false;
-      leaveToNextVisit(this);
+      if (!isOnceMore && this.failedReturns.countFailure(this.begun, this.wj) === 'try again') return false;
+      putOff(this);
     }
     showKeyLayer(this);
     showFnLayers(this);

@@ -67,14 +67,11 @@ export const takeUpBegunChange = (mapping: KeyMapping): void => {
   mapping.begun = left.of(mapping.dev.deviceType);
 };
 
-const firstActionsOf = (layer: KeyLayer) =>
-  [...layer.values()].every(({ actions }) => actions[0]) ? recordsOf(layer, 0) : undefined;
-
 export const changeBetween = ([old, wanted]: Layers, place: Place): BegunChange => ({
   ...place,
   ...changeOf(old, wanted),
   page: performance.timeOrigin,
-  firstActions: firstActionsOf(old),
+  firstActions: [...old.values()].every(({ actions }) => actions[0]) ? recordsOf(old, 0) : undefined,
 });
 
 /** An Fn layer as far as it is known, and as it is when the user has what he wishes. */
@@ -97,40 +94,35 @@ export function beginChange(
     change.met = change.before;
     change.before = [...withValues(toKeyLayer(change.before), begun.before).values()];
     change.after = [...withValues(toKeyLayer(begun.after), change.after).values()];
-  } else takeOverLeft(mapping, change, layers);
+  }
   mapping.begun = change;
   if (place.isWhole) keep(mapping, change);
   // What was kept may be from before the keyboard had told its keys.
   void keepUnfinishedSoon();
 }
 
-/**
- * Some of these keys may still have a part of an edit that was given up. That is not what they did before, and the next
- * visit is not to take back what their user sets now. By the other keys it knows the keyboard.
- */
-function takeOverLeft(mapping: KeyMapping, change: BegunChange, [, wanted]: Layers): void {
-  const { leftOver } = mapping;
-  if (leftOver?.profile !== change.profile || leftOver.fnSys !== change.fnSys) return;
-  const keys = [...change.after, ...(change.edits ?? []).flatMap(({ wishes }) => wishes)];
-  const isSetNow = (key: KeyIdentity) => change.isWhole || findKey(keys, key) !== undefined;
-  const [before, after] = [leftOver.before, leftOver.after].map((states) =>
-    states.filter((key) => !isSetNow(key)),
-  );
-  change.met = change.before;
-  change.before = [...withValues(toKeyLayer(change.before), leftOver.before.filter(isSetNow)).values()];
-  const firstActions = firstActionsOf(wanted);
-  mapping.leftOver =
-    after!.length > 0 ? { ...leftOver, before: before!, after: after!, firstActions } : undefined;
-  keep(mapping);
-}
-
 export function endChange(mapping: KeyMapping): void {
   mapping.begun = undefined;
   keep(mapping);
 }
-export function leaveToNextVisit(mapping: KeyMapping): void {
-  mapping.leftOver = mapping.begun;
+/** The keyboard does not take it back now. It is tried once more with the next edit, and at the next visit. */
+export function putOff(mapping: KeyMapping): void {
+  const { begun, leftOver } = mapping;
+  const isOfSameLayer = leftOver?.profile === begun?.profile && leftOver?.fnSys === begun?.fnSys;
+  const { before = [], after = [] } = (isOfSameLayer && leftOver) || {};
+  mapping.leftOver = begun && {
+    ...begun,
+    before: [...before, ...begun.before],
+    after: [...after, ...begun.after],
+  };
   endChange(mapping);
+}
+/** False when there is nothing to try once more. */
+export function takeUpAgain(mapping: KeyMapping): boolean {
+  if (mapping.begun || !mapping.leftOver) return false;
+  mapping.begun = mapping.leftOver;
+  mapping.leftOver = undefined;
+  return true;
 }
 
 /** The edits of earlier visits are given up: what may have arrived of them is to be taken back. */
