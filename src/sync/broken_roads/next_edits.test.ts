@@ -1049,6 +1049,21 @@ describe('half an advanced key is taken back', () => {
     expect([desk.toasts, await device.memory()]).toEqual([['写入失败', '写入失败'], before]);
   });
 
+  test('not when it was set once more after the keyboard had missed that, and another key was set then', async () => {
+    const device = await desk.plugKnown();
+    await device.edit(bindAgain);
+    await device.edit(() => disable('KeyC'));
+    const expected = await device.memory();
+    await device.edit(() => restore('KeyR', 'KeyC'));
+    await device.isAtRest();
+    await leaveHalf(device);
+    await device.control.fail({ how: 'refused', command: [keyWrite] }, device.path);
+    await device.edit(bindAgain);
+    await device.edit(() => disable('KeyC'));
+    await comeBack(device);
+    expect([desk.toasts, await device.memory()]).toEqual([['写入失败'], expected]);
+  });
+
   test('by the next page without another word to its user', async () => {
     const device = await desk.plugKnown();
     const before = await device.memory();

@@ -13,7 +13,7 @@ import { partsOfKeyLayer } from '../reading/read_keys';
 import { showKeyLayer } from '../showing/shown_keys';
 import { settleLastVisit } from '../taking_back/next_visit';
 import { giveUp } from '../taking_back/take_back';
-import { beforeBegunChange, beginChange, endChange, endChangeButOf } from '../writing/begun_change';
+import { beforeBegunChange, beginChange, endChangeButOf } from '../writing/begun_change';
 import { requireFitting } from '../writing/fitting';
 import { HeldLayer } from '../writing/held_layer';
 import { placeMacros } from '../writing/place_macros';
@@ -70,8 +70,7 @@ async function bringWishes(
     if (!held.failure) throw fault;
   }
   if (isLacking) held.failure ??= '写入失败';
-  if (!held.failure) endChange(mapping);
-  else if (!isWhole) endChangeButOf(mapping, held.isRefused);
+  if (!isWhole || !held.failure) endChangeButOf(mapping, held.isRefused);
   held.keep(laid);
   if (held.failure) await giveUp(mapping, held.failure, partsOfKeyLayer(mapping, profile));
   return held.failure;

@@ -105,11 +105,13 @@ export function endChange(mapping: KeyMapping): void {
   mapping.begun = undefined;
   keep(mapping);
 }
+const leftBeside = ({ begun, leftOver }: KeyMapping): BegunChange | undefined =>
+  leftOver?.profile === begun?.profile && leftOver?.fnSys === begun?.fnSys ? leftOver : undefined;
+
 /** The keyboard does not take it back now. It is tried once more with the next edit, and at the next visit. */
 export function putOff(mapping: KeyMapping): void {
-  const { begun, leftOver } = mapping;
-  const isOfSameLayer = leftOver?.profile === begun?.profile && leftOver?.fnSys === begun?.fnSys;
-  const { before = [], after = [] } = (isOfSameLayer && leftOver) || {};
+  const { begun } = mapping;
+  const { before = [], after = [] } = leftBeside(mapping) ?? {};
   mapping.leftOver = begun && {
     ...begun,
     before: [...before, ...begun.before],
@@ -135,6 +137,13 @@ export function giveUpLastVisit(mapping: KeyMapping, changes = mapping.changesOf
 /** What the keyboard took of several edits stays. A key that it refused may have got a part of what was meant for it. */
 export function endChangeButOf(mapping: KeyMapping, isRefused: (key: KeyIdentity) => boolean): void {
   const { begun } = mapping;
+  const left = leftBeside(mapping);
+  if (begun && left) {
+    // What has just arrived is no rest of an edit that was given up.
+    const set = [...begun.after, ...(begun.edits ?? []).flatMap(({ wishes }) => wishes)];
+    const arrived = set.filter((key) => !isRefused(key));
+    mapping.leftOver = { ...left, before: withoutKeys(left.before, arrived) };
+  }
   endChange(mapping);
   const before = begun?.before.filter(isRefused) ?? [];
   if (begun && before.length > 0) mapping.begun = { ...begun, before, after: begun.after.filter(isRefused) };
