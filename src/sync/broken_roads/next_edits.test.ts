@@ -41,6 +41,13 @@ async function plugIn(device: DeviceOnDesk): Promise<void> {
   await device.plugIn();
   await asSoonAs(() => device.isFree);
 }
+/** With what it held then, and all of it read. */
+async function returnTo(home: string, device: DeviceOnDesk): Promise<void> {
+  await pullOut(device);
+  await device.control.restoreMemory(home, device.path);
+  await plugIn(device);
+  await device.isAtRest();
+}
 /** As the frame does, since the user waits. */
 function editAtOnce(change: () => void): void {
   change();
@@ -108,10 +115,7 @@ describe.each(['pulled', 'reloaded'] as const)('%s at the next try', (how) => {
     const home = await device.control.copyMemory(device.path);
     await device.edit(others);
     const expected = await device.memory();
-    await pullOut(device);
-    await device.control.restoreMemory(home, device.path);
-    await plugIn(device);
-    await device.isAtRest();
+    await returnTo(home, device);
 
     const { sendMsg } = DriverClient;
     let tries = 0;
@@ -763,10 +767,7 @@ describe('a macro that finds no place', () => {
     const home = await device.control.copyMemory(device.path);
     await device.edit(left);
     const expected = await device.memory();
-    await pullOut(device);
-    await device.control.restoreMemory(home, device.path);
-    await plugIn(device);
-    await device.isAtRest();
+    await returnTo(home, device);
     await device.edit(edit);
     await device.isAtRest();
     expect([desk.toasts, await device.memory()]).toEqual([['宏过长与当前设备不匹配'], expected]);
@@ -819,10 +820,7 @@ test('keys that change their macros when all slots are full get them though the 
   await device.edit(edit);
   const [expected, { length }] = [await device.memory(), await device.writes()];
   for (let place = 0; place < length; place += 1) {
-    await pullOut(device);
-    await device.control.restoreMemory(home, device.path);
-    await plugIn(device);
-    await device.isAtRest();
+    await returnTo(home, device);
     await inTrouble(device, 'pulled', [place, []], edit);
     expect([desk.toasts, await device.memory()], `at report ${place}`).toEqual([[], expected]);
   }
@@ -1021,10 +1019,7 @@ describe('half an advanced key is taken back', () => {
     const home = await device.control.copyMemory(device.path);
     for (const edit of edits) await device.edit(edit);
     const expected = await device.memory();
-    await pullOut(device);
-    await device.control.restoreMemory(home, device.path);
-    await plugIn(device);
-    await device.isAtRest();
+    await returnTo(home, device);
     await leaveHalf(device);
     for (const edit of edits) await device.edit(edit);
     await comeBack(device);

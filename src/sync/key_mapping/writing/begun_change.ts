@@ -142,7 +142,8 @@ export function endChangeButOf(mapping: KeyMapping, isRefused: (key: KeyIdentity
     // What has just arrived is no rest of an edit that was given up.
     const set = [...begun.after, ...(begun.edits ?? []).flatMap(({ wishes }) => wishes)];
     const arrived = set.filter((key) => !isRefused(key));
-    mapping.leftOver = { ...left, before: withoutKeys(left.before, arrived) };
+    const before = withoutKeys(left.before, arrived);
+    mapping.leftOver = before.length > 0 ? { ...left, before } : undefined;
   }
   endChange(mapping);
   const before = begun?.before.filter(isRefused) ?? [];
