@@ -46,5 +46,9 @@ export {
   type UiMacroType,
 } from './macro_util';
 export { idleFieldsOf } from './magnetic_keyboard/magnetism_values';
-export { MagnetismModeConverter, type TravelSettingsOfLayer } from './magnetism_mode_converter';
+export {
+  MagnetismModeConverter,
+  partnerNamedBy,
+  type TravelSettingsOfLayer,
+} from './magnetism_mode_converter';
 export type * from './types';

@@ -100,6 +100,12 @@ function snapModeOf(key: KeyIdentity, partner: KeyIdentity, old?: MagnetismMode)
   };
 }
 
+/** The other key of a pair of magnetic ones, as the mode names it. */
+export const partnerNamedBy = (mode: Partial<MagnetismMode> = {}): KeyIdentity => ({
+  original: mode.bindKeyOriginal ?? 0,
+  index: mode.bindKeyIndex ?? 0,
+});
+
 /** Translates between the magnetic records of a keyboard and those that the pages edit. */
 export const MagnetismModeConverter = {
   modeFieldsOf,

@@ -1,4 +1,10 @@
-import type { KeyConfig, KeyConfigOf, KeyIdentity, MagnetismMode } from '../../devices';
+import {
+  type KeyConfig,
+  type KeyConfigOf,
+  type KeyIdentity,
+  type MagnetismMode,
+  partnerNamedBy,
+} from '../../devices';
 import { isSameKey, keyIdOf } from '../../keys';
 import type { ConfigRecord } from './config_record';
 
@@ -52,15 +58,11 @@ const areHalvesPaired = (halves: readonly HalfPair[]): boolean =>
       halves.filter((other) => other.type === type && other.number === number).length === 2,
   );
 
-const partnerOf = ({ bindKeyOriginal, bindKeyIndex }: MagnetismMode): KeyIdentity => ({
-  original: bindKeyOriginal ?? 0,
-  index: bindKeyIndex ?? 0,
-});
-
 /** The first record of a pair with a key that no keyboard has: on the pages it would be missing. */
 export const pairWithoutKey = ({ magnetismModes = [] }: ConfigRecord): MagnetismMode | undefined =>
   magnetismModes.find(
-    (mode) => mode.option === 'snap' && [mode, partnerOf(mode)].some((key) => keyIdOf(key) === undefined),
+    (mode) =>
+      mode.option === 'snap' && [mode, partnerNamedBy(mode)].some((key) => keyIdOf(key) === undefined),
   );
 
 /** A pair is named by one of its keys, or by both. */
@@ -70,7 +72,7 @@ function areKeysPaired(modes: readonly MagnetismMode[]): boolean {
   return modes
     .filter(({ option }) => option === 'snap')
     .every((half) => {
-      const partner = partnerOf(half);
+      const partner = partnerNamedBy(half);
       const { option = 'normal' } = modes.find((mode) => isSameKey(mode, partner)) ?? {};
       const [one, other] = [nameOf(half), nameOf(partner)];
       const isNew = !partners.has(one) && !partners.has(other);

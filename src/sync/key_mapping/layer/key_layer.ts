@@ -8,6 +8,7 @@ import {
   type KnownMode,
   type MagnetismMode,
   ownAction,
+  partnerNamedBy,
 } from '../../../devices';
 import { isSameKey } from '../../../keys';
 import { emptyLayer } from '../../key_cache/default_cache';
@@ -31,12 +32,6 @@ export const noDistances = { firePressTravel: 0, fireLiftTravel: 0 };
 const nameOf = ({ original, index }: KeyIdentity): string => `${original} ${index}`;
 
 export const stateIn = (layer: KeyLayer, key: KeyIdentity): KeyState | undefined => layer.get(nameOf(key));
-
-/** The other key of a pair of magnetic ones, as the mode names it. */
-export const partnerNamedBy = (mode: Partial<MagnetismMode> = {}): KeyIdentity => ({
-  original: mode.bindKeyOriginal ?? 0,
-  index: mode.bindKeyIndex ?? 0,
-});
 
 /** The other key of a pair of magnetic ones, if it is known. */
 export const partnerIn = (layer: KeyLayer, { mode }: KeyState): KeyState | undefined =>

@@ -5,19 +5,12 @@ import {
   type MagnetismMode,
   MagnetismModeConverter,
   ownAction,
+  partnerNamedBy,
 } from '../../../devices';
 import { isSameKey } from '../../../keys';
 import { type KeyWish, nextPairNumber } from '../../../store';
 import { defaultTravels } from '../../key_cache/default_cache';
-import {
-  given,
-  identityOf,
-  isAdvanced,
-  type KeyLayer,
-  type KeyState,
-  noDistances,
-  partnerNamedBy,
-} from './key_layer';
+import { given, identityOf, isAdvanced, type KeyLayer, type KeyState, noDistances } from './key_layer';
 
 /**
  * A key layer as it is when the user has what he wishes, one wish after the other. What a wish concerns beyond its own

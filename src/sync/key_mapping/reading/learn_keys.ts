@@ -1,17 +1,10 @@
-import { type KeyIdentity, type KeyReading, ownAction } from '../../../devices';
+import { type KeyIdentity, type KeyReading, ownAction, partnerNamedBy } from '../../../devices';
 import { isSameKey } from '../../../keys';
 import type { KeyWish } from '../../../store';
 import { subLayersOf } from '../../key_cache/default_cache';
 import { findKey } from '../../key_cache/key_config_cache';
 import type { KeyMapping } from '../key_mapping';
-import {
-  identityOf,
-  isAdvanced,
-  type KeyState,
-  partnerNamedBy,
-  stateIn,
-  withValues,
-} from '../layer/key_layer';
+import { identityOf, isAdvanced, type KeyState, stateIn, withValues } from '../layer/key_layer';
 import { confirmLayer } from './layer_in_use';
 import { toldLayer } from './layers_in_parts';
 import { isPictured, partsOfKeyLayer, readParts } from './read_keys';
