@@ -1,5 +1,7 @@
 import type { Route } from '@playwright/test';
+import { languageCodes } from '../../src/JSON/languages';
 import { type AppPage, expect, test } from '../support/app_page';
+import { findLayoutFaults } from '../support/layout_faults';
 import { MagneticPage } from '../support/magnetic_page';
 
 test.use({ locale: 'zh-CN' });
@@ -402,6 +404,8 @@ test.describe('travel modes', () => {
     const cap = page.picture.locator('svg:has(> [data-key="KeyA"])');
     await mode('自定义模式').click();
     await expect(mode('自定义模式')).toBeChecked();
+    // The mode before has shown 2.0 for both travels.
+    await expect(cap).toContainText('2.8');
     const shown = (await cap.textContent())!;
     const before = (await service.control.key('KeyA', keyboard)).magnetic;
     await mode('游戏模式').click();
@@ -419,5 +423,21 @@ test.describe('travel modes', () => {
     await expect(mode('自定义模式')).toBeChecked();
     await expect(cap).toContainText(shown);
     expect((await service.control.key('KeyA', keyboard)).magnetic).toEqual(before);
+  });
+
+  test('have room for their names in every language', async ({ app }) => {
+    await new MagneticPage(app).openTab('磁轴设置');
+    for (const language of languageCodes) {
+      await app.store((store, code) => {
+        store.languageCode = code!;
+      }, language);
+      const texts = await import(`../../src/JSON/strings_json_${language}.ts`);
+      const { 自定义模式 } = texts[`strings_json_${language}`];
+      await expect(app.page.getByRole('radio', { name: 自定义模式 })).toBeVisible();
+      await expect
+        .configure({ soft: true })
+        .poll(() => app.page.evaluate(findLayoutFaults), language)
+        .toEqual([]);
+    }
   });
 });

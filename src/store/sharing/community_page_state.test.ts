@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { BitImageApi } from '../../cloud';
+import { toastRequests } from '../../driver_link';
 import { createState_CommunitySharingPage, type SharedItem } from './community_page_state';
 
 const item = { image: { bit_image: { id: 7, company: 'plx-web' } } } as SharedItem;
@@ -18,11 +19,14 @@ test.each([
   expect(page.currentPage).toBe(endsAt);
 });
 
-test('a work that is gone already leaves the list as well', async () => {
+test('a work that the server refuses to delete stays, whatever number the refusal has, and its words are told', async () => {
   const page = createState_CommunitySharingPage();
   page.sharedDataList = [item];
+  const told = vi.fn();
+  toastRequests.subscribe(told);
   const response = { status: 200, body: { code: 3 } };
-  vi.spyOn(BitImageApi, 'deleteBitImage').mockResolvedValue({ errCode: -1, errMsg: 'not found', response });
+  vi.spyOn(BitImageApi, 'deleteBitImage').mockResolvedValue({ errCode: -1, errMsg: 'locked', response });
   await page.handleDeleteMyShareItem(7);
-  expect(page.sharedDataList).toEqual([]);
+  expect(page.sharedDataList).toEqual([item]);
+  expect(told.mock.calls).toEqual([[{ type: 'error', message: 'locked' }]]);
 });

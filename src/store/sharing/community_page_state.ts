@@ -8,9 +8,6 @@ export interface SharedItem {
   data: Uint8Array;
 }
 
-/** The community's number for a work that it does not have. */
-const unknownWork = 3;
-
 export const createState_CommunitySharingPage = () => ({
   isReportModalOpen: false,
   reportItemId: undefined as number | undefined,
@@ -29,10 +26,8 @@ export const createState_CommunitySharingPage = () => ({
     const item = this.sharedDataList.find(isIt);
     if (!item) return toastRequests.next({ type: 'error', message: '删除失败' });
     const { company, id: shareId } = item.image.bit_image;
-    const { errCode, errMsg, response } = await BitImageApi.deleteBitImage(company, shareId);
-    // Taken back in another window, or by the community.
-    const wasGone = response?.body?.['code'] === unknownWork;
-    if (errCode !== 0 && !wasGone)
+    const { errCode, errMsg } = await BitImageApi.deleteBitImage(company, shareId);
+    if (errCode !== 0)
       return toastRequests.next({ type: 'error', message: sentenceOf(errMsg, 'session错误') });
     const left = this.sharedDataList.filter((other) => !isIt(other));
     // While another page is being loaded the list is empty as well.

@@ -53,7 +53,7 @@ export function ModeMenuItem(props: ModeMenuItemProps) {
     >
       <ModeIcon key={sheet} sheet={sheet} mode={icon} />
       <FontFitWrapper>
-        <span>{text}</span>
+        <div>{text}</div>
       </FontFitWrapper>
     </FlexBox>
   );
