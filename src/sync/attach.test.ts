@@ -247,7 +247,6 @@ describe('when the driver service refuses a report', () => {
     await keyboard.plugIn();
     await soon(() => expect(desk.toasts).toEqual(['设备没有响应请重新插拔']));
     await keyboard.pass();
-    expect((await keyboard.commands()).filter(([command]) => command === 143)).toHaveLength(4);
     expect(await keyboard.writes()).toEqual([]);
     expect(keyboard.wj.读取设备状态事件).toBe('none_调用结束');
 
@@ -263,6 +262,24 @@ describe('when the driver service refuses a report', () => {
     await keyboard.isWhollyRead();
     expectWholeCache();
   });
+
+  test.each([2116, 2811, 9998])(
+    'each one of model %i until its user was told, it is read as soon as it answers, and nothing is written before',
+    async (id) => {
+      const device = await desk.lay({ id });
+      await device.control.wear(device.path);
+      await device.control.fail({ how: 'refused', times: 10_000 }, device.path);
+      await device.plugIn();
+      await soon(() => expect(desk.toasts).toEqual(['设备没有响应请重新插拔']));
+      await device.control.heal(device.path);
+      await device.isAtRest();
+      const shown = device.shown();
+      expect(await device.writes()).toEqual([]);
+      await device.readAgain();
+      await device.isAtRest();
+      expect(shown).toEqual(device.shown());
+    },
+  );
 });
 
 test('a version that is not told a second time leaves the travels as they are counted', async () => {

@@ -8,7 +8,7 @@ import { createDefaultCache } from './key_cache/default_cache';
 import { storeKeyConfigCache } from './key_cache/key_config_cache';
 import { dropCaches } from './model_caches';
 import { readDevice } from './read_device';
-import { deviceSyncEntries, type SyncEntry } from './sync_entries';
+import { deviceSyncEntries, doubt, type SyncEntry } from './sync_entries';
 import type { SyncTask } from './sync_task';
 import { tellFailure } from './tell_user';
 
@@ -141,7 +141,10 @@ export class DeviceStateSyncer implements SyncTask {
     if (!this.wj.isOnline) return;
     if (isReset) tellFailure('执行失败', this.wj);
     // The engine tries again by itself before it bothers the user.
-    else if (isRead && !this.entry?.readsLeft) tellFailure('设备没有响应请重新插拔', this.wj);
+    else if (isRead && !this.entry?.readsLeft) {
+      tellFailure('设备没有响应请重新插拔', this.wj);
+      if (this.entry) doubt(this.entry);
+    }
   }
 
   private get entry(): SyncEntry | undefined {

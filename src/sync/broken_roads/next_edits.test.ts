@@ -476,9 +476,11 @@ test.each<[name: string, disturb: (device: DeviceOnDesk) => Promise<unknown>]>([
     const chosen = meddle(device, place, 'after', () => chooseLayerOn(pressed));
     await device.edit(() => editAtOnce(() => travel(millimetres, 'KeyA', 'KeyD')));
     chosen.end();
-    const held = await Promise.all(['KeyA', 'KeyD'].map(device.holds));
-    const travels = held.map(({ magnetic: { travel } }) => travel);
-    expect([desk.toasts, travels]).toEqual([[], [millimetres * 100, millimetres * 100]]);
+    const { magnetic: layers, keyNames } = await device.state();
+    // The keyboard may have gone on to another one right behind the edit.
+    const travels = layers.map(({ travel }) => ['KeyA', 'KeyD'].map((key) => travel[keyNames.indexOf(key)]));
+    expect(travels).toContainEqual([millimetres * 100, millimetres * 100]);
+    expect(desk.toasts).toEqual([]);
   }
 });
 
@@ -510,6 +512,27 @@ test('an edit of the visit before is finished though its user turns to another l
     true,
     [100, 200],
   ]);
+});
+
+test('a layer that is chosen on the keyboard for the first time has its switches at once, and takes a pair', async () => {
+  const device = await desk.plugKnown(withLayers);
+  const { sendMsg } = DriverClient;
+  const send = vi.spyOn(DriverClient, 'sendMsg').mockImplementation((...report) => {
+    if (report[0][0] === switchValues) {
+      send.mockRestore();
+      // The keyboard names its layer twice.
+      vendorMessages.next({ type: '切配置', value: new Uint8Array() });
+    }
+    return sendMsg(...report);
+  });
+  await device.control.ownKeys({ profile: 1 }, device.path);
+  await asSoonAs(() => device.wj.KB改键设置.当前按键层 === 1 && !isWindowLockedBy(device.wj));
+  const hasSwitches = device.wj.磁轴.所有按键.length > 0;
+  await device.edit(() => editAtOnce(() => pair('KeyA', 'KeyF')));
+  await device.isAtRest();
+  const { magnetic: switches, keyNames } = await device.state();
+  const modes = ['KeyA', 'KeyF'].map((key) => switches[1]!.mode[keyNames.indexOf(key)]);
+  expect([desk.toasts, hasSwitches, modes]).toEqual([[], true, [7, 7]]);
 });
 
 /** As the store does it. */
@@ -980,7 +1003,7 @@ describe('half an advanced key is taken back', () => {
     await device.control.fail({ how: 'refused', command: [switchWrite], times: 10_000 }, device.path);
     editAtOnce(() => bindHoldTap(key, 'KeyN', 'KeyO'));
     const isAtForm = ([command]: number[]) => command === switchWrite;
-    await soon(async () => expect((await device.writes()).some(isAtForm)).toBe(true));
+    await asSoonAs(async () => (await device.writes()).some(isAtForm));
   }
   /** The keyboard does not take the former actions of the key either. */
   async function leaveHalf(device: DeviceOnDesk, key?: string): Promise<void> {

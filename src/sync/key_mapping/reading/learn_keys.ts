@@ -141,7 +141,8 @@ async function askForForms(mapping: KeyMapping, keys: readonly KeyIdentity[]): P
 export async function learnForms(mapping: KeyMapping, reading?: KeyReading): Promise<boolean> {
   const forms = await mapping.dev.getKeyForms(reading);
   const hadNews = mapping.hasProfileNews;
-  if (!forms || !(await confirmLayer(mapping, mapping.prev按键层索引)) || hadNews) return false;
+  if (!forms || !(await confirmLayer(mapping, mapping.prev按键层索引))) return false;
+  if (hadNews) return learnForms(mapping, reading);
   learn(
     mapping,
     forms.map((mode) => ({ ...identityOf(mode), actions: [], mode })),
