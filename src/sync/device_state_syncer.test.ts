@@ -1,4 +1,5 @@
 import { afterAll, afterEach, expect, test, vi } from 'vitest';
+import { asSoonAs } from '../../tests/support/soon';
 import type { AttachedDevice } from '../devices';
 import { finderLoaders } from '../devices/device_factory';
 import {
@@ -138,12 +139,12 @@ test('a read that fails ends and is told, and one asked for meanwhile follows', 
 
   await keyboard.control.ownKeys({ sleepTimes: [60, 60, 900, 900] }, keyboard.path);
   keyboard.wj.读取设备状态事件 = 'start_开始调用';
-  await soon(() => expect(keyboard.wj.读取设备状态事件).toBe('ing_调用中'));
+  await asSoonAs(() => keyboard.wj.读取设备状态事件 === 'ing_调用中');
   keyboard.wj.读取设备状态事件 = 'start_开始调用';
   keyboard.forgetReports();
   await soon(() => expect(keyboard.wj.读取设备状态事件).toBe('none_调用结束'));
-  const profileQuestions = (await keyboard.commands()).filter(([command]) => command === 132);
-  expect(profileQuestions.length).toBeGreaterThanOrEqual(1);
+  const sleepTimeQuestions = (await keyboard.commands()).filter(([command]) => command === 145);
+  expect(sleepTimeQuestions.length).toBeGreaterThanOrEqual(2);
   expect(keyboard.wj.其他设置.sleepTime.time_bt).toBe(60);
 });
 

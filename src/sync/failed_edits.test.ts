@@ -126,7 +126,7 @@ test.each<[more: string, refused: number, edit: () => void]>([
     for (const command of versions)
       await control.fail({ how: 'lost', command: [command], times: 1000 }, path);
     await keyboard.plugIn();
-    await keyboard.isReady();
+    await asSoonAs(() => keyboard.isFree);
     await control.fail({ how: 'refused', command: [refused], after: 2 }, path);
     bindHoldTap('KeyA', 'KeyN', 'KeyO');
     edit();
@@ -164,7 +164,7 @@ test('an edit that waits outlives the notice that the layer of some keyboard has
   bindCombination('KeyA', 'KeyB');
   setTravel(1, 'KeyC');
   vendorMessages.next({ type: '切配置', value: new Uint8Array() });
-  await soon(async () => expect((await keyboard.commands()).map(([command]) => command)).toContain(132));
+  await asSoonAs(async () => (await keyboard.commands()).some(([command]) => command === 132));
   expect(keyboard.wj.按键修改动作).toBeDefined();
   await keyboard.isEditDone();
   const [a, c] = [await keyboard.holds('KeyA'), await keyboard.holds('KeyC')];

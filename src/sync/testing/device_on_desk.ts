@@ -109,6 +109,9 @@ export class DeviceOnDesk {
   /** Reads all of it again, past every cache. */
   async readAgain(): Promise<void> {
     this.wj.读取设备状态事件 = 'start_开始调用';
+    await this.isRead();
+  }
+  private async isRead(): Promise<void> {
     await soon(() => {
       const { 读取设备状态事件, 磁轴 } = this.wj;
       if (读取设备状态事件 !== 'none_调用结束' || 磁轴.isOutline) throw new Error('it is being read');
@@ -139,6 +142,7 @@ export class DeviceOnDesk {
 
   /** The pages show what the keyboard tells of the current layers, however they came to it. */
   async expectAgreement(): Promise<void> {
+    await this.isRead();
     const shown = this.shownKeys();
     await this.readAgain();
     await this.isWhollyRead();
