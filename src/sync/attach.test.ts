@@ -264,7 +264,7 @@ describe('when the driver service refuses a report', () => {
   });
 
   test.each([2116, 2811, 9998])(
-    'each one of model %i until its user was told, it is read as soon as it answers, and nothing is written before',
+    'model %i, of which nothing could be read, is read as soon as it answers, and nothing is written before',
     async (id) => {
       const device = await desk.lay({ id });
       await device.control.wear(device.path);

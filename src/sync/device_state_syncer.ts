@@ -143,6 +143,7 @@ export class DeviceStateSyncer implements SyncTask {
     // The engine tries again by itself before it bothers the user.
     else if (isRead && !this.entry?.readsLeft) {
       tellFailure('设备没有响应请重新插拔', this.wj);
+      // Who leaves it plugged in has it read as soon as it answers.
       if (this.entry) doubt(this.entry);
     }
   }
