@@ -525,7 +525,7 @@ test('a layer that is chosen on the keyboard for the first time has its switches
     }
     return sendMsg(...report);
   });
-  await device.control.ownKeys({ profile: 1 }, device.path);
+  await chooseLayerOn(device);
   await asSoonAs(() => device.wj.KB改键设置.当前按键层 === 1 && !isWindowLockedBy(device.wj));
   const hasSwitches = device.wj.磁轴.所有按键.length > 0;
   await device.edit(() => editAtOnce(() => pair('KeyA', 'KeyF')));
