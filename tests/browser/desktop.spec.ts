@@ -94,12 +94,12 @@ test('the program of another brand has a window of its own, and offers none of t
 
 test('takes its place in a tray that comes later, with a menu in the user’s language', async () => {
   const tray = await Tray.open(desktop.env['DBUS_SESSION_BUS_ADDRESS']!);
-  await expect.poll(() => tray.menu().catch(() => [])).toEqual(['显示', '隐藏', '', '退出']);
+  await expect.poll(() => tray.menu().catch(() => [])).toEqual(['show', 'hide', '', 'exit']);
   expect(await tray.toolTip()).toBe('Tessavik Driver');
 
   await program.click('.language-choice [role="button"]');
-  await program.click('[role="option"]:nth-child(2)');
-  await expect.poll(() => tray.menu()).toEqual(['show', 'hide', '', 'exit']);
+  await program.click('[role="option"]:nth-child(1)');
+  await expect.poll(() => tray.menu()).toEqual(['显示', '隐藏', '', '退出']);
 
   // Now that there is a tray, the window leaves the screen altogether, and its page goes on at full pace.
   await program.click('[aria-label="□"]');
@@ -115,7 +115,7 @@ test('takes its place in a tray that comes later, with a menu in the user’s la
     return Date.now() - start;
   })()`;
   expect(await program.run(tenTimers)).toBeLessThan(5000);
-  await tray.choose('show');
+  await tray.choose('显示');
   await expect.poll(() => desktop.titles()).toEqual(['Tessavik Driver']);
   await expect.poll(stateOfWindow).toBe('maximized');
   await program.click('[aria-label="□"]');

@@ -58,21 +58,21 @@ test('the program refuses a foreign package, installs its maker’s, and comes b
         })()`),
       )
       .toBe(true);
-  const undone = '新版本无法启动，已恢复到原来的版本';
+  const undone = 'The new version does not start. The previous one is back.';
   const startsAnew = async () => {
     await expect.poll(() => program.run('1').catch(() => 'gone')).toBe('gone');
     await program.observe();
   };
   const install = async () => {
-    await press('检查更新');
-    await expect.poll(shows('驱动升级成功,将自动重启')).toBe(true);
+    await press('Check for Updates');
+    await expect.poll(shows('This app has been updated and will now restart')).toBe(true);
   };
   const update = async () => {
     await install();
     await startsAnew();
   };
   const isOfVersion9_1 = async () => {
-    await press('更多');
+    await press('More');
     await expect.poll(shows('V9.1.0_IOTV')).toBe(true);
   };
   const offerBroken = async (version: string, path: string) => {
@@ -83,10 +83,10 @@ test('the program refuses a foreign package, installs its maker’s, and comes b
   try {
     const old = program.start();
     await program.observe();
-    await press('更多');
+    await press('More');
     await expect.poll(shows(`V${versions.APPVersion}_IOTV`)).toBe(true);
-    await press('检查更新');
-    await expect.poll(shows('升级失败:无法获取升级数据')).toBe(true);
+    await press('Check for Updates');
+    await expect.poll(shows('The update could not be downloaded. Please try again later.')).toBe(true);
     expect(JSON.parse(await readFile(join(root, 'APPVersion.json'), 'utf8'))).toEqual(versions);
     expect(await program.processes()).toContain('iot_driver');
 
@@ -95,7 +95,7 @@ test('the program refuses a foreign package, installs its maker’s, and comes b
     await old.ended;
     // Whoever ends the new one before it has shown anything finds it at the next start.
     const tray = await Tray.open(desktop.env['DBUS_SESSION_BUS_ADDRESS']!);
-    await expect.poll(() => tray.choose('退出').catch(() => 'no icon')).toBeUndefined();
+    await expect.poll(() => tray.choose('exit').catch(() => 'no icon')).toBeUndefined();
     expect(await readFile(join(root, 'dist/desktop/tessavik/index.html'), 'utf8')).toContain('class="new"');
     await expect.poll(() => program.processes()).toEqual([]);
     tray.close();

@@ -19,7 +19,7 @@ const sizes = [
 /** Who has a small window goes on all the same. */
 const obstacles = '.size-guard { display: none !important }';
 
-type Size = (typeof sizes)[number];
+type Size = readonly [width: number, height: number];
 
 /** Looks at what is open in these windows. A page may still be sliding in, so a fault has to last. */
 async function look(app: AppPage, place: string, windows: readonly Size[] = sizes): Promise<void> {
@@ -102,6 +102,18 @@ test('the longest languages have room in the smallest window that needs no warni
   await app.page.setViewportSize({ width: 1280, height: 720 });
   for (const language of ['de', 'es', 'ar'] satisfies LanguageCode[])
     await lookAtEveryPage(app, language, [[1280, 720]]);
+});
+
+test.describe('in the desktop program on a small laptop', () => {
+  // It lays its page out for this height, and draws it smaller.
+  test.use({ deviceScaleFactor: 0.65 });
+
+  test('every page has room', async ({ app }) => {
+    await app.store((store) => {
+      store.companyConfig = { newSingleDriver: true };
+    });
+    await lookAtEveryPage(app, 'de', [[1698, 884]]);
+  });
 });
 
 test.describe('with all that rapid trigger offers', () => {
