@@ -25,7 +25,7 @@ import {
 
 vi.mock('../../common/sleep', () => import('../testing/fast_sleep'));
 
-const [magnetic, older, plain, mouse, withLayers] = [2116, 985, 2811, 9998, 2118];
+const [magnetic, older, plain, mouse, withLayers, plainWithLayers] = [2116, 985, 2811, 9998, 2118, 2868];
 
 const desk = Desk.start({ models: [magnetic, older, plain, mouse] });
 getSupportDevById(withLayers)!.layer = 2;
@@ -533,6 +533,20 @@ test('a layer that is chosen on the keyboard for the first time has its switches
   const { magnetic: switches, keyNames } = await device.state();
   const modes = ['KeyA', 'KeyF'].map((key) => switches[1]!.mode[keyNames.indexOf(key)]);
   expect([desk.toasts, hasSwitches, modes]).toEqual([[], true, [7, 7]]);
+});
+
+test('a layer that is chosen on the keyboard at any report of its first visit is on the pages', async () => {
+  const device = await desk.plug({ id: plainWithLayers });
+  for (const place of placesIn(await device.commands())) {
+    await pullOut(device);
+    await device.forgetVisit();
+    await device.control.ownKeys({ profile: 0 }, device.path);
+    const chosen = meddle(device, place, 'after', () => chooseLayerOn(device));
+    await device.plugIn();
+    await device.isAtRest();
+    chosen.end();
+    expect([device.wj.KB改键设置.当前按键层, chosen.at], `report ${place}`).toEqual([1, expect.any(Number)]);
+  }
 });
 
 /** As the store does it. */

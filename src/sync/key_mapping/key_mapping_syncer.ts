@@ -50,9 +50,9 @@ export class KeyMappingSyncer extends KeyMapping implements SyncTask {
   }
 
   async writeToAppState(): Promise<void> {
-    await readKeyboard(this);
     vendorMessages.unsubscribe(this.___vendorSubscribe);
     vendorMessages.subscribe(this.___vendorSubscribe);
+    await readKeyboard(this);
   }
 
   /** The user has chosen another layer on a keyboard. The message does not tell which keyboard. */
