@@ -136,7 +136,10 @@ test('a new macro leaves the old ones alone, and each keeps how it is played', a
   await keys.openPanel('宏设置');
   await keys.key('KeyQ').click(press);
   await keys.press('新的宏1').click(press);
-  await page.locator('.macro-modes input').fill('7');
+  const repeats = page.locator('.macro-modes input');
+  // Until the next refresh it is that of no macro.
+  await expect(repeats).toHaveValue('1');
+  await repeats.fill('7');
   await keys.press('新的宏2').click(press);
   await keys.press('自动').click(press);
   await keys.press('确认').click(press);
@@ -153,7 +156,8 @@ test('what cannot be played is named, by the recorder, at saving and at binding'
   await macros.button('开始录制').click();
   await page.keyboard.down('KeyB');
   await macros.button('结束录制').click();
-  await macros.says('KeyB没有对应的抬起事件 , 建议删除该按键的按下事件');
+  // Read and closed, or the third word from here on would cover a button.
+  await page.getByText('KeyB没有对应的抬起事件 , 建议删除该按键的按下事件').click();
   await page.keyboard.up('KeyB');
 
   // Long delays take 3 bytes: 62 events and as many delays fill the 248 of the recorder.
