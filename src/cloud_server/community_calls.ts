@@ -69,7 +69,9 @@ export class Community {
     const { page, per_page, order_by_date = true, screen_type, key_word = '' } = request;
     const works = this.works
       .filter((work) => isOfKind(work, screen_type) && isListed(work))
-      .filter(({ title, description }) => `${title}\n${description}`.includes(key_word))
+      .filter(({ title, description }) =>
+        `${title}\n${description}`.toLowerCase().includes(key_word.toLowerCase()),
+      )
       .toSorted((a, b) => (order_by_date ? 0 : likesOf(b) - likesOf(a)) || b.id - a.id);
     const data = works.slice((page - 1) * per_page, page * per_page).map((work) => entryOf(work, viewer));
     return inEnvelope({ data, totle_count: Math.ceil(works.length / per_page) });

@@ -167,6 +167,24 @@ test('two users share every kind of work, and an effect reaches the other keyboa
   await service.restart();
 });
 
+test('an empty word searches for nothing: the user’s own shares stay alone', async ({ app, cloud }) => {
+  const email = `${crypto.randomUUID()}@example.com`;
+  cloud.accounts.add({ name: email.slice(0, 12), gender: '', email, password });
+  const about = { description: '', company: 'plx-web', width: 160, height: 80, screen_type: 'GIF' };
+  cloud.community.share(cloud.accounts.find(email)!, { ...about, title: '日落' }, Buffer.of(1));
+  cloud.community.share({ id: 99, name: 'Eve' }, { ...about, title: '彩虹' }, Buffer.of(2));
+
+  const list = new CommunityPage(app.page);
+  await list.button('登录').click();
+  await list.signIn(email);
+  await list.button('社区分享').click();
+  await list.tab('动画分享').click();
+  await expect(list.rows()).toHaveCount(2);
+  await app.page.getByRole('textbox', { name: '搜索' }).press('Enter');
+  await list.tab('我的分享').click();
+  await expect(list.rows()).toHaveText([/日落/]);
+});
+
 test('slow, wrong and hostile answers harm no list', async ({ app, page, cloud }) => {
   const list = new CommunityPage(page);
   const stranger = { id: 99, name: '<b>Eve</b>' };

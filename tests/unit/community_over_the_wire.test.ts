@@ -62,7 +62,7 @@ test('what one user shares, another finds, judges and fetches', async () => {
   signIn('cookie=bea');
   expect(await BitImageApi.getList(query)).toMatchObject({ errCode: 0, data: { totle_count: 2 } });
   expect(await titles(BitImageApi.getList(query))).toEqual(['Undo', 'Paste']);
-  expect(await titles(BitImageApi.searchList(query, 'Copy'))).toEqual(['Copy']);
+  expect(await titles(BitImageApi.searchList(query, 'copy'))).toEqual(['Copy']);
   expect(await titles(BitImageApi.getListByID(query, [2879, 65536 + 5]))).toHaveLength(2);
   expect(await titles(BitImageApi.getListByID(query, [5]))).toEqual([]);
 

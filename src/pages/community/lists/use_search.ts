@@ -4,5 +4,5 @@ import { useState } from 'react';
 export function useSearch() {
   const [word, setKeyword] = useState('');
   const [isSearching, setIsSearching] = useState(false);
-  return { keyword: isSearching ? word : undefined, setKeyword, setIsSearching };
+  return { keyword: isSearching && word.trim() ? word : undefined, setKeyword, setIsSearching };
 }

@@ -114,7 +114,7 @@ export function createMacroKeeper(store: AppStore) {
     const savedThere = new Map<string, number>();
     const left: Promise<boolean>[] = [];
     takeUpStored(stored);
-    for (const { item, macro } of kept) {
+    for (const { item, macro } of kept.toSorted((a, b) => a.item.create_at - b.item.create_at)) {
       if ([String(item.id), macro?.id ?? ''].some((id) => isGone(id, item.create_at))) {
         left.push(MacroDbStore.deleteItem(item));
       } else if (macro) {

@@ -107,6 +107,13 @@ describe('a macro', () => {
     expect(shown(openPage())).toEqual(shown(page));
   });
 
+  test('stands in the order in which it was saved, also in another browser', async () => {
+    for (const [at, id] of ['c', 'a', 'b'].entries()) await keep(macroOf(id, 'KeyA'), { create_at: at + 1 });
+    const page = openPage();
+    await page.syncIotDbMacrosToLocalStorage();
+    expect(page.宏列表.map(({ id }) => id)).toEqual(['c', 'a', 'b']);
+  });
+
   test('that was saved without the service or a device gets there later', async () => {
     DriverClient.connectTo('http://127.0.0.1:9');
     const page = openPage({ hasKeyboard: false });
